@@ -139,6 +139,11 @@ public abstract class SharedGround : Component
     /// <summary>Begins anew with what such a text holds, or with nothing; false if it can't be read.</summary>
     protected abstract bool Begin(string? text);
 
+    /// <summary>Whatever the room is told now stands at home also if it refuses that.</summary>
+    protected virtual void KeepAtHome()
+    {
+    }
+
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
 
@@ -258,6 +263,7 @@ public abstract class SharedGround : Component
             client.EditRefused += Hear;
             if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
+                KeepAtHome();
                 Tell(Entries);
                 return;
             }

@@ -36,7 +36,7 @@ internal static class OwnIsland
         }
 
         Spots.AddFence(scene, Radius + 0.6f);
-        Spots.AddPlace(scene, "Place_OwnIsland", "", Vector3.Zero);
+        Spots.AddPlace(scene, "Place_OwnIsland", "", new(0f, 0f, -2.5f));
         Spots.AddStarts(scene, Arrival, 0f, [.. Enumerable.Range(-2, 5).Select(static i => Arrival + new Vector3(i * 1.3f, 0f, 0f))]);
         scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll, g.IsAllThereIs) = (Radius - 1f, true, true));
         scene.Add("OwnIsland").Add<IslandMark>(static m => m.Island = Islands.Own);

@@ -305,6 +305,26 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task A_land_of_cubes_that_the_room_refuses_still_stands_at_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var alone = game.World.Create("Cubes").Add<CubeGround>();
+        game.World.Run(0.1f);
+        alone.Set(77, 3);
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+        rooms.Service<Connections>().Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.Version > 0);
+        await Until(() => anns.Cubes.Count == 0);
+        Assert.Equal(77, CubeText.Read(anns.Text)!.Single().Number);
+    }
+
+    [Fact]
     public async Task Players_choose_whose_things_they_see_and_can_keep_what_others_take_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

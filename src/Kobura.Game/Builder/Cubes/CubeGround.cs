@@ -110,19 +110,27 @@ public sealed class CubeGround : SharedGround
             cubes.ForEach(NoteGiver);
         }
 
-        foreach (var (number, cube) in Cubes.All.ToArray())
+        if (IsComingHome)
         {
-            if (IsComingHome)
-            {
-                // The player comes back to their room, which is about to tell what is left of it.
-                _taken[number] = (cube, 0);
-            }
+            // The player comes back to their room, which is about to tell what is left of it.
+            KeepAtHome();
+        }
 
+        foreach (var (number, _) in Cubes.All.ToArray())
+        {
             Change(number, 0);
         }
 
         Hear(cubes);
         return true;
+    }
+
+    protected override void KeepAtHome()
+    {
+        foreach (var (number, cube) in Cubes.All)
+        {
+            _taken[number] = (cube, 0);
+        }
     }
 
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
