@@ -83,7 +83,7 @@ public sealed class Mesh
     }
 
     /// <summary>Does the same for a mesh that may not show for long, and lets it take still less memory until then.</summary>
-    internal void Pack()
+    public void Pack()
     {
         lock (_laying)
         {

@@ -188,7 +188,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         var next = QuestManager.Instance.Next;
         string name = next?.Target ?? "";
         _isAmongPhotos = next?.Seeks == PhotoSpot.Mark
-            ? PhotoArea.All.First(a => a.Scenes.Contains(name)).Scenes.Contains(World.ActiveScene.Name)
+            ? PhotoArea.Around(name).Contains(World.ActiveScene.Name)
             : way.Target is { } shown && shown.Name == name && (name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) || shown.Get<Photogenic>() is not null);
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;

@@ -99,7 +99,7 @@ public sealed class AccountBook(
     public async Task Delete(Player player)
     {
         // In a room nobody could complain about who no longer exists.
-        connections.LogOut(player.Id, await db.Devices.Where(d => d.PlayerId == player.Id).Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false));
+        connections.Delete(player.Id);
         await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
         foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync().ConfigureAwait(false))

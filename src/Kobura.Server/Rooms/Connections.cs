@@ -7,12 +7,17 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
+    // Their numbers are never given again.
+    private readonly HashSet<long> _deleted = [];
+
     /// <summary>A game that ended without a word may still hold old ones; the oldest gives way.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
+        bool isDeleted;
         lock (_ofAccount)
         {
+            isDeleted = _deleted.Contains(visitor.Account);
             if (!_ofAccount.TryGetValue(visitor.Account, out var all))
             {
                 _ofAccount.Add(visitor.Account, all = []);
@@ -28,6 +33,10 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
 
         _ = oldest?.SendAway();
+        if (isDeleted)
+        {
+            _ = visitor.SendAway();
+        }
     }
 
     public void Remove(Visitor visitor)
@@ -59,6 +68,20 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         {
             visitor.BanEnds = until;
             visitor.Room?.PutOut(visitor);
+        }
+    }
+
+    /// <summary>The account is about to be gone. Whoever was let in a moment before doesn't stay either.</summary>
+    public void Delete(long account)
+    {
+        lock (_ofAccount)
+        {
+            _deleted.Add(account);
+        }
+
+        foreach (var visitor in Of(account))
+        {
+            _ = visitor.SendAway();
         }
     }
 

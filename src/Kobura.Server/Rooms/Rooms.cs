@@ -5,7 +5,7 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Rooms;
 
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
-internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace) : IRooms
+internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
 {
     /// <summary>Passwords that a player may try at once, and then in a minute, or guessing one wouldn't take long.</summary>
     private const int Guesses = 10, GuessesInMinute = 20;
@@ -101,7 +101,18 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     {
         foreach (var room in _all)
         {
-            room.Tick();
+            try
+            {
+                room.Tick();
+            }
+            catch (Exception e)
+            {
+                // The other rooms must go on. What fails may do so many times a second.
+                if (pace.Allows($"failure of {room.Network} {room.Name}", 1, 1, TimeSpan.FromMinutes(1)))
+                {
+                    log.LogError(e, "The room \"{Room}\" failed", room.Name);
+                }
+            }
         }
 
         if (time.GetElapsedTime(_listedAt) >= options.ListEvery)

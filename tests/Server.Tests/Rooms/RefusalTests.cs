@@ -11,6 +11,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Xunit;
 using static Kobura.Protocol.Rooms.RoomRefusal;
 
@@ -136,6 +137,49 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             };
             Assert.Equal(None, all.EnterLobby(who, version));
             return all.Join(who, "Room", "", hasTorch: true);
+        }
+    }
+
+    [Fact]
+    public async Task A_room_that_fails_holds_up_no_other()
+    {
+        await using var own = new RoomsFixture();
+        await own.InitializeAsync();
+        foreach (var clock in own.Server.Services.GetServices<IHostedService>().Where(static s => s.GetType().Name == "RoomsClock"))
+        {
+            await clock.StopAsync(TestContext.Current.CancellationToken);
+        }
+
+        var all = own.Server.Services.GetRequiredService<IRooms>();
+        int number = 0;
+        var heard = new List<string>();
+        Open("First", static notice =>
+        {
+            if (notice == nameof(IRoomsClient.PlayerAway))
+            {
+                throw new InvalidOperationException();
+            }
+        });
+        Open("Second", heard.Add);
+        await Task.Delay(new RoomsOptions().BatchEvery * 3, TestContext.Current.CancellationToken);
+        all.Tick();
+        Assert.Contains(nameof(IRoomsClient.PlayerAway), heard);
+
+        // Two players, of whom one is cut off.
+        void Open(string room, Action<string> hear)
+        {
+            var (host, guest) = (Visitor(hear), Visitor(static _ => { }));
+            Assert.Equal((None, None), (all.EnterLobby(host, "lobby"), all.EnterLobby(guest, "lobby")));
+            Assert.Equal((None, None), (all.Create(host, Request(room)), all.Join(guest, room, "", hasTorch: true)));
+            guest.IsGone = true;
+        }
+
+        Visitor Visitor(Action<string> hear)
+        {
+            string name = $"{++number}";
+            var client = DispatchProxy.Create<IRoomsClient, Deaf>();
+            ((Deaf)client).Hears = hear;
+            return new(new Player { Id = number, Name = name, NameKey = name }, client, static () => { }, new RoomsOptions(), TimeProvider.System) { Unsent = new Unsent() };
         }
     }
 
@@ -708,6 +752,12 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     /// <summary>A game that hears everything at once.</summary>
     public class Deaf : DispatchProxy
     {
-        protected override object Invoke(MethodInfo? method, object?[]? arguments) => Task.CompletedTask;
+        public Action<string> Hears { get; set; } = static _ => { };
+
+        protected override object Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            Hears(method!.Name);
+            return Task.CompletedTask;
+        }
     }
 }

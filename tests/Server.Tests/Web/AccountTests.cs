@@ -6,6 +6,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
@@ -135,6 +136,18 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
         // In a room nobody could complain about them any more.
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
+    }
+
+    [Fact]
+    public async Task Who_connects_while_the_account_is_deleted_does_not_stay()
+    {
+        string device = await web.NewPlayer();
+        await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
+        using var scope = web.Server.Services.CreateScope();
+        string name = await web.Name(device);
+        web.Server.Services.GetRequiredService<Connections>().Delete(scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.Name == name).Id);
+        await there.Start();
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
     }
 

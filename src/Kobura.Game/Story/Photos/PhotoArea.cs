@@ -26,15 +26,19 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
             SCENE_NAME_STORY_MODE_14_BUILDING_B_BASEMENT_B3, SCENE_NAME_STORY_MODE_22_BUILDING_B_BASEMENT_B3_2),
         new(Forest, "Tokaze Forest", SCENE_NAME_STORY_MODE_24_HILLS),
         new(Village, "Tokaze Dreamvillage", SCENE_NAME_DREAMVILLAGE_0, SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME),
-        new("MAPS", "Maps", [.. PhotoSpot.All.Where(static s => s.At is not null).Select(static s => s.Scene).Distinct()]),
+        new(Maps, "Maps", [.. PhotoSpot.All.Where(static s => s.At is not null).Select(static s => s.Scene).Distinct()]),
     ];
 
+    private const string Maps = "MAPS";
     public const string Basement = "BUILDING_B_BASEMENT";
     public const string Forest = "TOKAZE_FOREST";
     public const string Village = "TOKAZE_DREAMVILLAGE";
 
     /// <summary>Everything that can be photographed there, in the order of the archive.</summary>
     public IEnumerable<PhotoSpot> Spots => PhotoSpot.All.Where(s => Scenes.Contains(s.Scene));
+
+    /// <summary>Where a quest counts photos that leads to a scene: in its area, but of maps in that one alone.</summary>
+    public static IReadOnlyList<string> Around(string scene) => All.First(a => a.Scenes.Contains(scene)) is { Key: not Maps } area ? area.Scenes : [scene];
 
     /// <summary>How many of them the player has photographed.</summary>
     public static int Taken(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);

@@ -18,6 +18,12 @@ public sealed class PhotoFocus : Screen
     /// <summary>A wall that is this much nearer than the object hides it.</summary>
     private const float Hidden = 2.5f;
 
+    /// <summary>Whoever stands in a gate doesn't see it.</summary>
+    private const float Nearest = 3f;
+
+    // Seconds for which a hand may shake, or a dragon sway, before what was in focus is lost.
+    private const double Steady = 0.6;
+
     private const float AboveHints = 12f;
 
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
@@ -27,6 +33,7 @@ public sealed class PhotoFocus : Screen
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _inView = [];
     private float _untilLook;
+    private double _seenAt;
 
     // Who has a picture in the archive knows what stars are for.
     private bool _knowsHow;
@@ -84,10 +91,15 @@ public sealed class PhotoFocus : Screen
         var seen = _spots.Concat(World.Live<Photogenic>().Select(static p => (((Photogenic)p).Spot, Thing: p.Object)))
             .Where(static s => !s.Thing.IsDestroyed && s.Thing.Active && s.Spot.IsThere)
             .Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
-            .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)
+            .Where(s => s.At.Z > (s.Spot.At is null ? 0f : Nearest) && s.At is { X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)
                 && s.Thing.Get<Photogenic>()?.ShowsTo(view.Transform.Position) != false).ToArray();
         _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
-        Spot = seen.Where(s => Off(s.At) < PhotoMarks.Reach).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
+        var now = seen.Where(s => Off(s.At) < PhotoMarks.Reach).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
+        if (now is not null || World.Time.RealNow - _seenAt > Steady)
+        {
+            (Spot, _seenAt) = (now, World.Time.RealNow);
+        }
+
         var texts = TranslationManager.Instance;
         _told.Visible = Spot is not null;
         if (Spot is not null)

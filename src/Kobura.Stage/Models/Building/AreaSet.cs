@@ -21,6 +21,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private Task<Finished[]>? _work;
     private string _language = "";
     private int _done;
+    private volatile bool _isWanted;
 
     /// <summary>True once all is modelled.</summary>
     public bool IsReady => Work().IsCompletedSuccessfully;
@@ -28,8 +29,9 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>Whether the player was there lately.</summary>
     public bool IsVisited => Kept.Contains(this);
 
-    /// <summary>Begins to model, unless that was done before.</summary>
-    public void Begin() => Work();
+    /// <summary>Begins to model, unless that was done before. It takes little memory until somebody comes.</summary>
+    public void Begin() => Work().ContinueWith(
+        done => Pack(done.Result), CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
 
     /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
     public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
@@ -39,6 +41,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
             Keep();
         }
 
+        _isWanted = true;
         var work = Work();
         while (!work.Wait(2))
         {
@@ -57,13 +60,14 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     {
         lock (_lock)
         {
-            (_work, _done) = (null, 0);
+            (_work, _done, _isWanted) = (null, 0, false);
         }
     }
 
     /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
     public void BuildBelow(SceneObject it)
     {
+        _isWanted = true;
         var work = Work();
         for (int i = 0; i < areas.Length; i++)
         {
@@ -106,6 +110,19 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     private static void ShowFrom(SceneObject root, SceneObject shown, IReadOnlyList<Bounds> from) =>
         root.Add<ShownNearby>(s => (s.From, s.Shown) = (from, shown));
+
+    private void Pack(Finished[] finished)
+    {
+        foreach (var part in finished.SelectMany(static f => f.Meshes).Where(static m => m.Mesh.OnlyShown))
+        {
+            if (_isWanted)
+            {
+                return;
+            }
+
+            part.Mesh.Pack();
+        }
+    }
 
     private Task<Finished[]> Work()
     {
