@@ -22,6 +22,9 @@ public sealed partial class GiftsMenu : SideMenu
     [Listed]
     private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);
 
+    // Of 1000: what a heart would add now isn't worth one.
+    private const long NearlyFull = 900;
+
     private Figure Figure => World.Get<Figure>();
 
     protected override string Title => Way.Title;
@@ -58,6 +61,12 @@ public sealed partial class GiftsMenu : SideMenu
     private void UseHeart()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
+        if (Figure.Number("vw_c_love") > NearlyFull)
+        {
+            Interface.Notice("Friendship is full. Keep the heart for later");
+            return;
+        }
+
         this.Send("healthRecover", _heart, reply =>
         {
             Interface.Notice(reply.Message, Roles.Success);

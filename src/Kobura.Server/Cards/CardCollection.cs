@@ -124,7 +124,7 @@ public sealed class CardCollection(KoburaDb db)
     /// <summary>The cards that a player has promised in trades that still run.</summary>
     private async Task<HashSet<string>> Trading(long player)
     {
-        var running = await db.Set<CardTrade>().AsNoTracking().Where(t => !t.IsArchived && (t.OpenerId == player || t.PartnerId == player))
+        var running = await db.Set<CardTrade>().AsNoTracking().Where(CardTrade.Runs).Where(t => t.OpenerId == player || t.PartnerId == player)
             .Select(t => t.OpenerId == player ? t.OpenerCard : t.PartnerCard).ToListAsync().ConfigureAwait(false);
         return [.. running];
     }

@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using Kobura.Protocol.Cards;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
@@ -30,6 +31,9 @@ public sealed class CardTrade
     public DateTime Created { get; set; }
 
     public DateTime Updated { get; set; }
+
+    /// <summary>Both can still do something with it, and their cards are promised.</summary>
+    public static Expression<Func<CardTrade, bool>> Runs { get; } = static t => !t.IsArchived && t.OpenerId != null && t.PartnerId != null;
 
     private sealed class Configuration : IEntityTypeConfiguration<CardTrade>
     {

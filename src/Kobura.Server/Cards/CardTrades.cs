@@ -49,7 +49,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             throw new Refusal("Trade Partner cannot be empty");
         }
 
-        if (await All.CountAsync(t => t.OpenerId == player.Id && !t.IsArchived).ConfigureAwait(false) >= MostOpen
+        if (await All.Where(CardTrade.Runs).CountAsync(t => t.OpenerId == player.Id).ConfigureAwait(false) >= MostOpen
             || !pace.Allows($"trade {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Finish some of your trades first");
@@ -157,9 +157,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({-1_000_000_000_000L - number})").ConfigureAwait(false);
         }
 
-        return await All.SingleOrDefaultAsync(
-            t => t.Id == number && !t.IsArchived && t.OpenerId != null && t.PartnerId != null && (t.OpenerId == player || t.PartnerId == player))
-            .ConfigureAwait(false)
+        return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
             ?? throw new Refusal(Gone);
     }
 
@@ -167,9 +165,8 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
     private async Task<OwnedCard> Free(long player, string cardId)
     {
         var card = await cards.Own(player, cardId).ConfigureAwait(false);
-        int promised = await All.CountAsync(
-            t => !t.IsArchived && ((t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card)))
-            .ConfigureAwait(false);
+        int promised = await All.Where(CardTrade.Runs).CountAsync(
+            t => (t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card)).ConfigureAwait(false);
         return card.IsForTrade && CardCollection.Spare(card) > promised ? card : throw new Refusal("This card can't be traded now");
     }
 

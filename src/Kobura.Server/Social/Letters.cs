@@ -108,13 +108,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice);
 
+    /// <summary>Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little.</summary>
     private static async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
-        long? last = await letters.OrderByDescending(static l => l.Id).Skip(most - 1).Select(static l => (long?)l.Id)
-            .FirstOrDefaultAsync().ConfigureAwait(false);
-        if (last is not null)
+        var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync().ConfigureAwait(false);
+        if (known.Count >= most)
         {
-            await letters.Where(l => l.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+            long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
+                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(most - 1).Select(static l => l.Id)];
+            await letters.Where(l => gone.Contains(l.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
         }
     }
 

@@ -209,20 +209,24 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns.Set(77, 1);
         anns.Set(78, 1);
         anns.Set(79, 1);
-        await Until(() => bens.Cubes.Count == 3 && anns.IsHome);
+        anns.Set(81, 1);
+        await Until(() => bens.Cubes.Count == 4 && anns.IsHome);
         bens.Set(77, 0);
         bens.Set(78, 0);
+        bens.Set(81, 0);
         await Until(() => anns.Cubes.Count == 1);
         bens.Set(78, 2);
         bens.Set(80, 2);
+        // What is put back as it was is no gift that would go with him.
+        bens.Set(81, 1);
         anns.Set(79, 0);
-        await Until(() => anns.Cubes.Count == 2 && bens.Cubes.Count == 2);
-        Assert.Equal([(77L, (byte)1), (78L, (byte)1), (80L, (byte)2)], CubeText.Read(anns.Text)!.Select(static c => (c.Number, c.Value[0])));
+        await Until(() => anns.Cubes.Count == 3 && bens.Cubes.Count == 3);
+        Assert.Equal([(77L, (byte)1), (78L, (byte)1), (80L, (byte)2), (81L, (byte)1)], CubeText.Read(anns.Text)!.Select(static c => (c.Number, c.Value[0])));
 
         game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
-        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
+        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1), (81, (byte)1)]));
 
         // What happens while its player is away counts, too.
         ann.Leave();
@@ -230,12 +234,12 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
         bens.Set(77, 0);
-        await Until(() => bens.Cubes.Count == 1);
+        await Until(() => bens.Cubes.Count == 2);
         ann.Join("Room");
         await Until(() => ann.Room is not null);
         anns = Enter<CubeGround>(ann);
-        await Until(() => anns.Cubes.Count == 1 && anns.IsHome);
-        Assert.Equal([77L, 78L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
+        await Until(() => anns.Cubes.Count == 2 && anns.IsHome);
+        Assert.Equal([77L, 78L, 81L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
     }
 
     [Fact]

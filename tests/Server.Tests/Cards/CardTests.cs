@@ -218,6 +218,24 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string> Offered() => (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single().card_id_other_player;
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_card_is_free_again_when_the_other_player_has_left_the_game(bool openerLeaves)
+    {
+        var (opener, partner) = (await web.NewPlayer(), await web.NewPlayer());
+        var (fox, cat) = (await Give(opener, "fox"), await Give(partner, "cat"));
+        await Offer(opener, fox, partner);
+        string trade = (await Ask<TCG_JSONTrades>(partner, "getMyTrades")).jsonTCGTrades.Single().id;
+        Assert.StartsWith("OK", await web.Ask(partner, "tradeCard", ("tradeSTATUS", "TRADE_ACCEPTED"), ("cardIdMine", cat), ("tradeId", trade)));
+
+        await web.Ask(openerLeaves ? opener : partner, "deleteAccount");
+        Assert.StartsWith("OK", await Offer(openerLeaves ? partner : opener, openerLeaves ? cat : fox, await web.NewPlayer()));
+
+        async Task<string> Offer(string from, string card, string to) => await web.Ask(
+            from, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", card), ("tradeUserId", (await Ask<JSONAccountData>(to, "loadMyAccount")).user_id));
+    }
+
     [Fact]
     public async Task Offers_of_many_strangers_hide_no_promised_card()
     {

@@ -108,7 +108,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             await Write(await Person(), 10);
         }
 
-        Assert.Equal((3, 0, 0, 53), await Count());
+        Assert.Equal((3, 6, 0, 53), await Count());
 
         async Task<(int Friend, int Quiet, int Blocked, int All)> Count()
         {

@@ -175,10 +175,16 @@ public sealed class CubeGround : SharedGround
 
     private void Remember(DocumentEntry told)
     {
-        NoteGiver(told);
         byte here = Cubes[told.Number];
         bool isWelcome = told.Maker == Client!.Me!.Account || Acquaintances.Instance.Friends.Any(f => f.Id == told.Maker);
-        if (!told.IsGone && (isWelcome || (_taken.TryGetValue(told.Number, out var taken) && taken.Cube == told.Value[0])))
+        bool isBack = !told.IsGone && _taken.TryGetValue(told.Number, out var taken) && taken.Cube == told.Value[0];
+        if (!isBack)
+        {
+            // Who takes a cube away and puts it back has given nothing.
+            NoteGiver(told);
+        }
+
+        if (isBack || (!told.IsGone && isWelcome))
         {
             _taken.Remove(told.Number);
         }
