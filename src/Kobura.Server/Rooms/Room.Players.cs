@@ -12,6 +12,8 @@ public sealed partial class Room
 
     // By the network from which somebody was put out: since when, until when, and how many.
     private readonly Dictionary<string, (DateTime Since, long Until, int Players)> _putOutFrom = [];
+    // Who had each number. Whom somebody wants to put out may have left in that moment, or come in again under another one.
+    private readonly Dictionary<int, (long Account, string Network, bool IsModerator)> _had = [];
     private int _lastNumber;
     private int _master;
 
@@ -123,21 +125,27 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        if (!_members.TryGetValue(player, out var other) || other == member)
+        var here = _had.TryGetValue(player, out var other) ? _members.Values.FirstOrDefault(m => m.Account == other.Account) : null;
+        if (other.Account == 0 || here == member || (here is null && _putOut.GetValueOrDefault(other.Account) > Now))
         {
             return RoomRefusal.NoSuchPlayer;
         }
 
-        if (!who.IsModerator && other.Visitor is { IsModerator: true })
+        // Nor does who rules in the meantime keep the host out.
+        if (!who.IsModerator && (other.IsModerator || other.Account == _creator))
         {
             return RoomRefusal.NotMaster;
         }
 
+        string from = _had[here?.Number ?? player].Network;
         long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
-        string from = other.Visitor?.Network ?? "";
         int before = _putOutFrom.TryGetValue(from, out var last) && last.Until > Now ? last.Players : 0;
         _putOutFrom[from] = (_time.GetUtcNow().UtcDateTime, until, before + 1);
-        Remove(other, RoomExit.PutOut);
+        if (here is not null)
+        {
+            Remove(here, RoomExit.PutOut);
+        }
+
         return RoomRefusal.None;
     });
 
@@ -152,6 +160,7 @@ public sealed partial class Room
     {
         member.Visitor = who;
         who.Room = this;
+        _had[member.Number] = (who.Account, who.Network, who.IsModerator);
         PassMasterOn(but: member);
         var snapshot = new RoomSnapshot(
             Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),

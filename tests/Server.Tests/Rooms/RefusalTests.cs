@@ -96,6 +96,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
 
+        // He has come in again meanwhile, and left.
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOut), 3));
         Assert.Equal(PutOut, await Join("Ben", "owl"));
         rooms.Account("Bens next", isNew: true);
