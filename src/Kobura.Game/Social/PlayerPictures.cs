@@ -1,5 +1,9 @@
 using System.Globalization;
+using System.Text;
+using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -12,11 +16,13 @@ public static class PlayerPictures
     /// <summary>The player's picture in its frame; it is fetched when it comes into view, and once only.</summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) => new(size) { Frame = player.Frame, Source = SourceOf(player) };
 
-    /// <summary>A look that a player keeps on a hanger.</summary>
-    public static PictureSource SourceOf(KeptLook look) => new($"hanger-{look.Id}-{look.Version}", () => Fetch("getKeptLook", "id", look.Id));
-
-    private static PictureSource? SourceOf(ListedPlayer player) =>
+    /// <summary>The player's own picture; null if there is none for who plays here.</summary>
+    public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new($"player-{player.Id}-{player.Picture}", () => Fetch("getPlayerPicture", "player", player.Id));
+
+    /// <summary>A look that a player keeps on a hanger, as this game draws it.</summary>
+    public static PictureSource SourceOf(World world, KeptLook look) => world.Get<WardrobePictures>().Of($"kept-{look.Id}-{look.Version}", async () =>
+        await Fetch("getKeptLook", "id", look.Id).ConfigureAwait(false) is { } told ? AvatarStyle.Read(Encoding.UTF8.GetString(told)) : null);
 
     private static async Task<byte[]?> Fetch(string func, string field, long id)
     {

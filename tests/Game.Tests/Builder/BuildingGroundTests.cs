@@ -436,6 +436,33 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_the_host_has_loaded_and_doesnt_keep_is_no_part_of_the_own_land_after_a_visit_elsewhere_either()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        string pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
+        await Until(() => Shows(bens, 1) && anns.IsHome);
+        Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
+        await Until(() => Shows(bens, 2));
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => Shows(anns, 2) && anns.IsForeign);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        Assert.Equal(pot, alone.Things.Single().Id);
+    }
+
+    [Fact]
     public void With_jumps_one_climbs_from_cube_to_cube()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
