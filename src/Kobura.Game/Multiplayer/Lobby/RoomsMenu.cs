@@ -206,7 +206,15 @@ public sealed partial class RoomsMenu : SideMenu
 
         string typed = RoomNames.Typed(_ownName.Text);
         string word = _world is { State: CreationState.Public, Name: var name } ? name : RoomNames.Words[_word.Index];
-        Create(plan, typed.Length > 0 ? typed : RoomNames.Make(word, World.Random));
+        string title = typed.Length > 0 ? typed : RoomNames.Make(word, World.Random);
+        if (plan.Map.Number == RoomKeys.PaintRange && AllStaticMemberVariable.basicUser?.af != true)
+        {
+            // Whoever is new has friends who are new.
+            Interface.Ask("Only verified players get in there", "Friends who are new have to get verified before they can come.", "Open the room", () => Create(plan, title));
+            return;
+        }
+
+        Create(plan, title);
     }
 
     private void Create(RoomPlan plan, string name)
