@@ -243,6 +243,31 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        BenIs(Ties.Friends);
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
+        bens.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
+        BenIs(Ties.Blocked);
+        await Until(() => bens.Cubes.Count == 2);
+
+        void BenIs(Ties ties)
+        {
+            var before = Acquaintances.Instance.Circle;
+            game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = ties } }] });
+            Acquaintances.Instance.Load();
+            Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+        }
+    }
+
+    [Fact]
     public async Task Who_is_blocked_when_the_room_is_long_over_leaves_nothing_in_the_players_land()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
