@@ -90,7 +90,6 @@ public static class LookRecord
         ["assetName"] = "name",
         ["asset_id"] = "file",
         ["combination_name"] = "name",
-        ["costTotal"] = "number",
         ["live"] = "number",
     };
 

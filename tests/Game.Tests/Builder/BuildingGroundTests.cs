@@ -254,6 +254,31 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        BenIs(Ties.Friends);
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
+        bens.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
+        BenIs(Ties.Blocked);
+        await Until(() => bens.Cubes.Count == 2);
+
+        void BenIs(Ties ties)
+        {
+            var before = Acquaintances.Instance.Circle;
+            game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = ties } }] });
+            Acquaintances.Instance.Load();
+            Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+        }
+    }
+
+    [Fact]
     public async Task Who_is_blocked_when_the_room_is_long_over_leaves_nothing_in_the_players_land()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -444,6 +469,33 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => Shows(bens, 2) && bensCubes.Text == cubes && annsCubes.Text == cubes);
         Assert.Null(bens.Things[pot.Id]);
         Assert.Equal(Lines(anns), Lines(bens).Select(l => l.Replace($" by={ann.Me!.Account}", "", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task What_the_host_has_loaded_and_doesnt_keep_is_no_part_of_the_own_land_after_a_visit_elsewhere_either()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        string pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
+        await Until(() => Shows(bens, 1) && anns.IsHome);
+        Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
+        await Until(() => Shows(bens, 2));
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => Shows(anns, 2) && anns.IsForeign);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        Assert.Equal(pot, alone.Things.Single().Id);
     }
 
     [Fact]
