@@ -254,16 +254,18 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         byte[] cube = DocumentEntry.Pack([new DocumentEntry(1, 0, [1])]);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(NotYours, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
-        Assert.Equal(None, await ann.Ask(
-            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null)));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.NoBuilding, true)));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        var title = new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Nice" }), null, null);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), title));
+        // Who rules while she is gone makes no other room of it: her game would mix up her lands.
+        RoomChange[] hers = [Set(RoomKeys.Title, "Nice"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2)];
+        Assert.All(hers, change => Assert.Equal(None, ann.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
         await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), title));
+        Assert.All(hers, change => Assert.Equal(NotMaster, ben.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+
+        static RoomChange Set(string key, object value) => new(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null);
 
         static RoomRequest With((string Key, object Value) property) =>
             Request("Room") with { Properties = Values.PackTable(new Dictionary<string, object?> { [property.Key] = property.Value }) };
