@@ -173,7 +173,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
+    public async Task Who_opened_the_room_keeps_what_friends_built_and_what_was_built_alone_meanwhile()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
@@ -186,17 +186,28 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
         bens.Set(78, 1);
+        var alone = Alone();
+        alone.Set(79, 1);
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
 
         ann.Join("Room");
         await Until(() => ann.Room is not null);
         anns = Enter<CubeGround>(ann);
+        var told = new List<string>();
+        anns.World.Interface.Noticed += told.Add;
         await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
+        Assert.StartsWith("Not all", Assert.Single(told));
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
+        Assert.Equal([77, 78, 79], Alone().Cubes.All.Select(static c => c.Item1).Order());
 
-        var alone = game.World.Create("Cubes").Add<CubeGround>();
-        game.World.Run(0.1f);
-        Assert.Equal([77, 78], alone.Cubes.All.Select(static c => c.Item1).Order());
+        CubeGround Alone()
+        {
+            var ground = game.World.Create("Cubes").Add<CubeGround>();
+            game.World.Run(0.1f);
+            return ground;
+        }
     }
 
     [Fact]

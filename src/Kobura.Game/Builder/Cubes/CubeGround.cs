@@ -45,6 +45,8 @@ public sealed class CubeGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
 
+    protected override bool HasMoreAtHome => _taken.Any(t => Cubes[t.Key] == 0 && GiverOf(t.Key, t.Value.Cube) == 0);
+
     /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
     private IEnumerable<DocumentEntry> Land
     {
