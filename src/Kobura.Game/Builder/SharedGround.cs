@@ -157,6 +157,9 @@ public abstract class SharedGround : Component
     {
     }
 
+    /// <summary>Whether something of the player's own stands at home and not in the room.</summary>
+    protected abstract bool HasMoreAtHome { get; }
+
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
 
@@ -209,6 +212,10 @@ public abstract class SharedGround : Component
             {
                 // Somebody was faster here than the player, who brings the ground along.
                 BringAlong();
+            }
+            else if (HasMoreAtHome)
+            {
+                World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
             }
         }
 

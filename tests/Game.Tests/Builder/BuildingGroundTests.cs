@@ -173,7 +173,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
+    public async Task Who_opened_the_room_keeps_what_friends_built_and_what_was_built_alone_meanwhile()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
@@ -186,17 +186,28 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
         bens.Set(78, 1);
+        var alone = Alone();
+        alone.Set(79, 1);
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
 
         ann.Join("Room");
         await Until(() => ann.Room is not null);
         anns = Enter<CubeGround>(ann);
+        var told = new List<string>();
+        anns.World.Interface.Noticed += told.Add;
         await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
+        Assert.StartsWith("Not all", Assert.Single(told));
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
+        Assert.Equal([77, 78, 79], Alone().Cubes.All.Select(static c => c.Item1).Order());
 
-        var alone = game.World.Create("Cubes").Add<CubeGround>();
-        game.World.Run(0.1f);
-        Assert.Equal([77, 78], alone.Cubes.All.Select(static c => c.Item1).Order());
+        CubeGround Alone()
+        {
+            var ground = game.World.Create("Cubes").Add<CubeGround>();
+            game.World.Run(0.1f);
+            return ground;
+        }
     }
 
     [Fact]
@@ -240,6 +251,31 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns = Enter<CubeGround>(ann);
         await Until(() => anns.Cubes.Count == 2 && anns.IsHome);
         Assert.Equal([77L, 78L, 81L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
+    }
+
+    [Fact]
+    public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        BenIs(Ties.Friends);
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
+        bens.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
+        BenIs(Ties.Blocked);
+        await Until(() => bens.Cubes.Count == 2);
+
+        void BenIs(Ties ties)
+        {
+            var before = Acquaintances.Instance.Circle;
+            game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = ties } }] });
+            Acquaintances.Instance.Load();
+            Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+        }
     }
 
     [Fact]

@@ -97,6 +97,8 @@ public sealed class BuildingGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
+    protected override bool HasMoreAtHome => _atHome.Values.Any(IsMine);
+
     /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
