@@ -412,6 +412,25 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        for (int i = 1; i <= RoomLimits.CalledOfRoom; i++)
+        {
+            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 0, "nothing", [], State)));
+        }
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
+    }
+
+    [Fact]
     public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
     {
         string version = Guid.NewGuid().ToString();
