@@ -170,7 +170,9 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         if (screen.Kind != ScreenKind.Hud)
         {
             ClosePopup();
-            if (ShowsFocus && Focused is { Screen.Kind: not ScreenKind.Hud } opener)
+
+            // A button over the game was only pressed, but who wrote or chose there goes on with it afterwards.
+            if (Focused is { } opener && (opener.Screen?.Kind == ScreenKind.Hud ? opener is not Button : ShowsFocus))
             {
                 _openers[screen] = opener;
             }

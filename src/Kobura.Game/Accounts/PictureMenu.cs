@@ -132,7 +132,8 @@ public sealed partial class PictureMenu : SideMenu
         {
             _avatar.Picture = Portrait.Read(file);
             _frames.Refresh();
-            Tell(AllStaticMemberVariable.basicUser is { af: false } ? "Your friends see it now, and others once you have played for some days" : "Successfully uploaded!");
+            Tell(AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD ? "Successfully uploaded!"
+                : "Your friends see it now, and others once a moderator has let it pass");
         }, [new("avatarbase64", Convert.ToBase64String(file)), new("idle", idle)]);
     }
 

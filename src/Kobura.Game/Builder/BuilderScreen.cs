@@ -276,15 +276,26 @@ public sealed partial class BuilderScreen : EditScreen
         Handles.Focus();
     }
 
-    protected override IEditable? Pick(Vector3 from, Vector3 way)
+    protected override IEditable? Pick(Vector3 from, Vector3 way) =>
+        Met(from, way, t => Ground!.MayChange(t)) is { } thing ? new EditedThing(Ground!, thing.Id) : null;
+
+    protected override void Miss(Vector3 from, Vector3 way)
     {
-        IEditable? best = null;
+        if (Met(from, way, static _ => true) is not null)
+        {
+            Interface.Notice("Somebody else has placed this. Only they and the host can change it");
+        }
+    }
+
+    private PlacedThing? Met(Vector3 from, Vector3 way, Func<PlacedThing, bool> counts)
+    {
+        PlacedThing? best = null;
         float least = float.MaxValue;
         foreach (var thing in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(thing.Id) is { } it && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least && Ground.MayChange(thing))
+            if (Ground!.Shown(thing.Id) is { } it && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least && counts(thing))
             {
-                (best, least) = (new EditedThing(Ground, thing.Id), distance);
+                (best, least) = (thing, distance);
             }
         }
 

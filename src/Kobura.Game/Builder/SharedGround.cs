@@ -73,6 +73,19 @@ public abstract class SharedGround : Component
     // A room that plays in somebody's world isn't, even if the player has opened it.
     private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
+    // What the player has loaded in the own room and doesn't keep is no part of the own ground after a visit elsewhere either.
+    private bool IsLent
+    {
+        get => Client?.Room?.Properties.GetValueOrDefault(RoomKeys.Lent(Kind)) is true;
+        set
+        {
+            if (IsCreators && IsLent != value)
+            {
+                Client!.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Lent(Kind)] = value ? true : null });
+            }
+        }
+    }
+
     /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
     public string Text => Write();
 
@@ -101,7 +114,7 @@ public abstract class SharedGround : Component
             return false;
         }
 
-        (_isHome, _untilHome) = (keeps && IsOwn, 0f);
+        (_isHome, _untilHome, IsLent) = (keeps && IsOwn, 0f, !keeps);
         if (Client is { } client)
         {
             var after = Entries.ToDictionary(static e => e.Number);
@@ -143,6 +156,9 @@ public abstract class SharedGround : Component
     protected virtual void KeepAtHome()
     {
     }
+
+    /// <summary>Whether something of the player's own stands at home and not in the room.</summary>
+    protected abstract bool HasMoreAtHome { get; }
 
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
@@ -196,6 +212,10 @@ public abstract class SharedGround : Component
             {
                 // Somebody was faster here than the player, who brings the ground along.
                 BringAlong();
+            }
+            else if (HasMoreAtHome)
+            {
+                World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
             }
         }
 
@@ -263,13 +283,14 @@ public abstract class SharedGround : Component
             client.EditRefused += Hear;
             if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
+                IsLent = false;
                 KeepAtHome();
                 Tell(Entries);
                 return;
             }
 
             Save();
-            (_isHome, _untilHome) = (false, IsOwn ? Arriving : 0f);
+            (_isHome, _untilHome) = (false, IsOwn && !IsLent ? Arriving : 0f);
             Begin(null);
             Hear([.. client.Document(Kind).All]);
         }

@@ -217,7 +217,6 @@ public sealed class Invasion : Component
 
     protected override void OnFrame(float seconds)
     {
-        Left = World.Live<Monster>().Count(static m => m is Monster { IsBeaten: false, Level: > 0 });
         if (!World.IsOurs)
         {
             Read(isFirst: false);
@@ -227,6 +226,8 @@ public sealed class Invasion : Component
             SendNext();
         }
 
+        // After the next one has come, or it would count neither here nor there for a moment.
+        Left = World.Live<Monster>().Count(static m => m is Monster { IsOut: true });
         if (IsBeaten && !_isBooked)
         {
             Book();
@@ -248,7 +249,7 @@ public sealed class Invasion : Component
             {
                 _empty = 0;
             }
-            else if (!HasChest && World.Interface.Top is null && ++_empty == Empty)
+            else if (!HasChest && !World.Interface.HasKeyboard && World.First<ActionMenu>() is not { IsListOpen: true } && ++_empty == Empty)
             {
                 Offer();
             }

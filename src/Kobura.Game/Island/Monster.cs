@@ -71,6 +71,9 @@ public sealed partial class Monster : Component
 
     public bool IsBeaten => Act == MonsterAct.Die;
 
+    /// <summary>It is to be beaten still, also while the game that has sent it out hasn't told more about it.</summary>
+    internal bool IsOut => !IsBeaten && (Level > 0 || (_view is { IsMine: false } view && IsOfInvasion(view)));
+
     private int _number;
 
     internal static void AddTo(SceneObject it)

@@ -17,7 +17,18 @@ namespace Kobura.Game.Island;
 /// </summary>
 public sealed class MonsterLoot : Component
 {
+    private const string Tag = "VW/TreasureLoot";
+
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
+
+    /// <summary>Whoever stands beside a chest can open it, too, as all other things.</summary>
+    [Listed]
+    private static readonly Prompt OpenIt = new(
+        Tag, static (_, it) => it.Get<MonsterLoot>() is { Kind: LootKind.Chest, IsOpen: false, _isAsking: false } ? "Open" : "",
+        static (_, it) => it.Get<MonsterLoot>()!.Take(Avatar.Own(it.World)!.Object))
+    {
+        Range = 2.4f, Height = 0.3f, Weight = 1f,
+    };
 
     private static readonly Dictionary<LootKind, string> Models = new()
     {
@@ -55,7 +66,7 @@ public sealed class MonsterLoot : Component
     public static MonsterLoot Leave(World world, Vector3 at, int level, LootKind kind)
     {
         var it = world.Create("Loot");
-        (it.Transform.Position, it.Tag) = (at, "VW/TreasureLoot");
+        (it.Transform.Position, it.Tag) = (at, Tag);
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 

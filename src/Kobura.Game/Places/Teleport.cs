@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -81,6 +82,7 @@ public sealed class Teleport : AvatarPart
     private IEnumerable<(string Name, SceneObject Object, string Note)> Places()
     {
         var places = World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
+            .Concat(World.All<Stable>().Select(static s => (Name: "Stable", s.Object)))
             .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToList();
         var goal = places.Count > 0 && World.First<Wayfinder>() is { Target: not null } way ? places.MinBy(p => Far(p.Object.Transform.Position - way.Target.Transform.Position)).Object : null;
         // Another floor is far away, however near it is.

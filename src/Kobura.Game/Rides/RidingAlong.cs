@@ -12,7 +12,7 @@ internal static class RidingAlong
 {
     internal const string GetsOn = "Ride";
 
-    internal const string NoRide = "Call a ride at a stable first, such as the one in the school yard, or push a cart";
+    internal const string NoRide = "Call a ride at a stable first (Pause, Go to), or push a cart";
 
     private const string Mine = "MINE", Yours = "YOURS";
 

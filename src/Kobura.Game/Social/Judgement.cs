@@ -49,5 +49,9 @@ internal static class Judgement
         AudioManagerArchive.Instance.playAudioSucess();
         screen.Interface.Notice("Done", Roles.Success);
         done();
-    }, [new("player", about.Id.ToString(CultureInfo.InvariantCulture)), new("verdict", ((int)verdict).ToString(CultureInfo.InvariantCulture))]);
+    },
+    [
+        new("player", about.Id.ToString(CultureInfo.InvariantCulture)), new("verdict", ((int)verdict).ToString(CultureInfo.InvariantCulture)),
+        new("picture", about.Picture.ToString(CultureInfo.InvariantCulture)),
+    ]);
 }

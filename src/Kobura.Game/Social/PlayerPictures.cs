@@ -1,5 +1,9 @@
 using System.Globalization;
+using System.Text;
+using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -9,14 +13,23 @@ namespace Kobura.Game.Social;
 /// <summary>The pictures that players show of themselves.</summary>
 public static class PlayerPictures
 {
-    /// <summary>The player's picture in its frame; it is fetched when it comes into view, and once only.</summary>
-    public static FramedAvatar PictureOf(ListedPlayer player, float size) => new(size) { Frame = player.Frame, Source = SourceOf(player) };
+    /// <summary>Degrees by which neighbours in number are far apart in colour.</summary>
+    private const int GoldenAngle = 137;
 
-    /// <summary>A look that a player keeps on a hanger.</summary>
-    public static PictureSource SourceOf(KeptLook look) => new($"hanger-{look.Id}-{look.Version}", () => Fetch("getKeptLook", "id", look.Id));
+    /// <summary>
+    /// The player's picture in its frame; it is fetched when it comes into view, and once only. Without one each player has a colour by which
+    /// others know them again.
+    /// </summary>
+    public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
+        new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * GoldenAngle % 360, 0.3f, 0.95f) };
 
-    private static PictureSource? SourceOf(ListedPlayer player) =>
+    /// <summary>The player's own picture; null if there is none for who plays here.</summary>
+    public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new($"player-{player.Id}-{player.Picture}", () => Fetch("getPlayerPicture", "player", player.Id));
+
+    /// <summary>A look that a player keeps on a hanger, as this game draws it.</summary>
+    public static PictureSource SourceOf(World world, KeptLook look) => world.Get<WardrobePictures>().Of($"kept-{look.Id}-{look.Version}", async () =>
+        await Fetch("getKeptLook", "id", look.Id).ConfigureAwait(false) is { } told ? AvatarStyle.Read(Encoding.UTF8.GetString(told)) : null);
 
     private static async Task<byte[]?> Fetch(string func, string field, long id)
     {

@@ -36,9 +36,6 @@ public static class LookRecord
     /// <summary>Stands before the number of a ring when it is asked whether that may be worn.</summary>
     public const string Ring = "ring ";
 
-    /// <summary>The same for what a handmade thing is called: whoever copies the look reads it.</summary>
-    public const string Called = "called ";
-
     private const int LongestText = 120;
 
     // One outfit can have many parts, each with a name and a colour.
@@ -84,13 +81,12 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
+    // A handmade thing says itself what it is called and weighs: whoever copies the look would read and carry what others made up.
     private static readonly Dictionary<string, string> Item = new()
     {
-        ["category"] = "name",
-        ["assetName"] = "name",
+        ["category"] = "shelf",
         ["asset_id"] = "file",
-        ["combination_name"] = "name",
-        ["costTotal"] = "number",
+        ["combination_name"] = "text",
         ["live"] = "number",
     };
 
@@ -157,7 +153,7 @@ public static class LookRecord
         "painting" => Text(sent, names => names.Split(ClothMaterials.And).All(name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(Painting + name) != false))),
         "slot" => Text(sent, DyedSlots.Contains),
         "text" => Text(sent),
-        "name" => Text(sent, name => name.Length == 0 || mayWear?.Invoke(Called + name) != false),
+        "shelf" => Text(sent, HandmadeThing.Categories.Contains),
         "areas" => Text(sent, longest: LongestAreas),
         "part" => sent.ValueKind == JsonValueKind.Number && sent.TryGetSingle(out float part) ? Math.Clamp(part, 0f, 1f) : null,
         "number" => Number(sent),
@@ -166,7 +162,7 @@ public static class LookRecord
         "rings" => Fields(sent, Fingers, mayWear),
         "places" => Fields(sent, Places),
         "files" => Fields(sent, Textures, mayWear),
-        "items" => List(sent, Item, mayWear: mayWear),
+        "items" => List(sent, Item),
         "colors" => List(sent, Color, "APPLIED_KEY"),
         "parts" => List(sent, Part, "TYPE", mayWear),
         "dyes" => List(sent, Dye, "index"),

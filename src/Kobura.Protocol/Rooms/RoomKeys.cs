@@ -28,4 +28,12 @@ public static class RoomKeys
 
     /// <summary>Number of the world in which the room plays; none for what its creator has built.</summary>
     public const string World = "world";
+
+    /// <summary>
+    /// What only who opened the room changes: by these their game knows which of their grounds it is. Others rule while they are gone.
+    /// </summary>
+    public static IReadOnlyList<string> OfHost { get; } = [Map, World, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things)];
+
+    /// <summary>Set while something stands there that its host has loaded and doesn't keep.</summary>
+    public static string Lent(DocumentKind kind) => "lent " + kind.Name;
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A complaint that waits for a moderator.</summary>
+/// <summary>A complaint that waits for a moderator, or a new picture that only friends see until then.</summary>
 public sealed class OpenReport
 {
     public long Id { get; set; }
@@ -9,7 +9,7 @@ public sealed class OpenReport
 
     public ListedPlayer About { get; set; } = new();
 
-    /// <summary>Name of who complained.</summary>
+    /// <summary>Name of who complained; empty if nobody did.</summary>
     public string By { get; set; } = "";
 
     /// <summary>What the other one had said by then, from the server's own records, a line each.</summary>

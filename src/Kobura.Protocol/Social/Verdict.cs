@@ -22,4 +22,7 @@ public enum Verdict
 
     /// <summary>Their clan is called otherwise, for all who belong to it.</summary>
     NewClanName,
+
+    /// <summary>Everybody sees their picture from now on; all moderators may say so.</summary>
+    PictureForAll,
 }

@@ -13,6 +13,12 @@ namespace Kobura.Server.Accounts;
 public sealed class AccountBook(
     KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections, CreationStore creations)
 {
+    /// <summary>
+    /// Days for which a name waits for who has given it up: friends would take its next bearer for them. Days for which they must have had it, or
+    /// some who try many names would keep them from all others.
+    /// </summary>
+    private const int Waits = 30, Worn = 1;
+
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
         db.Devices.Where(d => d.KeyHash == keyHash).Select(static d => d.PlayerId).FirstOrDefaultAsync();
@@ -120,10 +126,11 @@ public sealed class AccountBook(
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }
 
-    /// <summary>Whether somebody has that name, or one that reads like it. Who had theirs before keeps it.</summary>
+    /// <summary>Whether somebody has that name, or one that reads like it, or had it until lately. Who had theirs before keeps it.</summary>
     /// <param name="but">Number of an account that doesn't count.</param>
-    public Task<bool> IsTaken(string name, long but = 0) =>
-        db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name));
+    public async Task<bool> IsTaken(string name, long but = 0) =>
+        await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
+            || await Awaits(name, but).ConfigureAwait(false);
 
     /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
@@ -156,6 +163,23 @@ public sealed class AccountBook(
         (player.Name, player.NameKey) = (name, Names.Key(name));
         connections.Renew(player);
         return true;
+    }
+
+    private async Task<bool> Awaits(string name, long but)
+    {
+        var since = DateTime.UtcNow.AddDays(-Waits);
+        string read = Names.Read(name);
+        var given = await db.Set<OldName>().AsNoTracking().Where(n => n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false);
+        foreach (var old in given.Where(n => Names.Read(n.Name) == read))
+        {
+            var began = old.Until.AddDays(-Worn);
+            if (!await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private async Task<Device> Device(string keyHash, long playerId) =>

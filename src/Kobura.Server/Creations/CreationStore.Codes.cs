@@ -1,5 +1,6 @@
 using Kobura.Protocol.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -25,7 +26,12 @@ public sealed partial class CreationStore
     /// <returns>Null if the code opens nothing.</returns>
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
-        var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Code == code).ConfigureAwait(false);
+        var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code).ConfigureAwait(false);
+        if (creation is null && await Coded(kind).AnyAsync(c => c.Code == code).ConfigureAwait(false))
+        {
+            throw new Refusal("Only friends of its maker see this, until a moderator has let it pass");
+        }
+
         if (creation is not null && creation.PlayerId != player.Id)
         {
             await Mark(player, creation, CreationMark.Opened).ConfigureAwait(false);
@@ -34,8 +40,15 @@ public sealed partial class CreationStore
         return creation;
     }
 
-    private Task<Creation?> Opened(Player player, CreationKind kind, long id) => Coded(kind).SingleOrDefaultAsync(c =>
+    private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
+
+    /// <summary>Anybody can write a code to strangers, and a changed game can have put anything behind it.</summary>
+    private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
+    {
+        var friends = db.FriendsOf(player.Id);
+        return Coded(kind).Where(c => c.State == CreationState.Public || c.PlayerId == player.Id || player.IsModerator || friends.Contains(c.PlayerId));
+    }
 
     /// <summary>A moderator's no, or the reports of many, close what a code had opened.</summary>
     private IQueryable<Creation> Coded(CreationKind kind) =>

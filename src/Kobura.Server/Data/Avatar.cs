@@ -14,6 +14,9 @@ public sealed class Avatar
     /// <summary>Grows with each new picture, so that games fetch it once.</summary>
     public int Version { get; set; }
 
+    /// <summary>The <see cref="Version"/> that a moderator has let pass last; 0 for none.</summary>
+    public int Passed { get; set; }
+
     public int Idle { get; set; }
 
     public int Frame { get; set; }

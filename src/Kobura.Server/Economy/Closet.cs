@@ -6,7 +6,6 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Social;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -14,7 +13,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Economy;
 
 /// <summary>Knows what each player may wear, whatever a game claims.</summary>
-public sealed class Closet(KoburaDb db, Wording wording)
+public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";
 
@@ -62,7 +61,6 @@ public sealed class Closet(KoburaDb db, Wording wording)
             ? BondRules.RankForRing(int.Parse(key.AsSpan(LookRecord.Ring.Length), CultureInfo.InvariantCulture)) <= rank
             : key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)
             ? painted is null || (long.TryParse(key[LookRecord.Painting.Length..], CultureInfo.InvariantCulture, out long id) && painted.Contains(id))
-            : key.StartsWith(LookRecord.Called, StringComparison.Ordinal) ? !wording.IsBadName(key[LookRecord.Called.Length..])
             : IsOpen(key) && IsPaid(key) && IsUnlocked(SmallUniforms.Lock(key)));
 
         bool IsOpen(string key) => ClothesGates.Of(key) switch

@@ -174,7 +174,7 @@ public sealed partial class Room
     /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member) || (!who.IsModerator && IsRenamed(change)))
+        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && Sets(change, RoomKeys.OfHost)))
         {
             return RoomRefusal.NotMaster;
         }
@@ -204,8 +204,8 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
-    private static bool IsRenamed(RoomChange? change) =>
-        change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && properties.ContainsKey(RoomKeys.Title);
+    private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
+        change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 

@@ -25,7 +25,7 @@ public sealed class ListedPlayers(KoburaDb db)
                            })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
-        var hidden = await WithoutPictures(viewer, ids).ConfigureAwait(false);
+        var hidden = await WithoutPicture(viewer, ids).ConfigureAwait(false);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
             .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => new ListedPlayer
@@ -46,10 +46,10 @@ public sealed class ListedPlayers(KoburaDb db)
     }
 
     /// <summary>
-    /// Who of them shows the viewer no pictures. Anybody can make an account and put anything there, so strangers see those of verified
-    /// players alone. So many verified players who report them are not all wrong: others see them again when a moderator has decided.
+    /// Who of them shows the viewer no picture. A changed game can put anything there, so strangers see only what a moderator has let
+    /// pass. So many verified players who report one are not all wrong: others see it again when a moderator has decided.
     /// </summary>
-    public async Task<List<long>> WithoutPictures(long viewer, IReadOnlyCollection<long> ids)
+    public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         if (await db.Players.AnyAsync(p => p.Id == viewer && p.Role != "").ConfigureAwait(false))
         {
@@ -59,8 +59,9 @@ public sealed class ListedPlayers(KoburaDb db)
         var reported = db.Set<Report>()
             .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Trusted.Any(p => p.Id == r.PlayerId))
             .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);
-        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && (reported.Contains(p.Id) || (!db.Trusted.Contains(p) && p.Role == ""
-                && !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == p.Id && !a.IsBlocked))))
+        var friends = db.FriendsOf(viewer);
+        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && (reported.Contains(p.Id)
+                || (p.Role == "" && !friends.Contains(p.Id) && !db.Avatars.Any(a => a.PlayerId == p.Id && a.Passed == a.Version))))
             .Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
     }
 

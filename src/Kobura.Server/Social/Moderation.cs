@@ -32,7 +32,8 @@ public sealed class Moderation(
         }
 
         CheckPace(pace, who);
-        if (kind == ReportKind.Picture && !pace.Allows($"{who.Id} reports {about} with {await ShownBy(about).ConfigureAwait(false)}", 1, 1, Month))
+        if (kind == ReportKind.Picture && await db.Avatars.Where(a => a.PlayerId == about).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false) is var shown
+            && !pace.Allows($"{who.Id} reports picture {shown} of {about}", 1, 1, Month))
         {
             // Moderators may have let them pass since. Some players together would hide them again and again.
             return;
@@ -59,17 +60,25 @@ public sealed class Moderation(
         }
     }
 
-    /// <summary>The oldest complaints first, those of verified players before all others, and of each player one before the next.</summary>
+    /// <summary>
+    /// The oldest complaints first, those of verified players before all others, and of each player one before the next; then the pictures
+    /// that nobody has let pass yet.
+    /// </summary>
     public async Task<List<OpenReport>> Open(long viewer)
     {
         var open = await Reports.AsNoTracking()
             .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
             .ThenBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
-        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Distinct()]).ConfigureAwait(false);
+        var waiting = await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
+            .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => a.PlayerId).Take(Shown)
+                .ToListAsync().ConfigureAwait(false);
+        waiting.RemoveAll(id => open.Exists(r => r.AboutId == id && r.Kind == ReportKind.Picture));
+        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting).Distinct()]).ConfigureAwait(false);
         return
         [
             .. open.Select(r => new OpenReport { Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Said = r.Said, Sent = r.Sent }),
+            .. waiting.Select(id => new OpenReport { Kind = ReportKind.Picture, About = involved[id] }),
         ];
     }
 
@@ -107,6 +116,24 @@ public sealed class Moderation(
         }
 
         await Reports.Where(r => r.AboutId == about).ExecuteDeleteAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
+    /// <param name="picture">The one that the judge has seen, as <see cref="ListedPlayer.Picture"/>.</param>
+    public async Task LetPicturePass(Player judge, long about, int picture)
+    {
+        if (about == judge.Id && !judge.IsAdmin)
+        {
+            throw new Refusal("You may not do this");
+        }
+
+        if (await db.Avatars.Where(a => a.PlayerId == about && a.Version + 1 == picture)
+            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, static a => a.Version)).ConfigureAwait(false) == 0)
+        {
+            throw new Refusal("They have another picture now");
+        }
+
+        await Reports.Where(r => r.AboutId == about && r.Kind == ReportKind.Picture).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Whoever opened a bad room is out of all rooms for a day. Complaints stay, for who decides about the player.</summary>
@@ -170,20 +197,10 @@ public sealed class Moderation(
         return null;
     }
 
-    /// <summary>Also those on the hangers, which everybody sees on the player's page.</summary>
     private async Task<string> RemovePicture(Player player)
     {
         (await db.AvatarOf(player).ConfigureAwait(false)).Picture = "";
-        await db.Set<Creation>().Where(c => c.PlayerId == player.Id && c.Kind == "slot").ExecuteDeleteAsync().ConfigureAwait(false);
         return "Your pictures broke the rules and were taken away.";
-    }
-
-    /// <summary>A text that changes with each new picture that a player shows.</summary>
-    private async Task<string> ShownBy(long player)
-    {
-        int version = await db.Avatars.Where(a => a.PlayerId == player).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false);
-        var kept = await db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == "slot").MaxAsync(static c => (DateTime?)c.Saved).ConfigureAwait(false);
-        return $"{version} {kept?.Ticks}";
     }
 
     /// <summary>What stands beside the name, on the page and in the lobby, then what was written to that player alone. Repeating a harmless line hides nothing.</summary>

@@ -31,6 +31,23 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void Who_wrote_over_the_game_goes_on_after_a_question_but_a_pressed_button_hears_no_more_keys()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var (field, button) = (new TextField(), new Button("pressed", () => { }));
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Column { Anchor = Anchor.Center, Width = 300f, Children = { field, button } }));
+        foreach (var (was, then) in (ReadOnlySpan<(Widget, Widget?)>)[(field, field), (button, null)])
+        {
+            ui.Click(was);
+            ui.Tell("by itself", "in between");
+            Assert.Null(ui.Focused);
+            ui.Press(Key.Escape);
+            Assert.Equal(then, ui.Focused);
+        }
+    }
+
+    [Fact]
     public void A_badge_on_a_button_keeps_no_click_from_it()
     {
         using var world = new World();

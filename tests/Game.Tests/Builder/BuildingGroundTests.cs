@@ -173,7 +173,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
+    public async Task Who_opened_the_room_keeps_what_friends_built_and_what_was_built_alone_meanwhile()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
@@ -186,17 +186,28 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
         bens.Set(78, 1);
+        var alone = Alone();
+        alone.Set(79, 1);
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
 
         ann.Join("Room");
         await Until(() => ann.Room is not null);
         anns = Enter<CubeGround>(ann);
+        var told = new List<string>();
+        anns.World.Interface.Noticed += told.Add;
         await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
+        Assert.StartsWith("Not all", Assert.Single(told));
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
+        Assert.Equal([77, 78, 79], Alone().Cubes.All.Select(static c => c.Item1).Order());
 
-        var alone = game.World.Create("Cubes").Add<CubeGround>();
-        game.World.Run(0.1f);
-        Assert.Equal([77, 78], alone.Cubes.All.Select(static c => c.Item1).Order());
+        CubeGround Alone()
+        {
+            var ground = game.World.Create("Cubes").Add<CubeGround>();
+            game.World.Run(0.1f);
+            return ground;
+        }
     }
 
     [Fact]
@@ -240,6 +251,38 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns = Enter<CubeGround>(ann);
         await Until(() => anns.Cubes.Count == 2 && anns.IsHome);
         Assert.Equal([77L, 78L, 81L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
+    }
+
+    [Fact]
+    public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        Know(game, ben, Ties.Friends);
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
+        bens.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
+        Know(game, ben, Ties.Blocked);
+        await Until(() => bens.Cubes.Count == 2);
+    }
+
+    [Fact]
+    public async Task Whom_the_host_blocks_leaves_room_to_build_for_all()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
+        bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 2);
+        Know(game, ben, Ties.Blocked);
+        await Until(() => ben.Document(DocumentKind.Things).Count == 1);
+        Assert.Equal(ann.Me!.Account, ben.Document(DocumentKind.Things).All.Single().Maker);
     }
 
     [Fact]
@@ -436,6 +479,33 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_the_host_has_loaded_and_doesnt_keep_is_no_part_of_the_own_land_after_a_visit_elsewhere_either()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        string pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
+        await Until(() => Shows(bens, 1) && anns.IsHome);
+        Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
+        await Until(() => Shows(bens, 2));
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => Shows(anns, 2) && anns.IsForeign);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        Assert.Equal(pot, alone.Things.Single().Id);
+    }
+
+    [Fact]
     public void With_jumps_one_climbs_from_cube_to_cube()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -466,6 +536,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
 
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
+
+    /// <summary>From now on somebody is the player's friend, or blocked.</summary>
+    private static void Know(GameFixture game, RoomsClient who, Ties ties)
+    {
+        var before = Acquaintances.Instance.Circle;
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who.Me!.Account, Ties = ties } }] });
+        Acquaintances.Instance.Load();
+        Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+    }
 
     private static BuildingGround Lay(World world) => world.Create("Ground").Add<BuildingGround>();
 

@@ -92,10 +92,9 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Meet();
         Ask("CARRY", "BACK", 1);
         await Until(() => _heard.Count == 1);
-        Assert.Equal(Reply.Unwelcome, Word(_heard[0]));
-        ActionMenu.Instance.Enter("UTIL_LVL9");
-        World.Run(0.1f);
-        Assert.True(World.Interface.Click("V1"));
+        Assert.Equal(Reply.NotAllowed, Word(_heard[0]));
+        World.Run(1.1f);
+        Assert.True(World.Interface.Click("yes"));
         Ask("CARRY", "BACK", 2);
         await Until(() => Asking.Question is not null);
         World.Interface.Click("V4");

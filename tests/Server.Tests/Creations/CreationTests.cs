@@ -99,6 +99,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(code, await Code());
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", photo));
         Assert.Equal("NOT_FOUND", await Open("AAA-AA"));
+        Assert.StartsWith("FAIL†Only friends", await Open(code));
+        await Befriend(friend);
         Assert.Equal($"OK†{photo[1].Item2}†Beach†{await web.Name(maker)}", await Open(code.ToLowerInvariant().Replace("-", "")));
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
 
@@ -113,6 +115,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         foreach (string player in new[] { friend, await web.NewPlayer(), await web.NewPlayer() })
         {
+            await Befriend(player);
             await web.Trust(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
@@ -124,6 +127,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
+
+        async Task Befriend(string other)
+        {
+            await web.Ask(maker, "addNewFriend", ("new_friend", await Number(other)));
+            await web.Ask(other, "addNewFriend", ("new_friend", await Number(maker)));
+        }
+
+        async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetRawText();
 
         async Task<string> Code() => (await web.Ask(maker, "getCreationCode", photo)).Split('†')[1];
 

@@ -254,16 +254,18 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         byte[] cube = DocumentEntry.Pack([new DocumentEntry(1, 0, [1])]);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(NotYours, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
-        Assert.Equal(None, await ann.Ask(
-            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null)));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.NoBuilding, true)));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        var title = new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Nice" }), null, null);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), title));
+        // Who rules while she is gone makes no other room of it: her game would mix up her lands.
+        RoomChange[] hers = [Set(RoomKeys.Title, "Nice"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2)];
+        Assert.All(hers, change => Assert.Equal(None, ann.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
         await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), title));
+        Assert.All(hers, change => Assert.Equal(NotMaster, ben.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+
+        static RoomChange Set(string key, object value) => new(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null);
 
         static RoomRequest With((string Key, object Value) property) =>
             Request("Room") with { Properties = Values.PackTable(new Dictionary<string, object?> { [property.Key] = property.Value }) };
@@ -407,6 +409,48 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
 
         Assert.Equal(most, answers.Count(static a => a == None));
+    }
+
+    [Fact]
+    public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        for (int i = 1; i <= RoomLimits.CalledOfRoom; i++)
+        {
+            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 0, "nothing", [], State)));
+        }
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
+    }
+
+    [Fact]
+    public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        int placed = 0;
+        foreach (string name in (string[])["Ben", "Cleo", "Ida", "Jon", "Kim"])
+        {
+            var guest = await rooms.Enter(name, version);
+            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+            while (await Place(guest, "lighthouse", 1 + placed, 20) == None)
+            {
+                placed += 20;
+            }
+
+            await guest.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(placed, 300, 600);
+        Assert.Equal(None, await Place(ann, "lighthouse", 3000, 20));
     }
 
     [Fact]

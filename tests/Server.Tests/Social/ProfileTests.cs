@@ -33,46 +33,53 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Strangers_see_pictures_of_verified_players_until_many_report_them()
+    public async Task Strangers_see_a_players_picture_when_a_moderator_has_let_it_pass_until_many_report_it()
     {
-        var (ann, zed) = (await web.NewPlayer(), await web.NewPlayer());
-        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        var look = ("equipment", Convert.ToBase64String("""{"lense_KEY":"LENSE_BLUE"}"""u8));
-        Assert.Equal("OK", await web.Ask(ann, "copyCurrentAvatarToSlot", ("slot", "1"), look, ("avatar", picture)));
-        Assert.Equal((false, 0), await Pictures());
-        await web.Ask(zed, "addNewFriend", ("new_friend", await Number(ann)));
-        Assert.Equal((true, 1), await Pictures());
-        await web.Ask(zed, "deleteFriend", ("player", await Number(ann)));
+        var (ann, ben, zed, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
         await web.Trust(ann);
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        await web.Ask(zed, "addNewFriend", ("new_friend", number));
+        await web.Ask(ben, "addNewFriend", ("new_friend", number));
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        Assert.Equal((false, true), (await Sees(zed), await Sees(ben)));
+
+        // Another one than the moderator has seen stays where it is.
+        var waiting = await Waiting();
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        Assert.StartsWith("FAIL", await Pass(judge, waiting));
+        Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
+        Assert.False(await Sees(zed));
+        Assert.Equal("OK", await Pass(judge, await Waiting()));
         string[] many = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
         foreach (string by in many)
         {
-            Assert.Equal((true, 1), await Pictures());
+            Assert.True(await Sees(zed));
             await web.Trust(by);
             await Report(by);
         }
 
-        Assert.Equal((false, 0), await Pictures());
-        await web.Change(zed, static p => p.Role = "Moderator");
-        Assert.Equal((true, 1), await Pictures());
+        Assert.False(await Sees(zed));
 
-        // What a moderator has let pass the same players don't hide again, but new pictures.
-        Assert.Equal("OK", await web.Ask(zed, "decideAboutPlayer", ("player", await Number(ann)), ("verdict", $"{(int)Verdict.Nothing}")));
-        await web.Change(zed, static p => p.Role = "");
+        // What a moderator has let pass the same players don't hide again.
+        Assert.Equal("OK", await Pass(judge, await Waiting()));
         await Task.WhenAll(many.Select(Report));
-        Assert.Equal((true, 1), await Pictures());
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        await Task.WhenAll(many.Select(Report));
-        Assert.Equal((false, 0), await Pictures());
+        Assert.True(await Sees(zed));
 
-        async Task Report(string by) =>
-            Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
+        async Task Report(string by) => Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
 
-        async Task<(bool, int)> Pictures()
+        async Task<ListedPlayer> Waiting() => JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!
+            .First(r => r.Kind == ReportKind.Picture && r.About.Id.ToString(CultureInfo.InvariantCulture) == number).About;
+
+        Task<string> Pass(string by, ListedPlayer seen) =>
+            web.Ask(by, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.PictureForAll}"), ("picture", $"{seen.Picture}"));
+
+        async Task<bool> Sees(string viewer)
         {
-            var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(zed, "getWallboard", ("player", await Number(ann))))!;
-            return (page.Player.Picture > 0, page.Looks.Count);
+            bool isListed = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", number)))!.Player.Picture > 0;
+            Assert.StartsWith(isListed ? "OK†" : "FAIL", await web.Ask(viewer, "getPlayerPicture", ("player", number)));
+            return isListed;
         }
     }
 

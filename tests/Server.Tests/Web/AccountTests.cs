@@ -193,8 +193,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike)));
         }
 
+        // A name that somebody only tried is free again. Whoever takes one that somebody had for long would pass for them.
+        Assert.Equal("OK†" + wanted, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", wanted)));
+        await web.Change(device, static (player, db) => db.Set<OldName>().Where(n => n.PlayerId == player.Id).ToList().ForEach(static n => n.Until = n.Until.AddDays(-2)));
+        Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", "Later" + number)));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "Mila" + number)));
+
         string kana = "かえで" + Random.Shared.Next(1_000_000);
-        Assert.Equal("OK†" + kana, await web.Ask(device, "updateUsername", ("user_name", kana)));
+        Assert.Equal("OK†" + kana, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
         Assert.Equal("OK†未オ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才" + number[1..])));

@@ -24,7 +24,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(
         """{"RINGS":{"l_ring":5,"l_toe":7,"r_ring":"x"},"NAILS":3,"ASSET_2_0_EQUIPS":[{"asset_id":"../1","live":1}]}""",
         """{"RINGS":{"l_ring":5},"ASSET_2_0_EQUIPS":[{"live":1}]}""")]
-    [InlineData("""{"ASSET_2_0_EQUIPS":[{"assetName":"Fuck hat","combination_name":"Usual"}]}""", """{"ASSET_2_0_EQUIPS":[{"combination_name":"Usual"}]}""")]
+    [InlineData("""{"ASSET_2_0_EQUIPS":[{"assetName":"Any words","category":"Any words","costTotal":9}]}""", """{"ASSET_2_0_EQUIPS":[{}]}""")]
     [InlineData("""{"cape_KEY":"CAPE_3D","mermaid_KEY":"MERMAID_TAIL","uniformTexture_KEY":"QEV_2_x","hat_KEY":"[...]"}""", """{"hat_KEY":"[...]"}""")]
     [InlineData("""{"hat_KEY":"\ud800"}""", null)]
     [InlineData("""[{"hat_KEY":"HAT_7"}]""", null)]

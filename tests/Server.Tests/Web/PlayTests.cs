@@ -133,18 +133,12 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK†††{Picture}†{Picture}†††††", await web.Ask(device, "get3AvatarSlotsV2"));
         Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
 
-        // Everybody sees them on the page of a verified player.
-        await web.Trust(device);
+        // Everybody sees them on the player's page, drawn by their own game.
         string other = await web.NewPlayer();
         var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
         Assert.Equal(
-            ["OK†" + Picture, "OK†" + Picture],
+            ["OK†" + look, "OK†" + look],
             await Task.WhenAll(page.Looks.Select(l => web.Ask(other, "getKeptLook", ("id", l.Id.ToString(CultureInfo.InvariantCulture))))));
-        await web.Change(other, static p => p.Role = "Admin");
-        await web.Ask(
-            other, "decideAboutPlayer", ("player", id.ToString(CultureInfo.InvariantCulture)),
-            ("verdict", ((int)Verdict.NoPicture).ToString(CultureInfo.InvariantCulture)));
-        Assert.StartsWith("FAIL", await web.Ask(other, "getKeptLook", ("id", page.Looks[0].Id.ToString(CultureInfo.InvariantCulture))));
         Assert.StartsWith("FAIL", await web.Ask(device, "useAvatarFromSlot", ("slot", "5")));
 
         Task<string> Keep(string slot) => web.Ask(device, "copyCurrentAvatarToSlot", [("slot", slot), .. worn]);

@@ -46,7 +46,7 @@ public sealed partial class AccountDataManager
                 Part(new Label("Name", Roles.Caption), new Row { Gap = 10f, Children = { _name, _changeName } }),
                 Part(new Label("New password", Roles.Caption), new Row { Gap = 10f, Children = { _password, _changePassword } }),
                 _emailPart,
-                Part(new Label("Gender", Roles.Caption), _genders),
+                Part(new Label("Gender. Hair and clothes are under \"Looks\"", Roles.Caption), _genders),
                 _leaving,
                 _number,
             },

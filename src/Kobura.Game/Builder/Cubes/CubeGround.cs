@@ -26,7 +26,8 @@ public sealed class CubeGround : SharedGround
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
 
-    // What others than friends took away from the player's land, and who did. The room goes on without it; the land at home doesn't.
+    // What others took away from the player's land, and who did. The room goes on without it; the land at home only if that was a friend, as
+    // long as they are one.
     private readonly Dictionary<long, (byte Cube, long By)> _taken = [];
 
     // Cubes that others put up in the player's land, so that they can go later with who did.
@@ -44,10 +45,19 @@ public sealed class CubeGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
 
+    protected override bool HasMoreAtHome => _taken.Any(t => Cubes[t.Key] == 0 && GiverOf(t.Key, t.Value.Cube) == 0);
+
     /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
-    private IEnumerable<DocumentEntry> Land => _taken.Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube]))
-        .Concat(Entries.Where(c => !_taken.ContainsKey(c.Number))).Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) })
-        .OrderBy(static c => c.Number);
+    private IEnumerable<DocumentEntry> Land
+    {
+        get
+        {
+            var friends = Acquaintances.Instance.Friends.Select(static f => f.Id).ToHashSet();
+            var missing = _taken.Where(t => !friends.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
+            return missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
+                .Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }).OrderBy(static c => c.Number);
+        }
+    }
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -188,10 +198,10 @@ public sealed class CubeGround : SharedGround
         {
             _taken.Remove(told.Number);
         }
-        else if (told is { IsGone: true, Maker: not 0 } && !isWelcome && here > 0)
+        else if (told is { IsGone: true, Maker: not 0 } && told.Maker != Client.Me.Account && here > 0)
         {
             _taken.TryAdd(told.Number, (here, told.Maker));
-            if (_taken.Count == Much && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest)
+            if (!isWelcome && _taken.Values.Count(t => t.By == told.Maker) == Much && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest)
             {
                 World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
             }

@@ -39,6 +39,9 @@ public sealed partial class EditHandles : Widget
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     public required Func<Vector3, Vector3, IEditable?> Pick { get; init; }
 
+    /// <summary>Told of a click that has met nothing to change.</summary>
+    public Action<Vector3, Vector3>? Missed { get; init; }
+
     /// <summary>Told when the player wants to take away what is chosen.</summary>
     public Action? TakeAway { get; init; }
 
@@ -134,6 +137,10 @@ public sealed partial class EditHandles : Widget
         if (_near is null)
         {
             Editing.Choose(_under);
+            if (_under is null && Ray(at) is var (from, way))
+            {
+                Missed?.Invoke(from, way);
+            }
         }
 
         if (Editing.Chosen is not { } it)

@@ -17,6 +17,11 @@ public abstract class EditScreen : BuildScreen
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
 
+    /// <summary>The player has clicked where a ray meets nothing that they may change.</summary>
+    protected virtual void Miss(Vector3 from, Vector3 way)
+    {
+    }
+
     /// <summary>Makes what stands beside the handles.</summary>
     protected abstract IEnumerable<Widget> Panels();
 
@@ -30,7 +35,7 @@ public abstract class EditScreen : BuildScreen
 
     protected sealed override Widget Build()
     {
-        Handles = new EditHandles { Editing = Editing, Eye = () => Eye, Pick = Pick, TakeAway = Remove };
+        Handles = new EditHandles { Editing = Editing, Eye = () => Eye, Pick = Pick, Missed = Miss, TakeAway = Remove };
         return new Widget { Children = { Handles, Panels() } };
     }
 

@@ -9,19 +9,21 @@ internal static class UnpaidClothes
 {
     /// <summary>
     /// Leaves them out of a whole look, and all else that is locked, and tells how many there were. Uniform, hair and eyes stay those from
-    /// before. What somebody wears already stays on where clothes cost nothing.
+    /// before; in place of trousers come others. What somebody wears already stays on where clothes cost nothing.
     /// </summary>
     /// <param name="goods">Null if nobody knows what the player has: then what is free for everybody is left.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
         bool IsMissing(string key) => Wearables.Find(key) is { } thing && (AllStaticMemberVariable.BUILD_KX || !WardrobePage.IsWorn(before, thing))
             && (Gates.IsLocked(thing) || (goods is null ? !WardrobePage.IsFree(thing, before) : goods.Missing(key) is not null));
+        bool IsOpenWithTrousers(JSONUniform thing) => thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) && !IsMissing(thing.key);
         int count = 0;
         foreach (var slot in OutfitSlot.All.Where(slot => IsMissing(slot.Key(look))))
         {
             string old = slot.Key(before);
             slot.SetKey(look, slot.Name is "UNIFORM" or "HAIR" or "LENSE" && !IsMissing(old) ? old : slot.Name switch
             {
+                "UNIFORM" when Dresser.HasTrousers(slot.Key(look)) && Wearables.All.FirstOrDefault(IsOpenWithTrousers) is { } other => other.key,
                 "UNIFORM" or "HAIR" or "LENSE" => slot.Key(new EquippedKobura()),
                 _ => EquippedKobura.Nothing,
             });

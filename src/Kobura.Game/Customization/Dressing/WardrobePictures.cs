@@ -52,12 +52,16 @@ public sealed class WardrobePictures : WorldSystem
     }, Frame(0.95f, 1.16f, 0f));
 
     /// <summary>The picture of a whole look.</summary>
-    public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
+    public PictureSource Of(SampleLook look) => Of("look-" + look.name, () =>
     {
         var worn = new EquippedKobura();
         look.PutOn(worn);
         return Look(worn);
-    }, Frame(2.9f, 0.80f, 14f, 0.95f));
+    });
+
+    /// <param name="name">Tells it from other looks.</param>
+    /// <param name="worn">Gives the look; null if it can't be had.</param>
+    public PictureSource Of(string name, Func<Task<EquippedKoburaTransfer?>> worn) => Source(name, worn, Frame(2.9f, 0.80f, 14f, 0.95f));
 
     /// <summary>The picture of an outfit that only the server has.</summary>
     /// <param name="outfit">Its number.</param>

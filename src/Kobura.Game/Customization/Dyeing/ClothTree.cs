@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
 using Kobura.Stage.Audio;
@@ -79,7 +80,7 @@ public sealed class ClothTree : SideMenu
                 .Select(a => (a.Id, Names.GetValueOrDefault(a.Id, Names.GetValueOrDefault(a.Id.Split('.')[0], "Trimming")),
                     (Color?)_dyes.GetValueOrDefault(a.Id, a.Color))),
             ("HAIR", "Hair", _hair),
-            .. Worn.ASSET_EQUIPS_2_0.Select(static a => ("@" + a.asset_id + a.combination_name, a.assetName, (Color?)null)),
+            .. Worn.ASSET_EQUIPS_2_0.Select(a => ("@" + a.asset_id + a.combination_name, World.Get<HandmadeThings>().NameOf(a), (Color?)null)),
         ];
         _rows.Show(rows, Row);
     }

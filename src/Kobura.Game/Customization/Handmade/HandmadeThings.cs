@@ -80,6 +80,12 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>One that isn't at hand now weighs what it weighed when it was put on.</summary>
     public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : Math.Max(0, worn.costTotal);
 
+    /// <summary>What it is called. Looks of others don't say so.</summary>
+    public string NameOf(Asset20 worn) => worn.assetName.Length > 0 ? worn.assetName : Find(worn)?.Thing.item.rootName ?? "";
+
+    /// <summary>What the way is called in which it is worn; empty for one that isn't at hand, where looks of others could say anything.</summary>
+    public string WayOf(Asset20 worn) => Find(worn)?.Way.Name ?? "";
+
     /// <summary>Whether there is more than one way to wear it.</summary>
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 

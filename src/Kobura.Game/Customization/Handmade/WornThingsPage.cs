@@ -120,8 +120,8 @@ internal sealed class WornThingsPage : Column
                             Grow = 1f,
                             Children =
                             {
-                                new Label(thing.assetName) { Verbatim = true, Bold = true, Wrap = false },
-                                new Label(About(thing, things.WeightOf(thing)), Roles.Caption) { Name = "about", Verbatim = true, Wrap = false },
+                                new Label(things.NameOf(thing)) { Verbatim = true, Bold = true, Wrap = false },
+                                new Label(About(thing, things), Roles.Caption) { Name = "about", Verbatim = true, Wrap = false },
                                 new Label(_seen.GetValueOrDefault(thing.asset_id, ""), Roles.Caption) { Name = "seen-by", Wrap = false },
                             },
                         },
@@ -136,16 +136,17 @@ internal sealed class WornThingsPage : Column
     }
 
     /// <summary>Such as "Hats  #12  Usual  Weighs 8"; what the server doesn't keep has no number.</summary>
-    private static string About(Asset20 thing, int weight) => string.Join("  ", ((string[])
+    private static string About(Asset20 thing, HandmadeThings things) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Say(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",
-        thing.combination_name, TranslationManager.Instance.Say($"Weighs {weight}"),
+        things.WayOf(thing), TranslationManager.Instance.Say($"Weighs {things.WeightOf(thing)}"),
     ]).Where(static part => part.Length > 0));
 
     private void TakeOff(Asset20 thing)
     {
+        var things = _owner.World.Get<HandmadeThings>();
         ThingWearing.TakeOff(_owner.World, thing);
-        _owner.Interface.Notice($"Deleted: \"{$"{thing.assetName} {thing.combination_name}".Trim()}\"");
+        _owner.Interface.Notice($"Deleted: \"{$"{things.NameOf(thing)} {things.WayOf(thing)}".Trim()}\"");
     }
 
     private void Change(Action act)

@@ -156,6 +156,9 @@ public sealed partial class BagMenu : SideMenu
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
+
+        // Who opens the bag after a find wants to see that.
+        _chosen = _items.Where(i => i.Place == BagPlace.New && fresh.Any(e => e.Id == i.Id)).MaxBy(static i => i.Id) ?? _chosen;
         _rules = new BagRules(bag.Rows);
         if (bag.Items.Any(static e => GearKind.Find(e.Kind) is null))
         {
@@ -222,18 +225,28 @@ public sealed partial class BagMenu : SideMenu
 
         if (item.IsEquipped || Home(item.Kind) is not { } place)
         {
-            Move(item, BagPlace.Bag, _rules.FirstFree([.. _items.Where(i => i.Id != item.Id)], item.Kind) ?? -1);
+            PutAway(item);
+            return;
         }
-        else
+
+        // A big weapon needs both hands: what is in the other one goes into the bag by itself, as an old weapon does.
+        var other = item.Kind.IsBig ? _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand) : place == BagPlace.OtherHand ? BigWeapon : null;
+        if (other is not null)
         {
-            Move(item, place, 0);
+            PutAway(other);
         }
+
+        Move(item, place, 0);
     }
+
+    private BagItem? BigWeapon => _items.FirstOrDefault(static i => i.Place == BagPlace.Hand && i.Kind.IsBig);
+
+    private void PutAway(BagItem item) => Move(item, BagPlace.Bag, _rules.FirstFree([.. _items.Where(i => i.Id != item.Id)], item.Kind) ?? -1);
 
     private BagPlace? Home(GearKind kind)
     {
         BagPlace[] places = [.. Enum.GetValues<BagPlace>().Where(p => p is not (BagPlace.Bag or BagPlace.New) && kind.Fits(p))];
-        return places.Length == 0 ? null : places.FirstOrDefault(p => _items.All(i => i.Place != p), places[0]);
+        return places.Length == 0 ? null : places.FirstOrDefault(p => _items.All(i => i.Place != p) && (p != BagPlace.OtherHand || BigWeapon is null), places[0]);
     }
 
     private void AskToThrow(BagItem item) =>

@@ -191,11 +191,10 @@ public sealed class Invitations : AvatarPart
         {
             if (_refused.Add(what))
             {
-                World.Interface.Notice(what.Question(it.Name, it.Option));
-                World.Interface.Notice(what.Leave);
+                World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No").IsUnasked = true;
             }
 
-            Say(it, Reply.Unwelcome);
+            Say(it, Reply.NotAllowed);
         }
         else if (IsTooFar(asker))
         {
@@ -252,6 +251,7 @@ public sealed class Invitations : AvatarPart
                     Reply.Busy => $"{it.Name} is busy now",
                     Reply.TooFar => "You are too far away from each other",
                     Reply.Unwelcome => $"{it.Name} doesn't want that",
+                    Reply.NotAllowed => $"{it.Name} hasn't allowed that yet. Ask again in a moment",
                     _ => $"{it.Name} says no",
                 });
                 if (word == Reply.Yes)

@@ -19,4 +19,7 @@ public enum Reply
 
     /// <summary>Whoever was carried flies through the air.</summary>
     Thrown = 7,
+
+    /// <summary>The other one is only now asked whether others may ask for this.</summary>
+    NotAllowed = 8,
 }

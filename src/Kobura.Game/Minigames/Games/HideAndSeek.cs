@@ -24,8 +24,14 @@ public sealed class HideAndSeek : GameRound
     // Metres at which the seeker is told that somebody is near.
     private const float Warm = 25f, Hot = 10f;
 
-    // The seeker looks ahead: a little more than a quarter of a circle to each side.
-    private const float Ahead = 0.1f;
+    // The seeker looks ahead: less than a quarter of a circle to each side.
+    private const float Ahead = 0.35f;
+
+    // Seconds for which they must have somebody in sight: who only runs past a gap has seen nobody.
+    private const float Glimpse = 0.4f;
+
+    // Seconds in which the seeker reads how one finds somebody.
+    private const float Told = 6f;
 
     [Listed(Order = 20)]
     private static readonly PartyGame Rules = new(
@@ -36,12 +42,13 @@ public sealed class HideAndSeek : GameRound
 
     private readonly List<Avatar> _hidden = [];
     private bool _isSought, _hasHidden;
-    private float _astray;
+    private float _astray, _seen;
 
     public override bool SeesNothing => Seeks && Time is > 0f and < HidingTime;
 
     public override string Hint => Time < HidingTime ? (Seeks ? $"Count to {(int)HidingTime}: {(int)Time}" : $"Hide! {(int)MathF.Ceiling(HidingTime - Time)}")
         : !Seeks ? $"\"{Avatar.Of(World, Starter)?.Name}\" is looking for you. Keep still!"
+        : Time < HidingTime + Told ? "Seek! You find whom you see from near"
         : Nearest < Hot ? $"{_hidden.Count} left. Hot!"
         : Nearest < Warm ? $"{_hidden.Count} left. Warm"
         : $"{_hidden.Count} left. Cold";
@@ -112,9 +119,11 @@ public sealed class HideAndSeek : GameRound
 
         if (!Seeks)
         {
-            if (Avatar.Of(World, Starter) is { } seeker && IsSeen(player, seeker))
+            var seeker = Avatar.Of(World, Starter);
+            _seen = seeker is not null && IsSeen(player, seeker) ? _seen + seconds : 0f;
+            if (_seen > Glimpse)
             {
-                Lose($"\"{seeker.Name}\" has found you");
+                Lose($"\"{seeker!.Name}\" has found you");
             }
 
             return;

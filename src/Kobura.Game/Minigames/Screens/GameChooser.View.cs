@@ -62,9 +62,7 @@ public sealed partial class GameChooser
             Children =
             {
                 others.Length == 0 ? null : new Label(
-                    AllStaticMemberVariable.BUILD_KX
-                        ? $"In rooms of their own (start menu, Rooms, Open a room): {string.Join(", ", others)}"
-                        : $"In rooms of \"Tokaze High\", one of the other games: {string.Join(", ", others)}", Roles.Caption),
+                    $"In rooms of their own (start menu, Rooms, Open a room, What for): {string.Join(", ", others)}", Roles.Caption),
                 World.First<ArenaField>() is null ? null : new Label("The paint arena is across the street: who goes through its gate plays along.", Roles.Caption),
             },
         };

@@ -41,7 +41,8 @@ public sealed partial class RoomsMenu : SideMenu
     internal void Host(ListedCreation? world)
     {
         _world = world;
-        (_map.Enabled, _hour.Enabled, _noWorld.Visible) = (world is null, world is null, world is not null);
+        (_map.Enabled, _noWorld.Visible) = (world is null, world is not null);
+        ShowHour();
         (_chooseWorld.Text, _tabs.Index) = (world?.Name ?? "Choose", 1);
         ShowTab(1);
     }
@@ -167,6 +168,10 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
+    /// <summary>A room that says it is for a game has that game, whatever the edition.</summary>
+    private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
+        : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
+
     private void OpenRoom()
     {
         var plan = new RoomPlan
@@ -175,7 +180,7 @@ public sealed partial class RoomsMenu : SideMenu
             Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY)
                 : HasPlays ? Places.Maps.Journey.Usual
                 : RoomPlan.Maps[_map.Index],
-            Play = HasPlays ? _play : null,
+            Play = Chosen,
             IsNight = _world is null && _hour.Index == 1,
             Limit = HasOneSize ? MostPlayers : Limits[_limit.Index].Players,
             Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.Calm) | (_building.Value ? 0 : Customs.Building),
@@ -201,7 +206,15 @@ public sealed partial class RoomsMenu : SideMenu
 
         string typed = RoomNames.Typed(_ownName.Text);
         string word = _world is { State: CreationState.Public, Name: var name } ? name : RoomNames.Words[_word.Index];
-        Create(plan, typed.Length > 0 ? typed : RoomNames.Make(word, World.Random));
+        string title = typed.Length > 0 ? typed : RoomNames.Make(word, World.Random);
+        if (plan.Map.Number == RoomKeys.PaintRange && AllStaticMemberVariable.basicUser?.af != true)
+        {
+            // Whoever is new has friends who are new.
+            Interface.Ask("Only verified players get in there", "Friends who are new have to get verified before they can come.", "Open the room", () => Create(plan, title));
+            return;
+        }
+
+        Create(plan, title);
     }
 
     private void Create(RoomPlan plan, string name)

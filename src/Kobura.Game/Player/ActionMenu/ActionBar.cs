@@ -155,7 +155,7 @@ public sealed partial class ActionBar : Screen
         {
             _grip.Focus();
         }
-        else if (World.Input.WasReleased("MenuGrip") && _grip.IsFocused)
+        else if (_grip.IsFocused && !World.Input.IsDown("MenuGrip"))
         {
             Interface.Focus(List.Visible ? List : null);
         }

@@ -57,10 +57,13 @@ public sealed class KeyMark : Label
         }
 
         painter.Surface(Area, style);
+
+        // A badge stands for the key alone, and is read from afar.
+        float scale = Role == Roles.Badge ? 1.5f : 1f;
         foreach (var (key, way) in Places)
         {
-            float size = key == Button ? Dot * 1.5f : Dot;
-            var middle = Area.Center + (way * 5f);
+            float size = scale * (key == Button ? Dot * 1.5f : Dot);
+            var middle = Area.Center + (way * 5f * scale);
             painter.Fill(new Rect(middle.X - (size / 2f), middle.Y - (size / 2f), size, size), key == Button ? Ink : Ink.WithAlpha(0.3f), size / 2f);
         }
     }

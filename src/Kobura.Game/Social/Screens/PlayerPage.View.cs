@@ -92,11 +92,11 @@ public sealed partial class PlayerPage
         var grid = new Grid { Columns = 4, Gap = 6f };
         grid.Children.Add(
             looks.Select((look, i) => new Button("", () => Interface.Open<PhotoView>(
-                view => (view.Photos, view.Index) = ([.. looks.Select((l, n) => ($"Look {n + 1}", PlayerPictures.SourceOf(l)))], i)), Roles.Tile)
+                view => (view.Photos, view.Index) = ([.. looks.Select((l, n) => ($"Look {n + 1}", PlayerPictures.SourceOf(World, l)))], i)), Roles.Tile)
             {
                 Name = $"look {i + 1}",
                 Padding = 4f,
-                Children = { new FetchedPicture(PlayerPictures.SourceOf(look), "shirt") { Height = 110f, Fit = Fit.Cover, Radius = 8f } },
+                Children = { new FetchedPicture(PlayerPictures.SourceOf(World, look), "shirt") { Height = 110f, Fit = Fit.Cover, Radius = 8f } },
             }));
         return grid;
     }

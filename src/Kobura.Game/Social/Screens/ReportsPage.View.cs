@@ -1,6 +1,8 @@
 using Kobura.Engine;
+using Kobura.Game.Poses;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
@@ -14,10 +16,20 @@ public sealed partial class ReportsPage
 
     protected override Widget Content() => new Widget { Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } };
 
+    /// <summary>All of it, also what lists cut off or show only for a moment. Large at a click.</summary>
+    private Button Whole(PictureSource picture, string name) =>
+        new("", () => Interface.Open<PhotoView>(view => view.Photos = [(name, picture)]), Roles.Quiet)
+        {
+            Name = "picture of " + name,
+            Padding = 0f,
+            Children = { new FetchedPicture(picture, "person") { Height = 200f, Fit = Fit.Contain } },
+        };
+
     private Panel Entry(OpenReport report)
     {
-        var nothing = new Button("Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
-        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, Verdict.Nothing, Load);
+        var picture = report.Kind == ReportKind.Picture ? PlayerPictures.SourceOf(report.About) : null;
+        var nothing = new Button(picture is null ? "Nothing wrong" : "Let everybody see it", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
+        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, picture is null ? Verdict.Nothing : Verdict.PictureForAll, Load);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12, Visible = report.Said.Length > 0 };
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = report.Said.Length > Short };
         all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
@@ -38,10 +50,11 @@ public sealed partial class ReportsPage
                             Gap = 10f,
                             Children =
                             {
-                                new Label($"\"{report.By}\" has reported it", Roles.Caption) { Grow = 1f },
-                                new Label(Ago.Of(report.Sent), Roles.Caption) { Wrap = false },
+                                new Label(report.By.Length > 0 ? $"\"{report.By}\" has reported it" : "It's new, and only friends see it", Roles.Caption) { Grow = 1f },
+                                report.By.Length > 0 ? new Label(Ago.Of(report.Sent), Roles.Caption) { Wrap = false } : null,
                             },
                         },
+                        picture is null ? null : Whole(picture, report.About.Name),
                         said,
                         all,
                         nothing,

@@ -365,6 +365,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Idle");
 
+                    b.Property<int>("Passed");
+
                     b.Property<string>("Picture")
                         .IsRequired();
 

@@ -50,6 +50,13 @@ public sealed class HandmadeThingTests : IDisposable
         Assert.DoesNotContain(worn, static w => w.IsAlive);
     }
 
+    [Fact]
+    public void A_look_copied_from_somebody_weighs_what_its_things_do_and_not_what_it_claims()
+    {
+        var worn = EquippedKoburaTransfer.Read("""{"ASSET_2_0_EQUIPS":[{"asset_id":"1","costTotal":2147483647},{"asset_id":"2","costTotal":2147483647}]}""")!.ToWorn();
+        Assert.True(_game.World.Get<HandmadeThings>().HasRoom(worn.ASSET_EQUIPS_2_0, new Asset20 { asset_id = HandmadeThings.Club.First() }));
+    }
+
     [Theory]
     [InlineData("OK†", 1)]
     [InlineData("FAIL†There is no such handmade", 0)]

@@ -33,7 +33,13 @@ public sealed partial class BagMenu
     {
         _chosen = item;
         _board.Mark(item);
-        _use.Text = item is null ? "" : item.IsEquipped || Home(item.Kind) is null ? "Put it away" : item.Kind.IsWeapon ? "Take it in hand" : "Wear it";
+        _use.Text = item is null ? "" : item.IsEquipped ? "Put it away" : Home(item.Kind) switch
+        {
+            null => "Put it away",
+            BagPlace.Hand or BagPlace.OtherHand => "Take it in hand",
+            BagPlace.Book or BagPlace.Gem or BagPlace.Artefact => "Take it along",
+            _ => "Wear it",
+        };
         Describe(item);
     }
 

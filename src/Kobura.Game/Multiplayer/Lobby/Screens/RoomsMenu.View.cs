@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
@@ -85,6 +86,9 @@ public sealed partial class RoomsMenu
         return new Column { Gap = 14f, Children = { _tabs, all } };
     }
 
+    /// <summary>In some places it is always the same hour.</summary>
+    private void ShowHour() => _hour.Enabled = _world is null && RoomPlan.Maps[_map.Index].Map is not GameMap { Hour: not null };
+
     private void ShowTab(int tab)
     {
         for (int i = 0; i < _pages.Length; i++)
@@ -105,7 +109,11 @@ public sealed partial class RoomsMenu
         _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
         _look.SetSilently(Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.mapShader, 0, Builder.ThingLook.All.Count - 1));
         _loose.SetSilently(SaveGame.Instance.newJSON.jsonConfig.destroyable);
-        _map.Changed = i => _notForAll.Visible = RoomPlan.Maps[i].Number == RoomKeys.PaintRange;
+        _map.Changed = i =>
+        {
+            _notForAll.Visible = RoomPlan.Maps[i].Number == RoomKeys.PaintRange;
+            ShowHour();
+        };
         _chooseWorld.Clicked = () => Open(World, WorldsLobby.Way, this);
         _noWorld.Clicked = () => Host(null);
         var rows = new Column { Gap = 6f };
@@ -192,7 +200,7 @@ public sealed partial class RoomsMenu
     /// <summary>What awaits who goes in, such as "Mushroom island, difficulty 3".</summary>
     private static string About(RoomPlan plan)
     {
-        string place = TranslationManager.Instance.Say(plan.Play?.Title ?? (plan.World > 0 ? "A world by players" : plan.Map.Title));
+        string place = TranslationManager.Instance.Say(plan.World > 0 ? "A world by players" : (HasPlays ? plan.Play?.Title : null) ?? plan.Map.Title);
         return plan is { World: 0, Map.Scene: MushroomIsland.Name, Difficulty: { } difficulty }
             ? $"{place}, {TranslationManager.Instance.Say($"difficulty {difficulty}")}" : place;
     }

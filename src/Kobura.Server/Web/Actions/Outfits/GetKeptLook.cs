@@ -4,15 +4,18 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The picture of what a player keeps on a hanger, for everybody. Field: id, as the player's page tells it. Reply: OK†Base64 of a JPEG or PNG.</summary>
+/// <summary>
+/// What a player keeps on a hanger, for everybody. Games draw it themselves: the picture that came with it can show anything. Field: id,
+/// as the player's page tells it. Reply: OK†Base64 of the look.
+/// </summary>
 [ReadsOnly]
 public sealed class GetKeptLook(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         long id = ask.CreationId();
-        string? picture = await db.Set<Creation>().Where(c => c.Id == id && c.Kind == AvatarSlots.Kind.Name)
-            .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (_, content) => content.Picture).SingleOrDefaultAsync().ConfigureAwait(false);
-        return picture is null ? throw new Refusal("There is no picture") : Reply.Ok(picture);
+        string? look = await db.Set<Creation>().Where(c => c.Id == id && c.Kind == AvatarSlots.Kind.Name)
+            .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (_, content) => content.Data).SingleOrDefaultAsync().ConfigureAwait(false);
+        return look is null ? throw new Refusal("Nothing is kept there yet") : Reply.Ok(look);
     }
 }

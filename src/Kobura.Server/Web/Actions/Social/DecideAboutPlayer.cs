@@ -5,14 +5,18 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Decides about a player and closes all complaints about them. Fields: player, an account's number; verdict, a number of
-/// <see cref="Verdict"/>. Reply: OK.
+/// <see cref="Verdict"/>; picture, for <see cref="Verdict.PictureForAll"/>: <see cref="ListedPlayer.Picture"/> of the one that the
+/// moderator has seen. Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await moderation.Decide(ask.Player, ask.Account(), (Verdict)ask.Number("verdict", 0, (int)Verdict.NewClanName)).ConfigureAwait(false);
+        var verdict = (Verdict)ask.Number("verdict", 0, (int)Verdict.PictureForAll);
+        await (verdict == Verdict.PictureForAll
+            ? moderation.LetPicturePass(ask.Player, ask.Account(), ask.Number("picture", 1, int.MaxValue))
+            : moderation.Decide(ask.Player, ask.Account(), verdict)).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -28,9 +28,8 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player).ConfigureAwait(false),
-            Looks = (await players.WithoutPictures(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0 ? []
-                : [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
-                    .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
+            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
+                .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
             Friends = isKnown ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
         });
     }
