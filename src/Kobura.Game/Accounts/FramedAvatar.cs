@@ -17,6 +17,9 @@ public sealed class FramedAvatar : Widget
     /// <summary>Where the picture comes from when it is in view, instead of <see cref="Picture"/>.</summary>
     public PictureSource? Source { get; init; }
 
+    /// <summary>Stands behind the sign of who shows no picture; null for grey.</summary>
+    public Color? Ground { get; init; }
+
     /// <summary>The frame's number; 0 for none.</summary>
     public int Frame
     {
@@ -33,7 +36,7 @@ public sealed class FramedAvatar : Widget
         float radius = Area.Width * AvatarFrames.Opening / 2f;
         var opening = new Rect(Area.Center.X - radius, Area.Center.Y - radius, radius * 2f, radius * 2f);
         var all = new Rect(0f, 0f, 1f, 1f);
-        painter.Fill(opening, Color.Lerp(Color.White, Ink, 0.12f), radius);
+        painter.Fill(opening, Ground ?? Color.Lerp(Color.White, Ink, 0.12f), radius);
         bool isBroken = Source is null;
         _picture ??= Source is null ? null : Interface!.World.Get<PictureCache>().Find(Source, out isBroken);
         if (_picture is null && !isBroken)

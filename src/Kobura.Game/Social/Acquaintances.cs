@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Protocol.Social;
@@ -36,6 +37,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
+    /// <summary>What they are called in the room: a new name makes nobody heard again.</summary>
+    private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
+
     /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
     public void Load(Action<bool>? done = null) =>
         WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
@@ -56,7 +60,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     public bool IsBlocked(Avatar avatar) => avatar.Object.Get<NetView>()?.Owner is { } owner && IsBlocked(owner.Account);
 
     /// <summary>For texts that know no more than a name.</summary>
-    public bool IsBlocked(string name) => Blocked.Any(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
     [Listed]
     private static readonly MutedText Muted = new(static line => Instance.IsOfBlocked(line));
@@ -67,7 +71,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
         string sender = Message.Read(line, default).Sender;
         return sender.Length > 0
             ? IsBlocked(sender)
-            : Blocked.Any(p => line.Length > p.Name.Length && line[p.Name.Length] is ' ' or ':' && line.StartsWith(p.Name, StringComparison.OrdinalIgnoreCase));
+            : BlockedNames.Any(name => line.Length > name.Length && line[name.Length] is ' ' or ':' && line.StartsWith(name, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Changes the line that others read beside the player's name; <paramref name="done"/> hears what the server made of it.</summary>

@@ -13,8 +13,15 @@ namespace Kobura.Game.Social;
 /// <summary>The pictures that players show of themselves.</summary>
 public static class PlayerPictures
 {
-    /// <summary>The player's picture in its frame; it is fetched when it comes into view, and once only.</summary>
-    public static FramedAvatar PictureOf(ListedPlayer player, float size) => new(size) { Frame = player.Frame, Source = SourceOf(player) };
+    /// <summary>Degrees by which neighbours in number are far apart in colour.</summary>
+    private const int GoldenAngle = 137;
+
+    /// <summary>
+    /// The player's picture in its frame; it is fetched when it comes into view, and once only. Without one each player has a colour by which
+    /// others know them again.
+    /// </summary>
+    public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
+        new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * GoldenAngle % 360, 0.3f, 0.95f) };
 
     /// <summary>The player's own picture; null if there is none for who plays here.</summary>
     public static PictureSource? SourceOf(ListedPlayer player) =>

@@ -148,12 +148,19 @@ public sealed partial class Room
         wanted.Count > Few || (wanted.Count > 1 && built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)));
 
     private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
-        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / Guests);
+        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / Guests)
+        && LeavesSomeToHost(member, kind.Most, built.CountOf(_creator), built.Count + more);
 
     /// <summary>The same for what things weigh: a guest's lighthouses leave the others room for theirs.</summary>
     private bool Bears(Member member, SharedDocument built, int heavier) =>
         _weight + heavier <= BuildingLimits.Heaviest
-        && (MayRule(member) || built.All.Where(e => e.Maker == member.Account).Sum(BuildingLimits.WeightOf) + heavier <= BuildingLimits.Heaviest / Guests);
+        && (MayRule(member) || WeightOf(built, member.Account) + heavier <= BuildingLimits.Heaviest / Guests)
+        && LeavesSomeToHost(member, BuildingLimits.Heaviest, WeightOf(built, _creator), _weight + heavier);
+
+    /// <summary>However many others build, be it one after the other, who opened the room can always go on.</summary>
+    private bool LeavesSomeToHost(Member member, int most, int hosts, int all) => MayTidy(member) || all - hosts <= (most - hosts) / Guests * (Guests - 1);
+
+    private static int WeightOf(SharedDocument built, long maker) => built.All.Where(e => e.Maker == maker).Sum(BuildingLimits.WeightOf);
 
     private SharedDocument BuiltOf(DocumentKind kind) => _documents.TryGetValue(kind, out var built) ? built : _documents[kind] = new SharedDocument();
 

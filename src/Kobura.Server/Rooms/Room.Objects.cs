@@ -70,6 +70,11 @@ public sealed partial class Room
             return RoomRefusal.TooFast;
         }
 
+        if (made.Owner == 0)
+        {
+            MakeWay(member, thing);
+        }
+
         if ((IsCalled(thing) && _things.Values.Count(t => t.Owner == made.Owner && IsCalled(t)) >= (made.Owner == 0 ? RoomLimits.CalledOfRoom : RoomLimits.CalledOfPlayer))
             || _things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
         {
@@ -133,6 +138,18 @@ public sealed partial class Room
 
         return RoomRefusal.None;
     });
+
+    /// <summary>What earlier masters have left gives way to what the present one needs: nobody could do away with things that their games made up.</summary>
+    private void MakeWay(Member master, Thing wanted)
+    {
+        var all = _things.Values.Where(static t => t.Owner == 0).ToArray();
+        bool isFull = all.Length >= RoomLimits.ObjectsOfPlayer || (IsCalled(wanted) && all.Count(IsCalled) >= RoomLimits.CalledOfRoom);
+        if (isFull && Array.Find(all, t => ObjectIds.MakerOf(t.Id) != master.Number && (IsCalled(t) || !IsCalled(wanted))) is { } left)
+        {
+            Forget(left);
+            TellAll(c => c.ObjectDestroyed(left.Id));
+        }
+    }
 
     private static bool IsCalled(Thing thing) => thing.MapName is null && thing.Template != LookRecord.Avatar;
 

@@ -259,23 +259,30 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        BenIs(Ties.Friends);
+        Know(game, ben, Ties.Friends);
         anns.Set(77, 1);
         anns.Set(78, 1);
         await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
         bens.Set(77, 0);
         await Until(() => anns.Cubes.Count == 1);
         Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
-        BenIs(Ties.Blocked);
+        Know(game, ben, Ties.Blocked);
         await Until(() => bens.Cubes.Count == 2);
+    }
 
-        void BenIs(Ties ties)
-        {
-            var before = Acquaintances.Instance.Circle;
-            game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = ties } }] });
-            Acquaintances.Instance.Load();
-            Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
-        }
+    [Fact]
+    public async Task Whom_the_host_blocks_leaves_room_to_build_for_all()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
+        bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 2);
+        Know(game, ben, Ties.Blocked);
+        await Until(() => ben.Document(DocumentKind.Things).Count == 1);
+        Assert.Equal(ann.Me!.Account, ben.Document(DocumentKind.Things).All.Single().Maker);
     }
 
     [Fact]
@@ -529,6 +536,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
 
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
+
+    /// <summary>From now on somebody is the player's friend, or blocked.</summary>
+    private static void Know(GameFixture game, RoomsClient who, Ties ties)
+    {
+        var before = Acquaintances.Instance.Circle;
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who.Me!.Account, Ties = ties } }] });
+        Acquaintances.Instance.Load();
+        Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+    }
 
     private static BuildingGround Lay(World world) => world.Create("Ground").Add<BuildingGround>();
 

@@ -5,6 +5,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Combat;
+using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
 using Kobura.Game.Island;
 using Kobura.Game.Minigames;
@@ -287,6 +288,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.First<GameField>()!.Rounds.Count > 0);
         await For(1f);
         Assert.Null(World.First<GameField>()!.Round);
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_says_nothing_beside_a_new_name()
+    {
+        await Meet(Meadow);
+        await Block();
+        Web.Replies["getPresence"] = "OK†flower†I see you†††††††";
+        Claim("show presence");
+        await Until(() => Ben.Get<Presence>()!.Tag?.Sign == "flower");
+        Assert.Equal("", Ben.Get<Presence>()!.Status);
     }
 
     [Fact]

@@ -412,6 +412,48 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        for (int i = 1; i <= RoomLimits.CalledOfRoom; i++)
+        {
+            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 0, "nothing", [], State)));
+        }
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
+    }
+
+    [Fact]
+    public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        int placed = 0;
+        foreach (string name in (string[])["Ben", "Cleo", "Ida", "Jon", "Kim"])
+        {
+            var guest = await rooms.Enter(name, version);
+            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+            while (await Place(guest, "lighthouse", 1 + placed, 20) == None)
+            {
+                placed += 20;
+            }
+
+            await guest.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(placed, 300, 600);
+        Assert.Equal(None, await Place(ann, "lighthouse", 3000, 20));
+    }
+
+    [Fact]
     public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());

@@ -460,8 +460,14 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The walls of whom the player blocks are gone at once, be it that they stand around the player.</summary>
     private void HeedTies()
     {
-        // What they left in the player's own file is the player's to take away.
         var told = Client?.Document(Kind);
+        if (IsCreators && told!.All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).Select(static e => e with { Value = [] }).ToArray() is { Length: > 0 } theirs)
+        {
+            // Unseen they would still leave nobody any room to build.
+            Client!.Edit(Kind, theirs);
+        }
+
+        // What they left in the player's own file is the player's to take away.
         TakeAway([.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)]);
         foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
         {
