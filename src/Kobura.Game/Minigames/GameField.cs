@@ -53,6 +53,9 @@ public sealed class GameField : Component
     /// <summary>What the room is for; empty at the evening fair.</summary>
     public string Play { get; init; } = "";
 
+    /// <summary>What else the room is for, at the fair.</summary>
+    internal string Besides { get; set; } = "";
+
     /// <summary>Middle of each ground, and where one looks from its start: degrees from the field's own direction.</summary>
     public IReadOnlyList<(Vector3 At, float Yaw)> Grounds { get; init; } = [(Vector3.Zero, 0f)];
 
@@ -60,7 +63,7 @@ public sealed class GameField : Component
     public (Vector3 At, float Yaw) Lobby { get; init; } = (new(Half + 8f, 0f, 0f), -90f);
 
     /// <summary>What can be played here.</summary>
-    public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(g => g.Play == Play)];
+    public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(IsPlayed)];
 
     /// <summary>All that go on now.</summary>
     public IReadOnlyList<GameRound> Rounds => _rounds;
@@ -325,7 +328,9 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    private bool IsSound(PartyGame game, string bits, int ground) => game.Play == Play && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
+    private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
+
+    private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
     private float RestOf(RoomPlayer? player) =>
         (player is null ? AllStaticMemberVariable.IS_ADMIN : player.IsAdmin)

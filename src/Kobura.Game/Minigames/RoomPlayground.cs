@@ -20,9 +20,17 @@ public sealed class RoomPlayground : Component
 
         if (PartyGame.All.Any(g => g.Play == play.Title))
         {
-            var field = World.Create("GameField");
-            field.Transform.SetPositionAndRotation(arrival.Position, arrival.Rotation);
-            field.Add(new GameField { Play = play.Title, Lobby = (Vector3.Zero, 0f) });
+            if (World.First<GameField>() is { } fair)
+            {
+                fair.Besides = play.Title;
+            }
+            else
+            {
+                var field = World.Create("GameField");
+                field.Transform.SetPositionAndRotation(arrival.Position, arrival.Rotation);
+                field.Add(new GameField { Play = play.Title, Lobby = (Vector3.Zero, 0f) });
+            }
+
             World.Interface.Notice("The dice at the top start the game");
         }
 
