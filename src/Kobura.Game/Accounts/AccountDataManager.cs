@@ -78,6 +78,7 @@ public sealed partial class AccountDataManager : SideMenu
         {
             AllStaticMemberVariable.basicUser!.gender = gender;
             ShowGender(gender);
+            Interface.Notice("Your hair and clothes stay until you change them");
         });
 
     private void Change(string func, Widget pressed, ExtraParam field, string success, Action done)

@@ -38,6 +38,11 @@ public sealed class Invasion : Component
     /// <summary>After so many counts without anything to do the player is asked for more.</summary>
     private const int Empty = 10;
 
+    [Listed]
+    private static readonly LeavingLoss Lost = new(
+        static world => world.Room is null && world.First<Invasion>() is { HasFought: true, IsOn: true }, "Leave the monsters?",
+        "When you come back, all of them do, too. What you have found stays yours.");
+
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;
     private double _nextCall;

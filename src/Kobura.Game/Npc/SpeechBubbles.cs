@@ -108,7 +108,8 @@ public sealed partial class SpeechBubbles : Screen
 
         KeepApart();
         _fixed.Clear();
-        _fixed.AddRange(new[] { Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered }.OfType<Rect>());
+        Rect?[] signs = [Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered];
+        _fixed.AddRange(signs.OfType<Rect>());
         _fixed.AddRange(Interface.Notices);
         _fixed.AddRange(Interface.Screen<MotionTextCanvas>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all)

@@ -26,7 +26,16 @@ public sealed class Stable : Component
     {
         Object.Tag = Tag;
         Object.Add<SphereCollider>(static c => (c.Center, c.Radius, c.IsTrigger) = (new Vector3(0f, 0.8f, 0.6f), 1.6f, true));
-        Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => Open(World), static _ => ActionMenu.Instance.CloseList()));
+        Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => Offer(), static _ => ActionMenu.Instance.CloseList()));
+    }
+
+    /// <summary>Who walks up to a horse that stands here wants that one.</summary>
+    private void Offer()
+    {
+        if (!World.All<Ride>().Any(r => r.Driver is null && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
+        {
+            Open(World);
+        }
     }
 
     /// <summary>What the player has called here and not got onto yet: that is wanted now, and not the next one.</summary>
