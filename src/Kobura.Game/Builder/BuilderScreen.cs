@@ -313,6 +313,9 @@ public sealed partial class BuilderScreen : EditScreen
 
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
+
+        // Whatever was done with the last one: a new thing goes to its place first.
+        Editing.Use(EditTools.Move);
         Editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
     }
 

@@ -89,6 +89,12 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
             throw new Refusal("This battle is over");
         }
 
+        if (await HasLeftOne(player.Id).ConfigureAwait(false)
+            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
+        {
+            throw new Refusal("You left a battle. For an hour only friends play with you");
+        }
+
         if (await Current(player.Id).ConfigureAwait(false) is { } other)
         {
             // One that only waits makes room.
@@ -201,6 +207,14 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     private bool IsDue(CardMatch match) => match is { Begun: not null, Ended: null } && (match.Until < Now || match.FirstId is null || match.SecondId is null);
 
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
+
+    /// <summary>Whether the player took a battle lately and let the time run out: who does so all the time would keep all others from playing.</summary>
+    private async Task<bool> HasLeftOne(long player)
+    {
+        var since = Now.AddHours(-1);
+        return (await All.AsNoTracking().Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since).ToListAsync().ConfigureAwait(false))
+            .Exists(static m => !new MatchPlay(m).Board.IsFull);
+    }
 
     private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player).ConfigureAwait(false)).Select(static c => c.Card));
 

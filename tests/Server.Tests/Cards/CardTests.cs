@@ -166,6 +166,27 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_takes_a_battle_and_lets_it_run_out_takes_no_strangers_next_one()
+    {
+        string idle = await web.NewPlayer(), idleId = (await Ask<JSONAccountData>(idle, "loadMyAccount")).user_id;
+        foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "FAIL"), (true, "OK") })
+        {
+            string ann = await web.NewPlayer();
+            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+            if (isFriend)
+            {
+                await web.Ask(ann, "addNewFriend", ("new_friend", idleId));
+            }
+
+            Assert.StartsWith(reply, await web.Ask(idle, "acceptPVP", ("shareKey", key)));
+            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
+                static s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+            await web.Ask(ann, "statusBattle");
+            await web.Ask(idle, "getRewardsPVP");
+        }
+    }
+
+    [Fact]
     public async Task A_trade_changes_both_cards_or_none()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());

@@ -42,7 +42,12 @@ public abstract class BuildScreen : Screen
     private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles { CanFocus: true };
 
     private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys"
-        : IsPadOnThing ? "On to the tools. The D-pad moves it"
+        : IsPadOnThing ? ((EditHandles)Interface.Focused!).Editing.Tool switch
+        {
+            EditTools.Turn => "On to the tools. The D-pad turns it",
+            EditTools.Size => "On to the tools. The D-pad changes its size",
+            _ => "On to the tools. The D-pad moves it",
+        }
         : Interface.Entered == this ? "Walk on" : "Choose here";
 
     protected override void OnShown()

@@ -94,6 +94,12 @@ internal static class PuppetShape
         m.Paint(Palette.Wood).Rod(new(0f, -0.23f, 0f), new(0f, 0.17f, 0f), 0.017f, 8);
         Stubble(m, new(side * 0.05f, 0f, 0f), isAbove ? -Vector3.UnitY : Vector3.UnitY, quarter);
         Stubble(m, new(0f, isAbove ? 0.06f : -0.08f, 0f), new(-side, 0f, 0f), quarter + 4);
+        if (isAbove)
+        {
+            // Nobody shall take a puppet for a person when its head is off. Its scarf hides this.
+            Tuft(m, new(side * 0.025f, 0.13f, 0f), new(0f, 0.11f, 0f));
+        }
+
         if (quarter == 1)
         {
             m.Paint(Palette.Mustard).Block(new(0.02f, 0.025f, 0.07f), new(0.075f, 0.08f, 0.1f), 0.008f);

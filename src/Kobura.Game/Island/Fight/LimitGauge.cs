@@ -1,16 +1,24 @@
+using Kobura.Stage.Saves;
+
 namespace Kobura.Game.Island;
 
-/// <summary>Fills with each monster that the player hits. Once it is full, special blows are free until it is empty again.</summary>
-public sealed class LimitGauge
+/// <summary>
+/// Fills with each monster that the player hits, however many visits that takes. Once it is full, special blows are free until it is empty again.
+/// </summary>
+public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
     private const float DrainEvery = 0.3f;
 
     private float _drain, _untilDrain;
 
     /// <summary>From 0 to 1.</summary>
-    public float Filled { get; private set; }
+    public float Filled
+    {
+        get => float.IsFinite(kept.gauge) ? Math.Clamp(kept.gauge, 0f, 1f) : 0f;
+        private set => kept.gauge = value;
+    }
 
-    public bool IsReady { get; private set; }
+    public bool IsReady { get; private set; } = kept.gauge >= 1f;
 
     /// <param name="faster">Bought levels of filling it faster.</param>
     public void Add(int faster)

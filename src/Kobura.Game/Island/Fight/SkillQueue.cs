@@ -1,11 +1,12 @@
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
 /// <summary>The skills that a special attack plays one after the other, by their letters from A to F.</summary>
-public sealed class SkillQueue
+public sealed class SkillQueue(JSONConfig.FightingProgress kept)
 {
-    private readonly List<char> _waiting = [];
+    private readonly List<char> _waiting = [.. kept.skills.Where(static s => FightSkill.All.Any(f => f.Letter == s))];
 
     public IReadOnlyList<char> Waiting => _waiting;
 
@@ -33,16 +34,24 @@ public sealed class SkillQueue
         }
 
         _waiting.Add(skill);
+        Keep();
         return "";
     }
 
-    public void Clear() => _waiting.Clear();
+    public void Clear()
+    {
+        _waiting.Clear();
+        Keep();
+    }
 
     /// <summary>Takes the next one out and tells its blows, as places in <see cref="SwordBlow.All"/>.</summary>
     public IEnumerable<int> Take(bool isBig)
     {
         int[] blows = FightSkill.All.First(s => s.Letter == _waiting[0]).Blows;
         _waiting.RemoveAt(0);
+        Keep();
         return blows.Select(b => b > 0 ? SwordBlow.SpecialOne(isBig, b) : SwordBlow.Usual(isBig, -b - 1));
     }
+
+    private void Keep() => kept.skills = string.Concat(_waiting);
 }

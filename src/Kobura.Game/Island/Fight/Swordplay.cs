@@ -9,6 +9,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
@@ -88,9 +89,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     /// <summary>Has drunk what keeps monsters off.</summary>
     public bool IsSafe { get; private set; }
 
-    public LimitGauge Limit { get; } = new();
+    public LimitGauge Limit { get; private set; } = new(new());
 
-    public SkillQueue Skills { get; } = new();
+    public SkillQueue Skills { get; private set; } = new(new());
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
@@ -155,6 +156,11 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     public void StopFighting()
     {
+        if (IsOwn && IsFighting)
+        {
+            SaveGame.Instance.autoSaveReturn();
+        }
+
         IsFighting = false;
         Object.Get<AutoFight>()?.Stop();
     }
@@ -209,6 +215,12 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         if (!_isHere)
         {
             return;
+        }
+
+        if (IsOwn)
+        {
+            var kept = SaveGame.Instance.newJSON.jsonConfig.fighting;
+            (Limit, Skills) = (new LimitGauge(kept), new SkillQueue(kept));
         }
 
         var life = Object.Get<Life>()!;

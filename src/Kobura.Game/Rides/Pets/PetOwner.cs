@@ -118,21 +118,23 @@ public sealed class PetOwner : AvatarPart
         Tell("All pets are at home");
     }
 
-    [MenuAction("UTIL_LVL7", "V4")]
+    [MenuAction("UTIL_LVL7", "V4", State = nameof(DoFollow))]
     private void ToggleFollow()
     {
         if (_shown.Count == 0)
         {
             _all = [];
             Bring();
-            Tell(Chosen().Count > 0 ? "Pets follow" : "You have no pet along: choose one in the menu, under Pets");
+            Tell(Chosen().Count > 0 ? "Your pets come along" : "You have no pet along: choose one in the menu, under Pets");
             return;
         }
 
         _waits = !_waits;
         Bring();
-        Tell(_waits ? "Pets stop follow" : "Pets follow");
+        Tell(_waits ? "Your pets wait here" : "Your pets come along");
     }
+
+    private bool DoFollow => _shown.Count > 0 && !_waits;
 
     private static List<Pet> Hatched(Func<BasicUser.EggPet, bool> which) =>
         [.. AllStaticMemberVariable.eggPets.Where(which).Select(static p => (Kind: PetKind.Numbered(p.asset_id), Pet: p)).Where(static p => p.Kind is not null)
