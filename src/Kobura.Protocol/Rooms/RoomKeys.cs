@@ -30,9 +30,10 @@ public static class RoomKeys
     public const string World = "world";
 
     /// <summary>
-    /// What only who opened the room changes: by these their game knows which of their grounds it is. Others rule while they are gone.
+    /// What only who opened the room changes. Others rule while they are gone, and by these their game knows which of their grounds it is, and
+    /// their friends come in and build.
     /// </summary>
-    public static IReadOnlyList<string> OfHost { get; } = [Map, World, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things)];
+    public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things)];
 
     /// <summary>Set while something stands there that its host has loaded and doesn't keep.</summary>
     public static string Lent(DocumentKind kind) => "lent " + kind.Name;

@@ -7,6 +7,9 @@ namespace Kobura.Game.Combat;
 /// <summary>The field of the paint arena: who comes through its gate plays along, until they leave it.</summary>
 public sealed class ArenaField : Component
 {
+    /// <summary>The kind of its ground: whoever strolls past stays outside, or would get between those who play.</summary>
+    public const int Ground = 1;
+
     private const float Half = 14.7f, Height = 6f;
 
     // Where somebody stands who is back in play, away from all blocks, and looks to the middle.
@@ -15,6 +18,7 @@ public sealed class ArenaField : Component
     public static void AddTo(SceneObject arena)
     {
         arena.Add<ArenaField>();
+        arena.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3(Half * 2f, Height, Half * 2f), Ground));
         foreach (var (x, z) in Corners)
         {
             arena.AddChild("PVPSpot", new Vector3(x, 0.05f, z), new Vector3(0f, float.RadiansToDegrees(MathF.Atan2(-x, -z)), 0f)).Tag = AllStaticMemberVariable.Tag.AI_PVP_SPOT;

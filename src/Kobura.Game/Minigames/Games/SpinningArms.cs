@@ -67,9 +67,15 @@ public sealed class SpinningArms : GameRound
         m.Paint(Palette.Red).Ball(new Vector3(0f, ArmHeight, 6f), ArmRadius + 0.02f, 2);
     });
 
-    private readonly Transform[] _arms = new Transform[4];
+    // Seconds until the next touch, so that the arm that gave the first push passes by.
+    private const float Spared = 2f;
 
-    public override string Hint => "Jump!";
+    private readonly Transform[] _arms = new Transform[4];
+    private float _pushed = float.PositiveInfinity;
+
+    private bool WasPushed => _pushed < Time;
+
+    public override string Hint => WasPushed ? "Jump! The next arm sweeps you off" : "Jump!";
 
     protected override float Lead => 6.5f;
 
@@ -127,14 +133,20 @@ public sealed class SpinningArms : GameRound
         }
 
         var body = player.Get<CharacterBody>()!;
-        for (int i = 0; i < _arms.Length && Time > Lead && at.Y < High + ArmTop; i++)
+        bool isSpared = WasPushed && Time < _pushed + Spared;
+        for (int i = 0; i < _arms.Length && Time > Lead && at.Y < High + ArmTop && !isSpared; i++)
         {
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
             if (seen.Z > 0f && MathF.Abs(seen.X) < ArmWidth)
             {
-                // Along with the arm, and outwards.
-                var way = new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f);
+                // Along with the arm, and outwards. The first one only shows what they do.
+                var way = WasPushed ? new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f) : new Vector3(0f, 2.2f, -1.5f);
                 body.Momentum = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
+                if (!WasPushed)
+                {
+                    _pushed = Time;
+                    return;
+                }
             }
         }
     }

@@ -63,6 +63,9 @@ public sealed partial class FollowCamera
     // A trunk nearer than this many times its width takes a good part of the view. Seconds after which it is shown again.
     private const float Broad = 3.2f, Away = 0.4f;
 
+    // How much is left of a loose thing in the way.
+    private const float Rolling = 0.5f;
+
     // Metres by which a pillar's foot is wider than what one bumps into.
     private const float Foot = 0.1f;
 
@@ -347,10 +350,18 @@ public sealed partial class FollowCamera
                 var way = thing.Bounds.Center - eye;
                 way -= Up * Vector3.Dot(way, Up);
                 float beside = MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, turn))) - (thing.Bounds.Size.X / 2f);
+
                 bool hides = beside < 0.2f;
                 float broad = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) * Broad;
                 if (hides || Vector3.Dot(way, ahead) < MathF.Max(AtTheLens, broad))
                 {
+                    // What rolls about is played with, so it mustn't vanish.
+                    if (thing.Body is { IsKinematic: false })
+                    {
+                        trunk = thing.Object;
+                        continue;
+                    }
+
                     // A tree that is cut open shows the inside of its crown.
                     bool isTree = thing.Object.Get<Canopy>() is not null;
                     trunk = isTree || (broad > AtTheLens && IsOnItsOwn(thing)) ? thing.Object : trunk;
@@ -381,7 +392,7 @@ public sealed partial class FollowCamera
         {
             ShowTrunk();
             _trunk = trunk;
-            Fading.Ask(trunk, this, 0f);
+            Fading.Ask(trunk, this, trunk.Get<RigidBody>() is null ? 0f : Rolling);
         }
 
         _trunkAway = trunk is null ? _trunkAway : Away;
