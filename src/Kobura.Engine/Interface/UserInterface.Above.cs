@@ -143,7 +143,7 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers no heading and nothing that can be clicked: right beside its button, a little further along, or beside all others. Without
+    /// Puts the tip where it covers no heading, no bar and nothing that can be clicked: right beside its button, a little further along, or beside all others. Without
     /// such a place it goes where it usually does; over the game it stays away, since buttons there have to be at hand.
     /// </summary>
     private void ShowTip(Widget said)
@@ -176,9 +176,11 @@ public sealed partial class UserInterface
             places.Add(new(area.X - far - size.X, y));
         }
 
-        var headings = _screens.SelectMany(static s => s.Root.Tree()).OfType<Label>().Where(static l => l is { Role: Roles.Heading, IsShown: true, Text.Length: > 0 })
-            .Select(l => l.Area with { Width = MathF.Min(l.Area.Width, l.Measure(l.Area.Size).X) }).ToList();
-        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y), headings));
+        var all = _screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.IsShown).ToList();
+        var read = all.OfType<Label>().Where(static l => l is { Role: Roles.Heading, Text.Length: > 0 })
+            .Select(l => l.Area with { Width = MathF.Min(l.Area.Width, l.Measure(l.Area.Size).X) })
+            .Concat(all.OfType<ProgressBar>().Select(static b => b.Area)).ToList();
+        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y), read));
         if (free < 0)
         {
             PlaceBeside(_tip, area, Gap);
@@ -190,12 +192,12 @@ public sealed partial class UserInterface
         Layout();
     }
 
-    /// <summary>Whether an area lies inside the window and has neither a heading nor anything to click in it.</summary>
-    private bool IsFree(Rect area, List<Rect> headings)
+    /// <summary>Whether an area lies inside the window and has nothing to click in it, nor what players read meanwhile.</summary>
+    private bool IsFree(Rect area, List<Rect> read)
     {
         // Less than the smallest button.
         const float Step = 14f;
-        if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y || headings.Exists(area.Touches))
+        if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y || read.Exists(area.Touches))
         {
             return false;
         }

@@ -142,19 +142,21 @@ public sealed class InteractionTests
         Assert.False(tip is not null && (tip.Area.Touches(row.Area) || tip.Area.Touches(button.Area)));
     }
 
-    [Fact]
-    public void A_tip_covers_no_heading()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tip_covers_no_heading_and_no_bar(bool isHeading)
     {
         using var world = new World();
         var ui = world.Interface;
         var button = new Button("told", () => { }) { Tip = "what it does" };
-        var heading = new Label("Heading", Roles.Heading);
-        ui.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.Center, Gap = 4f, Children = { button, heading } });
+        Widget below = isHeading ? new Label("Heading", Roles.Heading) : new ProgressBar();
+        ui.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.Center, Gap = 4f, Children = { button, below } });
         world.Run(0.1f);
         ui.MovePointer(button.Area.Center);
         world.Run(2f);
 
-        Assert.False(ui.Find("tip")!.Area.Touches(heading.Area));
+        Assert.False(ui.Find("tip")!.Area.Touches(below.Area));
     }
 
     [Fact]
