@@ -34,7 +34,11 @@ public sealed class RoomSky : Component
     /// <summary>Hours by which clocks may differ.</summary>
     private const double Leeway = 0.05;
 
+    // Seconds that a room takes at most to have what it is told.
+    private const double Echo = 2d;
+
     private float _since = LookEvery;
+    private double _told = double.NegativeInfinity;
     private bool _isGuest;
 
     private RoomsClient Client { get; set; } = null!;
@@ -110,12 +114,16 @@ public sealed class RoomSky : Component
     /// <summary>The hours of the game that the server's clock shows, from its start.</summary>
     private double Hours(bool stands, float pace) => stands ? 0d : Client.ServerTime * pace / SchoolClock.SecondsPerHour;
 
-    private void Tell(bool stands, float pace) => Client.ChangeRoom(new Dictionary<string, object?>
+    private void Tell(bool stands, float pace)
     {
-        [HourKey] = Hours(stands, pace) - SchoolClock.Instance.Hour,
-        [StandsKey] = stands,
-        [PaceKey] = pace,
-    });
+        _told = World.Time.RealNow;
+        Client.ChangeRoom(new Dictionary<string, object?>
+        {
+            [HourKey] = Hours(stands, pace) - SchoolClock.Instance.Hour,
+            [StandsKey] = stands,
+            [PaceKey] = pace,
+        });
+    }
 
     private void ShareHour(JoinedRoom room)
     {
@@ -140,7 +148,11 @@ public sealed class RoomSky : Component
 
         if (Client.IsMaster)
         {
-            Tell(stands, PaceOf(room));
+            // Until the room has what was told last, its pace is the old one.
+            if (World.Time.RealNow > _told + Echo)
+            {
+                Tell(stands, PaceOf(room));
+            }
         }
         else if (told is not null)
         {

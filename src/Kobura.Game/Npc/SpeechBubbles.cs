@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -89,7 +90,7 @@ public sealed partial class SpeechBubbles : Screen
 
     protected override void OnLateFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden };
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<GameField>()?.Round?.SeesNothing != true;
         double now = World.Time.Now;
         for (int i = _all.Count - 1; i >= 0; i--)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Minigames;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -22,17 +23,27 @@ public sealed class Stable : Component
     // Metres to what has been called here; the longest is as long.
     private const float Beside = 8f;
 
+    private const float Passing = 1f;
+
+    private Routine? _offer;
+
     protected override void OnWake()
     {
         Object.Tag = Tag;
         Object.Add<SphereCollider>(static c => (c.Center, c.Radius, c.IsTrigger) = (new Vector3(0f, 0.8f, 0.6f), 1.6f, true));
-        Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => Offer(), static _ => ActionMenu.Instance.CloseList()));
+        Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => _offer = StartRoutine(Offer()), _ =>
+        {
+            _offer?.Stop();
+            ActionMenu.Instance.CloseList();
+        }));
     }
 
-    /// <summary>Who walks up to a horse that stands here wants that one.</summary>
-    private void Offer()
+    /// <summary>Who only passes by, plays something or walks up to a horse that stands here isn't asked what they would like to ride.</summary>
+    private IEnumerable<Wait> Offer()
     {
-        if (!World.All<Ride>().Any(r => r.Driver is null && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
+        yield return Wait.Seconds(Passing);
+        if (World.First<GameField>()?.Round?.Player is null
+            && !World.All<Ride>().Any(r => r.Driver is null && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
         {
             Open(World);
         }

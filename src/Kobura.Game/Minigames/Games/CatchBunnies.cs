@@ -1,8 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
@@ -13,9 +15,12 @@ public class CatchBunnies : GameRound
     private const int All = 10;
     private const float Reach = 1.9f;
 
-    // So few are hard to find, and so are all once they have run so many metres.
+    // So few are hard to find, and so are all once they have run so many metres or behind the player.
     private const int Few = 3;
     private const float Far = 18f;
+
+    // The cosine of the angle within which one sees something.
+    private const float Ahead = 0.7f;
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
@@ -28,12 +33,23 @@ public class CatchBunnies : GameRound
     // After so many somebody says something.
     private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };
 
+    // Over each animal that counts, as others like it live there, too.
+    private const float AboveBack = 0.95f;
+
+    private static readonly Mesh Mark = Shapes.Of(
+        static d =>
+        {
+            d.Color = Palette.Mustard;
+            d.Lathe(new Vector3(0f, -0.12f, 0f), [new(0f, 0f), new(0.1f, 0.14f), new(0f, 0.28f)], 4);
+        },
+        "catch-mark");
+
     private readonly List<SceneObject> _bunnies = [];
 
     public override string Hint => $"{_bunnies.Count} left";
 
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
-        && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far) ? next : null;
+        && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far || !_bunnies.Exists(IsAhead)) ? next : null;
 
     protected override string TimeIsUp => $"The time is up. Caught: {Caught} of {All}";
 
@@ -70,9 +86,13 @@ public class CatchBunnies : GameRound
             var bunny = World.Spawn(AnimalOf(i), parent: Things.Transform);
             bunny.Transform.SetPositionAndRotation(Nest(player) + (way * 1.2f), Angles.Look(way));
             bunny.Add(new Runaway(player.Transform, Transform.Position, way));
+            bunny.AddChild("Mark", new Vector3(0f, AboveBack, 0f)).Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Mark, Finish.Glow.Material()));
             _bunnies.Add(bunny);
         }
     }
+
+    private static bool IsAhead(SceneObject bunny) => UIOptions.Instance.mainCamera1?.Transform is not { } view
+        || Vector3.Dot(Vector3.Normalize(bunny.Transform.Position - view.Position), view.Forward) > Ahead;
 
     private void Strike(Vector3 at)
     {
