@@ -67,7 +67,11 @@ public sealed class QuickChange : AvatarPart
 
         return
         [
-            new("Surprise me", () => Change(WearSurprise), "dice"),
+            new("Surprise me", () => Change(() =>
+            {
+                WearSurprise();
+                Tell("\"Undo\" under Outfits brings your old look back");
+            }), "dice"),
             .. _before is { } before
                 ? [new("Undo", () => Change(() => MenuAvatar.Wear(World, Records.FromJson<EquippedKobura>(before))), "undo")]
                 : Array.Empty<ActionRow>(),

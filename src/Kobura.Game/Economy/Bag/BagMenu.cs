@@ -234,6 +234,7 @@ public sealed partial class BagMenu : SideMenu
         if (other is not null)
         {
             PutAway(other);
+            Interface.Notice($"\"{other.Kind.Name}\" is in the bag now: a big weapon needs both hands");
         }
 
         Move(item, place, 0);
