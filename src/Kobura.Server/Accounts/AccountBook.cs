@@ -135,11 +135,6 @@ public sealed class AccountBook(
     /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
-        if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
-        {
-            throw new Refusal("You have changed your name often today, try again tomorrow");
-        }
-
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");
@@ -157,6 +152,12 @@ public sealed class AccountBook(
 
         if (name != player.Name)
         {
+            // Names that others have cost none of the five: the good ones are often taken.
+            if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
+            {
+                throw new Refusal("You have changed your name often today, try again tomorrow");
+            }
+
             db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Until = DateTime.UtcNow });
         }
 
