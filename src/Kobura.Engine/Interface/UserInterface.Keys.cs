@@ -282,6 +282,10 @@ public sealed partial class UserInterface
             best = rows.Contains(from) ? Nearest(from, rows, direction) ?? from : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before));
         }
 
+        // Nobody goes through a hundred rows to reach what stands below them.
+        best ??= direction.X > 0f && !isHeld && Around(from, static s => !s.Sideways) is { } above
+            ? all.Where(w => w.Screen == from.Screen && !w.IsInside(above) && w.Area.Center.Y > above.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X))
+            : null;
         if (best is not null)
         {
             FocusByKey(Meant(from, best));

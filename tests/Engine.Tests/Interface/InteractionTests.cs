@@ -93,6 +93,21 @@ public sealed class InteractionTests
         Assert.True(text.Area.Touches(ui.Focused!.Area) && text.Offset >= 880f, $"{((Button)ui.Focused!).Text} at {text.Offset}");
     }
 
+    [Fact]
+    public void Right_at_the_edge_of_a_long_list_leads_to_what_stands_below_it()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var rows = new Column { Children = { Enumerable.Range(0, 100).Select(static i => new Button($"{i}", static () => { })) } };
+        var below = new Button("colours", static () => { });
+        ui.Open<TestPage>(p => p.Make = () => new Column { Width = 300f, Children = { new ScrollView { Height = 200f, Children = { rows } }, below } });
+        ui.Press(Key.Down);
+        ui.Press(Key.Down);
+        Assert.Equal(rows.Children[1], ui.Focused);
+        ui.Press(Key.Right);
+        Assert.Equal(below, ui.Focused);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -22,8 +22,8 @@ public sealed class SlideRide : Component
 
     [Listed]
     private static readonly Prompt Ride = new(
-        Tag, static (_, slide) => slide.GetBelow<Seat>() is { IsFree: true } ? "Slide down" : "",
-        static (_, slide) => Avatar.Own(slide.World)?.Object.Get<Sitter>()?.StayOn(slide.GetBelow<Seat>()!))
+        Tag, static (_, chute) => chute.GetAbove<SlideRide>()?._seat is { IsFree: true } ? "Slide down" : "",
+        static (_, chute) => Avatar.Own(chute.World)?.Object.Get<Sitter>()?.StayOn(chute.GetAbove<SlideRide>()!._seat))
     {
         Range = 2.7f, Height = 0.7f,
     };
@@ -34,8 +34,10 @@ public sealed class SlideRide : Component
     /// <summary>Gives a slide, whose place and heading the object has, its seat.</summary>
     internal static void AddTo(SceneObject it)
     {
-        it.Tag = Tag;
         it.Add<SlideRide>();
+
+        // People walk up to its foot as well as to its ladder.
+        it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)).Tag = Tag;
         it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });
     }
 
