@@ -158,7 +158,7 @@ public sealed class AccountBook(
                 throw new Refusal("You have changed your name often today, try again tomorrow");
             }
 
-            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Until = DateTime.UtcNow });
+            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         }
 
         (player.Name, player.NameKey) = (name, Names.Key(name));
@@ -170,8 +170,7 @@ public sealed class AccountBook(
     {
         var since = DateTime.UtcNow.AddDays(-Waits);
         string read = Names.Read(name);
-        var given = await db.Set<OldName>().AsNoTracking().Where(n => n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false);
-        foreach (var old in given.Where(n => Names.Read(n.Name) == read))
+        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false))
         {
             var began = old.Until.AddDays(-Worn);
             if (!await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
