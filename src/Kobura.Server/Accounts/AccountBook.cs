@@ -135,11 +135,6 @@ public sealed class AccountBook(
     /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
-        if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
-        {
-            throw new Refusal("You have changed your name often today, try again tomorrow");
-        }
-
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");
@@ -157,7 +152,13 @@ public sealed class AccountBook(
 
         if (name != player.Name)
         {
-            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Until = DateTime.UtcNow });
+            // Names that others have cost none of the five: the good ones are often taken.
+            if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
+            {
+                throw new Refusal("You have changed your name often today, try again tomorrow");
+            }
+
+            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         }
 
         (player.Name, player.NameKey) = (name, Names.Key(name));
@@ -169,8 +170,7 @@ public sealed class AccountBook(
     {
         var since = DateTime.UtcNow.AddDays(-Waits);
         string read = Names.Read(name);
-        var given = await db.Set<OldName>().AsNoTracking().Where(n => n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false);
-        foreach (var old in given.Where(n => Names.Read(n.Name) == read))
+        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false))
         {
             var began = old.Until.AddDays(-Worn);
             if (!await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))

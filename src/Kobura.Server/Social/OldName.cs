@@ -13,6 +13,9 @@ public sealed class OldName
 
     public required string Name { get; set; }
 
+    /// <summary>The name as players read it, by which it is found.</summary>
+    public required string Read { get; set; }
+
     public DateTime Until { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OldName>
@@ -21,6 +24,7 @@ public sealed class OldName
         {
             record.ToTable("OldNames");
             record.BelongsToPlayer(n => n.PlayerId);
+            record.HasIndex(static n => n.Read);
         }
     }
 }

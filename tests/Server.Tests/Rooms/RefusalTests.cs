@@ -129,10 +129,14 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.PutOut), 3), Join("elsewhere")));
         Assert.Equal(None, Join("anywhere"));
 
-        RoomRefusal Join(string network)
+        // The third one hasn't been put out, and comes back after the game broke down.
+        Assert.Equal(None, Join("elsewhere", 3));
+
+        RoomRefusal Join(string network, int? again = null)
         {
-            string name = $"{network} {++number}";
-            var player = new Player { Id = 1_000_000 + number, Name = name, NameKey = name };
+            int account = again ?? ++number;
+            string name = $"{network} {account}";
+            var player = new Player { Id = 1_000_000 + account, Name = name, NameKey = name };
             var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System)
             {
                 Network = network,

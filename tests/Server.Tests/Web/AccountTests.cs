@@ -174,7 +174,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string taken = await web.Name(await web.NewPlayer());
         string device = await web.NewPlayer();
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", taken.ToUpperInvariant())));
+        foreach (string upper in Enumerable.Repeat(taken.ToUpperInvariant(), 6))
+        {
+            // However often it fails, the player still gets one that is free.
+            Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", upper)));
+        }
+
         Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
         foreach (string alike in (string[])[$"<b>{taken}</b>", $"~{taken}!", "\u0410nna"])
         {

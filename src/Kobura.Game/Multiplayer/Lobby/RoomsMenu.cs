@@ -207,10 +207,9 @@ public sealed partial class RoomsMenu : SideMenu
         string typed = RoomNames.Typed(_ownName.Text);
         string word = _world is { State: CreationState.Public, Name: var name } ? name : RoomNames.Words[_word.Index];
         string title = typed.Length > 0 ? typed : RoomNames.Make(word, World.Random);
-        if (plan.Map.Number == RoomKeys.PaintRange && AllStaticMemberVariable.basicUser?.af != true)
+        if (plan.Map.Number == RoomKeys.PaintRange && AllStaticMemberVariable.basicUser is { af: false })
         {
-            // Whoever is new has friends who are new.
-            Interface.Ask("Only verified players get in there", "Friends who are new have to get verified before they can come.", "Open the room", () => Create(plan, title));
+            Reasons.Tell(World, RoomRefusal.NotVerified);
             return;
         }
 

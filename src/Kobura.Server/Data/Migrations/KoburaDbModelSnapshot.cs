@@ -1130,11 +1130,16 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("PlayerId");
 
+                    b.Property<string>("Read")
+                        .IsRequired();
+
                     b.Property<DateTime>("Until");
 
                     b.HasKey("Id");
 
                     b.HasIndex("PlayerId");
+
+                    b.HasIndex("Read");
 
                     b.ToTable("OldNames", (string)null);
                 });
