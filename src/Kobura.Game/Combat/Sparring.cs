@@ -65,7 +65,8 @@ public sealed class Sparring : AvatarPart, IInHands
         !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
 
     /// <summary>A creep is after the player, who needs no tool for it.</summary>
-    private bool IsBothered => IsOwn && HasEmptyHands && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
+    private bool IsBothered => IsOwn && HasEmptyHands
+        && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
 
     /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]

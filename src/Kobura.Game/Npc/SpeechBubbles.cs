@@ -109,7 +109,10 @@ public sealed partial class SpeechBubbles : Screen
 
         KeepApart();
         _fixed.Clear();
-        Rect?[] signs = [Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered];
+        Rect?[] signs =
+        [
+            Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
+        ];
         _fixed.AddRange(signs.OfType<Rect>());
         _fixed.AddRange(Interface.Notices);
         _fixed.AddRange(Interface.Screen<MotionTextCanvas>()?.Covered ?? []);

@@ -84,7 +84,8 @@ public sealed class Teleport : AvatarPart
         var places = World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
             .Concat(World.All<Stable>().Select(static s => (Name: "Stable", s.Object)))
             .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToList();
-        var goal = places.Count > 0 && World.First<Wayfinder>() is { Target: not null } way ? places.MinBy(p => Far(p.Object.Transform.Position - way.Target.Transform.Position)).Object : null;
+        var goal = places.Count > 0 && World.First<Wayfinder>() is { Target: not null } way
+            ? places.MinBy(p => Far(p.Object.Transform.Position - way.Target.Transform.Position)).Object : null;
         // Another floor is far away, however near it is.
         static float Far(Vector3 way) => (way * new Vector3(1f, 8f, 1f)).Length();
 

@@ -52,7 +52,8 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         var scripts = DialogueManager.Instance.Lua.Scripts;
         var many = hint.Seeks.Length == 0 ? []
             : hint.Seeks == PhotoSpot.Mark ? PhotoSpot.All
-                .Where(s => PhotoArea.Around(hint.Target).Contains(s.Scene) && !s.IsTaken && s.IsThere && (Tale.Now.IsWide || s.Scene == GameState.World.ActiveScene.Name)).Select(static s => s.ObjectName)
+                .Where(s => PhotoArea.Around(hint.Target).Contains(s.Scene) && !s.IsTaken && s.IsThere && (Tale.Now.IsWide || s.Scene == GameState.World.ActiveScene.Name))
+                .Select(static s => s.ObjectName)
             : KeyItemManager.Instance.Items.Where(i => i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal)
                 && i.IsWanted(scripts) && (i.Conversation.Length > 0 || i.Label(scripts).Length > 0))
                 .Select(static i => i.Name);

@@ -61,7 +61,8 @@ public sealed class MotionTextTests : IDisposable
         for (int i = 0; i < 20; i++)
         {
             _game.World.Run(0.1f);
-            var areas = Canvas().Root.Tree().Concat(_game.World.Interface.Find("notice")?.Tree() ?? []).OfType<Label>().Where(static l => l.Opacity > 0f && l.Text.Length > 0 && l.IsShown)
+            var areas = Canvas().Root.Tree().Concat(_game.World.Interface.Find("notice")?.Tree() ?? []).OfType<Label>()
+                .Where(static l => l.Opacity > 0f && l.Text.Length > 0 && l.IsShown)
                 .Select(static l => l.Area.Moved(l.Shift)).OrderBy(static a => a.Y).ToArray();
             Assert.All(areas.Zip(areas.Skip(1)), static pair => Assert.True(pair.First.Bottom <= pair.Second.Y));
         }

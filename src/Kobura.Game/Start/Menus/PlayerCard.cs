@@ -17,7 +17,8 @@ public sealed class PlayerCard : Panel
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
     private readonly Icon _sign = new() { Name = "sign", Size = 20f };
-    private readonly Button _loyalty = Way("loyalty", Currency.Loyalty.Icon, Currency.Loyalty.Use), _runes = Way("runes", "gem", "Runes: you get them for what you do, and they open signs for your name");
+    private readonly Button _loyalty = Way("loyalty", Currency.Loyalty.Icon, Currency.Loyalty.Use),
+        _runes = Way("runes", "gem", "Runes: you get them for what you do, and they open signs for your name");
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
     private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh")
