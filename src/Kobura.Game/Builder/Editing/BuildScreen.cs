@@ -12,6 +12,7 @@ public abstract class BuildScreen : Screen
     private HudMode _before;
     private bool _heldPointer;
     private Vector2 _keysAt;
+    private ScrollView? _keysIn;
     private Label? _keyDoes;
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
@@ -41,6 +42,13 @@ public abstract class BuildScreen : Screen
     /// <summary>The directions of a gamepad move what is chosen: its menu button leads on to the tools.</summary>
     private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles { CanFocus: true };
 
+    /// <summary>From the tools it leads on to what else can be placed.</summary>
+    private bool IsPadOnTools => World.Input.UsesGamepad && Tools is { } bar && Interface.Focused?.IsInside(bar) == true;
+
+    private EditBar? Tools => Root.Tree().OfType<EditBar>().FirstOrDefault(static b => b.IsShown);
+
+    private IEnumerable<Widget> Buttons => Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true } and not EditHandles);
+
     private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys"
         : IsPadOnThing ? ((EditHandles)Interface.Focused!).Editing.Tool switch
         {
@@ -48,6 +56,7 @@ public abstract class BuildScreen : Screen
             EditTools.Size => "On to the tools. The D-pad changes its size",
             _ => "On to the tools. The D-pad moves it",
         }
+        : IsPadOnTools ? "On to the panel"
         : Interface.Entered == this ? "Walk on" : "Choose here";
 
     protected override void OnShown()
@@ -79,9 +88,11 @@ public abstract class BuildScreen : Screen
     {
         if (key.Pressed == Key.PadMenu)
         {
-            var tools = IsPadOnThing ? Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true } and not EditHandles) : [];
-            var bar = Root.Tree().OfType<EditBar>().FirstOrDefault(static b => b.IsShown);
-            if (tools.OrderByDescending(w => bar is not null && w.IsInside(bar)).FirstOrDefault() is { } first)
+            var bar = Tools;
+            var next = IsPadOnThing ? Buttons.OrderByDescending(w => bar is not null && w.IsInside(bar))
+                : IsPadOnTools ? Buttons.Where(w => !w.IsInside(bar!)).OrderBy(static w => w.IsAside)
+                : Enumerable.Empty<Widget>();
+            if (next.FirstOrDefault() is { } first)
             {
                 Interface.FocusByKey(first);
             }
@@ -128,12 +139,25 @@ public abstract class BuildScreen : Screen
         Interface.Layout();
         if (Interface.Focused is { IsShown: true } on)
         {
-            _keysAt = on.Area.Center;
+            (_keysAt, _keysIn) = (on.Area.Center, ListAround(on));
         }
         else
         {
             Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true })
-                .OrderBy(static w => w.IsAside).ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
+                .OrderBy(static w => w.IsAside).ThenBy(w => _keysIn is not null && !w.IsInside(_keysIn)).ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
         }
+    }
+
+    private static ScrollView? ListAround(Widget widget)
+    {
+        for (var w = widget.Parent; w is not null; w = w.Parent)
+        {
+            if (w is ScrollView list)
+            {
+                return list;
+            }
+        }
+
+        return null;
     }
 }
