@@ -22,7 +22,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     private const int Tries = 20;
 
     // Seconds after a hit in which no other one counts: time to take cover, as blasters hit several times a second.
-    private const float Safe = 2.25f;
+    private const float Safe = 1.25f;
 
     // Seconds until a shooter is told again that somebody loses no life.
     private const double Told = 20d;
