@@ -24,12 +24,18 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(0.2f);
         ground.Bring([thing]);
         await Until(() => ground.Shown(thing.Id) is not null);
-        World.Run(0.2f);
-        var seat = ground.Shown(thing.Id)!.AllBelow<Seat>().First();
-        Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
         Told.Clear();
-        Assert.True(Ann.Get<Sitter>()!.SitDown(seat));
-        await Until(() => Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0));
+        await Until(() =>
+        {
+            // The server's word that it was taken away may come only now, and sets her down once more.
+            if (ground.Shown(thing.Id)?.AllBelow<Seat>().First() is { } seat && !Ann.Get<Sitter>()!.IsSeated)
+            {
+                Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
+                Ann.Get<Sitter>()!.SitDown(seat);
+            }
+
+            return Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
+        });
 
         // Who sits there doesn't go along when somebody moves it.
         World.Run(3f);
