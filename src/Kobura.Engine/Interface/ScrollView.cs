@@ -147,4 +147,18 @@ public class ScrollView : Widget
     }
 
     private Vector2 Endless(Vector2 room) => Sideways ? room with { X = float.PositiveInfinity } : room with { Y = float.PositiveInfinity };
+
+    /// <summary>The innermost one around a widget; null if it is in none.</summary>
+    public static ScrollView? Around(Widget widget, Func<ScrollView, bool>? which = null)
+    {
+        for (var w = widget.Parent; w is not null; w = w.Parent)
+        {
+            if (w is ScrollView view && which?.Invoke(view) != false)
+            {
+                return view;
+            }
+        }
+
+        return null;
+    }
 }

@@ -219,7 +219,7 @@ public sealed partial class UserInterface
         }
 
         int at = Focused is null ? -1 : all.IndexOf(Focused);
-        if (at >= 0 && Around(Focused!, static s => !s.Sideways) is { } list)
+        if (at >= 0 && ScrollView.Around(Focused!, static s => !s.Sideways) is { } list)
         {
             // The rows that aren't in view come before what follows the list.
             int next = at + step;
@@ -253,7 +253,7 @@ public sealed partial class UserInterface
         }
 
         // Who has scrolled away from there goes on with what they see.
-        if (Around(from, static s => !s.Sideways) is { } left && !left.Area.Touches(from.Area)
+        if (ScrollView.Around(from, static s => !s.Sideways) is { } left && !left.Area.Touches(from.Area)
             && all.Where(w => w.IsInside(left) && left.Area.Contains(w.Area.Center)).MinBy(w => w.Area.Y * (direction.Y < 0f ? -1f : 1f)) is { } seen)
         {
             FocusByKey(seen);
@@ -270,7 +270,7 @@ public sealed partial class UserInterface
 
         // Whoever has come to the end of a panel doesn't mean the menu behind it.
         best ??= direction.X == 0f && from.Screen?.Kind == ScreenKind.Side ? null : Nearest(from, all, direction);
-        if (Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
+        if (ScrollView.Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
         {
             // As long as the list goes on that way its next row is meant, not what lies behind its end. Where one sees few rows, it
@@ -283,7 +283,7 @@ public sealed partial class UserInterface
         }
 
         // Nobody goes through a hundred rows to reach what stands below them.
-        best ??= direction.X > 0f && !isHeld && Around(from, static s => !s.Sideways) is { } above
+        best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above
             ? all.Where(w => w.Screen == from.Screen && !w.IsInside(above) && w.Area.Center.Y > above.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X))
             : null;
         if (best is not null)
@@ -315,20 +315,6 @@ public sealed partial class UserInterface
     private static ScrollView? Text(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
-    /// <summary>The innermost list around a widget.</summary>
-    private static ScrollView? Around(Widget widget, Func<ScrollView, bool> which)
-    {
-        for (var w = widget.Parent; w is not null; w = w.Parent)
-        {
-            if (w is ScrollView view && which(view))
-            {
-                return view;
-            }
-        }
-
-        return null;
-    }
-
     /// <summary>Moves what is longer than its window: around the focused widget, or else the first in the page that can go that way.</summary>
     private bool ScrollPage(Vector2 by)
     {
@@ -350,7 +336,7 @@ public sealed partial class UserInterface
     {
         var whole = part ?? widget.Area;
         var seen = whole;
-        for (var list = Around(widget, static _ => true); list is not null; list = Around(list, static _ => true))
+        for (var list = ScrollView.Around(widget); list is not null; list = ScrollView.Around(list))
         {
             seen = seen.Common(list.Area);
         }

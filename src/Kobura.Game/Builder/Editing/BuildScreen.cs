@@ -139,25 +139,12 @@ public abstract class BuildScreen : Screen
         Interface.Layout();
         if (Interface.Focused is { IsShown: true } on)
         {
-            (_keysAt, _keysIn) = (on.Area.Center, ListAround(on));
+            (_keysAt, _keysIn) = (on.Area.Center, ScrollView.Around(on));
         }
         else
         {
             Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true })
                 .OrderBy(static w => w.IsAside).ThenBy(w => _keysIn is not null && !w.IsInside(_keysIn)).ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
         }
-    }
-
-    private static ScrollView? ListAround(Widget widget)
-    {
-        for (var w = widget.Parent; w is not null; w = w.Parent)
-        {
-            if (w is ScrollView list)
-            {
-                return list;
-            }
-        }
-
-        return null;
     }
 }
