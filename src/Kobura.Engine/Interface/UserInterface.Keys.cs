@@ -193,9 +193,9 @@ public sealed partial class UserInterface
             return true;
         }
 
-        if (Entered is not null)
+        if (Entered is { } entered)
         {
-            Visit(null);
+            entered.OnBack();
             return true;
         }
 
@@ -293,11 +293,16 @@ public sealed partial class UserInterface
         else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
             // From one end of a menu a new press leads to the other.
-            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside).ThenBy(w => w.Area.Center.Y * direction.Y).First());
+            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside)
+                .ThenBy(w => SeenHeight(w) * direction.Y).ThenBy(w => w.Area.Center.Y * direction.Y).First());
         }
 
         return true;
     }
+
+    /// <summary>What is out of a list's sight lies behind the list's end, not below what follows the list.</summary>
+    private static float SeenHeight(Widget widget) =>
+        ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
     /// <summary>Who comes to a row of tabs means the chosen one, and who leaves a panel means the button that has opened it.</summary>
     private Widget Meant(Widget from, Widget next)
