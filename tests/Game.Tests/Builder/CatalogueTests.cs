@@ -59,7 +59,13 @@ public sealed class CatalogueTests
         Press(on, "Back to it");
         Press(back, "Leave it like this");
         Assert.Null(screens.Find("edit-bar"));
-        Press(back, "Done");
+
+        // Out of the catalogue's departments, too.
+        for (int i = 0; i < 4; i++)
+        {
+            Press(back);
+        }
+
         Assert.Null(screens.Screen<BuilderScreen>());
 
         void Press(Key key, string? told = null)
