@@ -16,7 +16,7 @@ internal sealed class RoomsHub(
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
 
-    public override Task OnConnectedAsync()
+    public override async Task OnConnectedAsync()
     {
         var connection = Context;
         var http = connection.GetHttpContext()!;
@@ -28,7 +28,16 @@ internal sealed class RoomsHub(
         };
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);
-        return Task.CompletedTask;
+
+        // Between the door and the first word can lie many seconds, in which nobody could tell it that it is banned or logged out.
+        if (await http.FindPlayer(http.User).ConfigureAwait(false) is { } player)
+        {
+            visitor.Renew(player);
+        }
+        else
+        {
+            _ = visitor.SendAway();
+        }
     }
 
     public override Task OnDisconnectedAsync(Exception? exception)

@@ -100,7 +100,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal bool KnowsRooms { get; set; }
 
     /// <summary>Takes over what has changed in the account, for the next room.</summary>
-    internal void Renew(Player now) => (Name, MayNotBuild, HidesRoom) = (now.Name, now.BannedFromBuilding, now.HidesRoom);
+    internal void Renew(Player now) => (Name, MayNotBuild, HidesRoom, BanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
     internal async Task SendAway()
