@@ -32,6 +32,12 @@ public sealed class Moderation(
         }
 
         CheckPace(pace, who);
+        if (kind == ReportKind.Picture && who.IsModerator)
+        {
+            // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
+            await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
+        }
+
         if (kind == ReportKind.Picture && await db.Avatars.Where(a => a.PlayerId == about).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false) is var shown
             && !pace.Allows($"{who.Id} reports picture {shown} of {about}", 1, 1, Month))
         {

@@ -220,6 +220,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.InRange(++tried, 0, 4);
         }
 
+        // Somebody in the owner's network guesses, too: for some work each device can still try.
+        Assert.StartsWith(Effort.Wanted, await LogIn(home, "correct horse"));
+
         Assert.Equal("OK", await strict.Ask(owner, "logmeout"));
         Assert.Equal("OK", await LogIn(home, "correct horse", owner));
 
@@ -242,8 +245,11 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await strict.NewPlayer(), old = await strict.NewPlayer();
         await strict.Trust(old);
 
-        // As others have left it.
-        strict.Server.Services.GetRequiredService<Pace>().Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        // As others have left it. What those with new accounts send takes nothing from all others.
+        var pace = strict.Server.Services.GetRequiredService<Pace>();
+        pace.Allows("new bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        Assert.Equal("OK", await Save(old));
+        pace.Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
         Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
         Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
 
