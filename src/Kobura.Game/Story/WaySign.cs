@@ -22,6 +22,8 @@ internal sealed class WaySign : Column
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
+    private readonly Icon _icon = new(QuestHint.Flag, 18f);
+    private readonly Panel _badge = new() { Role = Roles.Badge, Padding = 5f };
     private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f };
     private readonly Label _up = new("Go up") { Wrap = false, Bold = true, TextSize = 14f };
     private readonly Label _down = new("Go down") { Wrap = false, Bold = true, TextSize = 14f };
@@ -30,7 +32,8 @@ internal sealed class WaySign : Column
     public WaySign()
     {
         (Name, Anchor, Across, Visible, IsPicture) = ("way", Kobura.Engine.Anchor.Center, Align.Center, false, true);
-        Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
+        _badge.Children.Add(_icon);
+        Children.Add(_badge);
         Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
@@ -89,6 +92,7 @@ internal sealed class WaySign : Column
             RiseOver(label);
         }
 
+        (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.PlayBadge);
         (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
         _metres.Text = $"{left}{way.Metres:0} m{right}";
     }
