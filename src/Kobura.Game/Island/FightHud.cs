@@ -85,8 +85,12 @@ public sealed partial class FightHud : Screen
     {
         if (World.First<Wayfinder>() is { } way)
         {
-            _way.Show(way, UIOptions.Instance.mainCamera1, default, seconds);
+            _way.Show(way, UIOptions.Instance.mainCamera1, seconds);
             _way.Visible &= _wave.Visible;
+            if (_fight.Visible)
+            {
+                _way.RiseOver(_fight.Area.Moved(_fight.Shift));
+            }
         }
     }
 

@@ -12,7 +12,7 @@ namespace Kobura.Game.Player;
 /// <summary>What lies over a map while the player walks it.</summary>
 [PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
-public sealed partial class MapHud : Screen, INoticeFrame
+public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 {
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
@@ -66,6 +66,8 @@ public sealed partial class MapHud : Screen, INoticeFrame
 
     /// <summary>What the clock and the buttons beside it hide of the window.</summary>
     public Rect? Covered => IsWhole ? Corner.Area : null;
+
+    Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
 
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }

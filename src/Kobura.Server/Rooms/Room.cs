@@ -143,6 +143,13 @@ public sealed partial class Room
             {
                 (_host, _listingChanged) = (Host(player.Name, player.HidesRoom), true);
             }
+
+            // Others would take who is called like that next for them, and ask for them by a name that nobody has.
+            if (_members.Values.FirstOrDefault(m => m.Account == player.Id) is { } member && member.Name != player.Name)
+            {
+                member.Name = player.Name;
+                TellAll(c => c.PlayerJoined(member.Row));
+            }
         }
     }
 

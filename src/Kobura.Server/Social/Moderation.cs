@@ -12,7 +12,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
 public sealed class Moderation(
-    KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace)
+    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace)
 {
     private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
 
@@ -32,6 +32,12 @@ public sealed class Moderation(
         }
 
         CheckPace(pace, who);
+        if (kind == ReportKind.Picture && who.IsModerator)
+        {
+            // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
+            await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
+        }
+
         if (kind == ReportKind.Picture && await db.Avatars.Where(a => a.PlayerId == about).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false) is var shown
             && !pace.Allows($"{who.Id} reports picture {shown} of {about}", 1, 1, Month))
         {
@@ -162,14 +168,14 @@ public sealed class Moderation(
     private string BuildingBan(Player player)
     {
         player.BannedFromBuilding = true;
-        connections.Renew(player);
+        changes.WhenSaved(() => connections.Renew(player));
         return "You can't build with others any more, because of what you built.";
     }
 
     private string Ban(Player player, DateTime until, string notice)
     {
         player.BanEnds = until;
-        connections.Ban(player.Id, until);
+        changes.WhenSaved(() => connections.Ban(player.Id, until));
         return notice;
     }
 
@@ -184,7 +190,7 @@ public sealed class Moderation(
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         (player.Name, player.NameKey) = (name, Names.Key(name));
-        connections.Renew(player);
+        changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }
 

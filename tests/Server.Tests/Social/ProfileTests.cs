@@ -67,6 +67,10 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Task.WhenAll(many.Select(Report));
         Assert.True(await Sees(zed));
 
+        // A moderator who reports it does.
+        await Report(judge);
+        Assert.False(await Sees(zed));
+
         async Task Report(string by) => Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
 
         async Task<ListedPlayer> Waiting() => JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!
