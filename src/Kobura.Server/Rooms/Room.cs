@@ -105,6 +105,18 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
+    /// <summary>What players read as its name.</summary>
+    internal string Title
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return _properties[RoomKeys.Title] as string ?? Name;
+            }
+        }
+    }
+
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
