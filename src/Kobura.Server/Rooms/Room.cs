@@ -105,6 +105,18 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
+    /// <summary>What players read as its name.</summary>
+    internal string Title
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return _properties[RoomKeys.Title] as string ?? Name;
+            }
+        }
+    }
+
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
@@ -142,6 +154,13 @@ public sealed partial class Room
             if (player.Id == _creator)
             {
                 (_host, _listingChanged) = (Host(player.Name, player.HidesRoom), true);
+            }
+
+            // Others would take who is called like that next for them, and ask for them by a name that nobody has.
+            if (_members.Values.FirstOrDefault(m => m.Account == player.Id) is { } member && member.Name != player.Name)
+            {
+                member.Name = player.Name;
+                TellAll(c => c.PlayerJoined(member.Row));
             }
         }
     }

@@ -117,6 +117,27 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Strangers_take_no_place_from_the_hosts_friends_and_put_none_of_them_out()
+    {
+        string version = Guid.NewGuid().ToString();
+        rooms.Befriend("Hana", "Finn");
+        rooms.Befriend("Hana", "Dina");
+        var hana = await rooms.Enter("Hana", version);
+        await hana.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 2 });
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        foreach (var (name, answer) in new[] { ("Zed", RoomFull), ("Finn", None), ("Dina", RoomFull) })
+        {
+            Assert.Equal(answer, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        }
+
+        await hana.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
+    }
+
+    [Fact]
     public async Task Who_has_many_accounts_is_out_of_a_room_when_its_host_has_put_out_two_of_them()
     {
         string version = Guid.NewGuid().ToString();

@@ -317,6 +317,14 @@ public sealed class BuildingGround : SharedGround
         return true;
     }
 
+    protected override void ForgetTaken()
+    {
+        foreach (string gone in _atHome.Keys.Where(id => Client!.Document(Kind)[NumberOf(id)] is null).ToArray())
+        {
+            _atHome.Remove(gone);
+        }
+    }
+
     protected override void BringAlong()
     {
         // What somebody else has under the same number would be theirs.
