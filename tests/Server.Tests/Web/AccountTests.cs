@@ -277,6 +277,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()
+    {
+        string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
+        await web.Change(device, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
+        Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
+        Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
+        await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
+        await web.Restart();
+        string name = await web.Name(device);
+        Assert.False(Names.IsOfStaff(name), name);
+        Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
+        Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
+    }
+
+    [Fact]
     public async Task An_e_mail_address_is_confirmed_by_the_link_that_was_sent_there()
     {
         string device = await web.NewPlayer();
