@@ -24,7 +24,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Number of the account, by which it is known.</summary>
     public long Account => player.Id;
 
-    /// <summary>Rooms show the one that it had when it came in.</summary>
     public string Name { get; private set; } = player.Name;
 
     public DateTime Created => player.Created;
@@ -49,6 +48,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     /// <summary>Whether strangers don't read in which room it is.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
+
+    /// <summary>Whether the host of the room that it wants to enter has it as a friend.</summary>
+    public bool IsHostsFriend { get; set; }
 
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
