@@ -34,7 +34,7 @@ public sealed record WinMatch : RoomDeed
         if (by.IsMe)
         {
             AudioManagerArchive.Instance.Play("TCG_Game_Victory");
-            own.Object.Get<ThirdPersonCharacter>()?.Laugh();
+            own.Object.Get<ThirdPersonCharacter>()?.Cheer();
         }
     }
 }
