@@ -21,8 +21,6 @@ internal sealed class StoryDoors : ITopic
         ("Into the gym", "SceneStorymodeHighSchool_Gym_MainEntrance", 1.0),
     ];
 
-    private static double S, D;
-
     public IEnumerable<Row> Measure()
     {
         using var game = new PlayedGame(Path.Combine(Path.GetTempPath(), "kobura-bench-doors"));
@@ -61,7 +59,6 @@ internal sealed class StoryDoors : ITopic
             double before = last;
             Frame(game, clock, ref last);
             longest = Math.Max(longest, last - before);
-            if (S > 0.2) { Console.WriteLine($"   at {Stopwatch.GetTimestamp() / 1e9:0.000}: {last - before:0.000} step {S:0.000} draw {D:0.000} gc {GC.CollectionCount(2)} pause {GC.GetTotalPauseDuration().TotalMilliseconds:0}"); }
         }
 
         return longest;
@@ -71,9 +68,7 @@ internal sealed class StoryDoors : ITopic
     {
         double now = clock.Elapsed.TotalSeconds;
         game.Window.Step((float)Math.Clamp(now - last, 0.001, 0.1));
-        double m = clock.Elapsed.TotalSeconds;
         game.Window.Draw();
-        (S, D) = (m - now, clock.Elapsed.TotalSeconds - m);
         last = now;
     }
 }
