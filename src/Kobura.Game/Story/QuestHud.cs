@@ -162,7 +162,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
         if (_way is not null)
         {
-            _sign.Show(_way, UIOptions.Instance.mainCamera1, _list.Area, seconds);
+            _sign.Show(_way, UIOptions.Instance.mainCamera1, seconds);
         }
     }
 

@@ -38,7 +38,7 @@ public sealed partial class Room
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed
-                : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
+                : !hasTorch && !isHome && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
 

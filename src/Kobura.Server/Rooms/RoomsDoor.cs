@@ -21,12 +21,13 @@ internal static class RoomsDoor
     /// </summary>
     public static async Task<Player?> FindPlayer(this HttpContext http, ClaimsPrincipal user)
     {
-        using var turn = await http.RequestServices.GetRequiredService<Turns>()
-            .Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
+        string device = PlayerTokens.DeviceOf(user);
+        var turns = http.RequestServices.GetRequiredService<Turns>();
+        using var own = await turns.TakeOwn(device, isSlow: false, http.RequestAborted).ConfigureAwait(false);
+        using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
         using var scope = http.RequestServices.CreateScope();
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
-        string device = PlayerTokens.DeviceOf(user);
         return device.Length == 0 || await accounts.Find(device).ConfigureAwait(false) == player?.Id ? player : null;
     }
 

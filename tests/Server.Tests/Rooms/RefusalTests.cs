@@ -458,6 +458,31 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task A_host_finds_the_room_as_they_wanted_it_whoever_ruled_there_meanwhile()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
+        Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
+        for (int i = 0; i < RoomLimits.Properties; i++)
+        {
+            await Set(ben, $"nothing {i}", i);
+        }
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
+        Assert.Equal(None, await Set(ann, "something", 1));
+
+        static Task<RoomRefusal> Set(RawClient who, string key, object value) => who.Ask(
+            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));
+    }
+
+    [Fact]
     public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
     {
         string version = Guid.NewGuid().ToString();

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
@@ -309,7 +310,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
             string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
-            return text[text.IndexOf("http://", StringComparison.Ordinal)..(text.IndexOf("code=", StringComparison.Ordinal) + 37)];
+            return Regex.Match(text, "http://.*code=[0-9a-f-]+").Value;
         }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;

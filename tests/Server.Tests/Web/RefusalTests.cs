@@ -144,6 +144,20 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_opens_links_of_mails_all_the_time_keeps_no_player_waiting()
+    {
+        string device = await web.NewPlayer(), code = new('7', 32);
+        await web.Change(device, p => (p.NewEmail, code, p.EmailCode) = ("mira@example.org", $"{p.Id}-{code}", DeviceKey.Hash($"{p.Id}-{code}")));
+        using var http = new HttpClient();
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            var links = Enumerable.Range(0, 10).Select(_ => http.PostAsync($"{web.Server.Address}/confirm?code={code}", null)).ToArray();
+            await Task.WhenAny([.. links, Task.Delay(500)]);
+            Assert.Equal("OK", await web.Ask(device, "checkInternet").WaitAsync(TimeSpan.FromSeconds(20)));
+        }
+    }
+
+    [Fact]
     public async Task Accounts_that_have_the_server_work_all_the_time_keep_no_classmate_waiting()
     {
         string classmate = await web.NewPlayer();

@@ -63,6 +63,7 @@ public static class Controls
         [Key.PadLeft] = "MenuCANCEL",
         [Key.PadRight] = "MenuDROP",
         [Key.PadRightShoulder] = "Games",
+        [Key.PadLeftShoulder] = "Build",
     };
 
     /// <summary>
