@@ -78,7 +78,7 @@ internal sealed class ComponentLists
             for (int i = 0; i < count; i++)
             {
                 // A component that joined in this frame starts before its first call, in the next one.
-                if (_items[i] is not { IsStarted: true } c)
+                if (_items[i] is not { IsStarted: true } c || (world.Time.Stands && c is not Screen && c.Object.Scene == world.ActiveScene))
                 {
                     continue;
                 }

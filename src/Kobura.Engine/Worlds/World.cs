@@ -71,7 +71,7 @@ public sealed partial class World : IDisposable
         AdvanceSceneLoad();
         Time.Frame++;
         Time.RealDelta = Math.Clamp(seconds, 0f, LongestFrame);
-        Time.Delta = Time.RealDelta * Time.Scale;
+        Time.Delta = Time.Stands ? 0f : Time.RealDelta * Time.Scale;
         Time.RealNow += Time.RealDelta;
         Time.Now += Time.Delta;
 

@@ -9,6 +9,9 @@ public sealed class WorldTime
     /// <summary>How fast game time runs; 0 freezes everything that uses <see cref="Delta"/>.</summary>
     public float Scale { get; set; } = 1f;
 
+    /// <summary>Game time stands still whatever <see cref="Scale"/> is, and the active scene with it: only its screens go on.</summary>
+    public bool Stands { get; set; }
+
     /// <summary>Game seconds since the world began.</summary>
     public double Now { get; internal set; }
 

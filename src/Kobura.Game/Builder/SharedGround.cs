@@ -160,6 +160,11 @@ public abstract class SharedGround : Component
     /// <summary>Whether something of the player's own stands at home and not in the room.</summary>
     protected abstract bool HasMoreAtHome { get; }
 
+    /// <summary>All of the player's own stands in the room: what others had built at home and isn't there was taken away meanwhile.</summary>
+    protected virtual void ForgetTaken()
+    {
+    }
+
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
 
@@ -216,6 +221,10 @@ public abstract class SharedGround : Component
             else if (HasMoreAtHome)
             {
                 World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
+            }
+            else
+            {
+                ForgetTaken();
             }
         }
 

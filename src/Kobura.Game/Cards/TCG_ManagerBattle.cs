@@ -98,7 +98,8 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
             (_duel, Secret) = (new ComputerBattle(dealt), dealt.secret);
             Board = _duel.Board;
             MyName = TCG_Manager.Instance.Account?.user_name_styled ?? "";
-            Say(Referee, _duel.IsMyTurn ? "Player's TURN. Choose one of your cards, then a field." : "AI's TURN. Wait for the opponent's first card");
+            Say(Referee, _duel.IsMyTurn ? "You begin. Choose one of your cards, then a field."
+                : $"{TranslationManager.Painted(TheirName)} begins. Wait for the first card");
             if (_duel.IsMyTurn)
             {
                 CanIPlayACard = WhoseTurn.MINE;

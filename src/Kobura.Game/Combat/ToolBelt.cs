@@ -22,8 +22,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Carries = [("NextTool", "Take a tool")],
         Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Aims = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
-        Shoots = [("Strike", "Shoot"), ("MenuDROP", "Stop aiming")],
-        Loads = [("Strike", "Load up"), ("MenuDROP", "Stop aiming")],
+        Shoots = [("Strike", "Shoot"), ("TurnView", "Hold to aim"), ("MenuDROP", "Stop aiming")],
+        Loads = [("Strike", "Load up"), ("TurnView", "Hold to aim"), ("MenuDROP", "Stop aiming")],
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 

@@ -133,6 +133,11 @@ public sealed class Presence : AvatarPart
     protected override void OnFrame(float seconds)
     {
         _isToTell = _isToTell && !World.Do(new ShowPresence());
+        if (Tag is { } tag && Object.Get<Avatar>()?.Name is { Length: > 0 } name && name != tag.Name)
+        {
+            Tag = tag with { Name = name };
+        }
+
         _hands?.IsPutAway = (_hand ?? _otherHand) is not null && IsAtPeace;
         if (_mayBeEmpty)
         {

@@ -85,8 +85,12 @@ public sealed partial class FightHud : Screen
     {
         if (World.First<Wayfinder>() is { } way)
         {
-            _way.Show(way, UIOptions.Instance.mainCamera1, default, seconds);
+            _way.Show(way, UIOptions.Instance.mainCamera1, seconds);
             _way.Visible &= _wave.Visible;
+            if (_fight.Visible)
+            {
+                _way.RiseOver(_fight.Area.Moved(_fight.Shift));
+            }
         }
     }
 
@@ -117,7 +121,7 @@ public sealed partial class FightHud : Screen
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
         bool isChosen = fighter.Skills.Waiting.Count > 0;
-        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
+        _ready.Text = !fighter.Limit.IsReady ? fighter.WayToSpecial
             : isChosen ? "The special blow is ready"
             : "Choose a special blow";
         _waiting.Visible = isChosen;

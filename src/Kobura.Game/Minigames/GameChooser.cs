@@ -1,4 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Minigames;
 
@@ -9,6 +12,18 @@ public sealed partial class GameChooser : Screen
     public override ScreenKind Kind => ScreenKind.Dialog;
 
     protected override string? OpenedBy => "Games";
+
+    /// <summary>Nobody jumps from place to place where party games are played, so the way there is shown.</summary>
+    private void ShowArena()
+    {
+        if (World.First<ArenaField>() is { } arena)
+        {
+            QuestManager.Instance.Visit(
+                new QuestHint("Go through its gate", "") { Title = "Paint arena", Icon = "paint", Thing = arena.Object },
+                () => !arena.IsDestroyed && Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: false });
+            Close();
+        }
+    }
 
     private void Start(PartyGame game)
     {

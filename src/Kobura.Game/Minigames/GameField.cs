@@ -163,6 +163,16 @@ public sealed class GameField : Component
         }
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
+        Invite(round, by);
+        if (Round != round && _missed != round)
+        {
+            MakeRoom(round);
+        }
+    }
+
+    private void Invite(GameRound round, Doer by)
+    {
+        var game = round.Game;
         if (!by.IsMe && ((by.Avatar is { } other && Prank.IsAvoided(other)) || Now < _quietUntil.GetValueOrDefault(by.Player?.Account ?? 0)))
         {
             return;
@@ -280,12 +290,17 @@ public sealed class GameField : Component
         return (places.MaxBy(p => others.Length == 0 ? 0f : MathF.Min(1f, others.Min(o => Vector3.Distance(o, p)))), Transform.Rotation * turn);
     }
 
-    /// <summary>With a plank or two of their own, anybody would cross the bridges. Rooms that are for one game have no ground of its own to keep free.</summary>
+    /// <summary>
+    /// With a plank or two of their own, anybody would cross the bridges; and whoever strolled over a ground would stand in what a game builds there.
+    /// Rooms that are for one game have no ground of its own to keep free.
+    /// </summary>
     protected override void OnWake()
     {
         foreach (var (at, _) in Play.Length == 0 ? Grounds : [])
         {
-            Object.AddChild("KeptFree", at).Add<KeptFree>(static k => k.Radius = Half + 4f);
+            var ground = Object.AddChild("KeptFree", at);
+            ground.Add<KeptFree>(static k => k.Radius = Half + 4f);
+            ground.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3((Half - 1f) * 2f, 6f, (Half - 1f) * 2f), ArenaField.Ground));
         }
     }
 
@@ -315,9 +330,22 @@ public sealed class GameField : Component
             _missed = null;
         }
 
-        if (!isTooLate && !IsBusy(avatar))
+        if (isTooLate)
+        {
+            MakeRoom(missed);
+        }
+        else if (!IsBusy(avatar))
         {
             missed.Join(avatar.Object);
+        }
+    }
+
+    /// <summary>Who stands where others play now, but doesn't play along, would stand in what the game builds: they watch from the lobby.</summary>
+    private void MakeRoom(GameRound round)
+    {
+        if (Play.Length == 0 && !round.IsDestroyed && Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, round.Transform.Position) < Half)
+        {
+            round.LeadOut(avatar.Object);
         }
     }
 

@@ -32,8 +32,8 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
-    // Nothing worse happens to who loses.
-    public const string SitsDown = "ai/Sitdown1";
+    // Nothing worse happens to who loses. Who leans back on the hands looks as if they had fallen over.
+    public const string SitsDown = "ai/Sitdown3";
 
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
     {
@@ -70,11 +70,11 @@ public abstract class GameRound : Component
     // Who has which place. What somebody leaves is free at once.
     private readonly List<int> _places = [];
 
-    // Who has won or lost.
-    private readonly HashSet<int> _done = [];
+    // Who has won or lost, in that order.
+    private readonly List<(int Player, string Name, bool HasWon, int Caught)> _done = [];
     private SceneObject? _guest;
     private SceneObject? _things;
-    private bool _isPlaced;
+    private bool _isPlaced, _isConcluded;
     private int _called;
     private float _age;
 
@@ -117,8 +117,8 @@ public abstract class GameRound : Component
     /// <summary>What the own player has caught, in games that count.</summary>
     protected virtual int Caught => 0;
 
-    /// <summary>What the others read of a player when the time is up; empty where nothing is counted.</summary>
-    protected virtual string FeatOf(string player, int count) => "";
+    /// <summary>What somebody can catch at most; 0 where nothing is counted.</summary>
+    protected virtual int MostCaught => 0;
 
     /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
     public virtual SceneObject? Goal => null;
@@ -204,28 +204,57 @@ public abstract class GameRound : Component
             return;
         }
 
-        _done.Add(player);
+        _done.Add((player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught)));
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
         }
 
-        if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE)
+        // When the time is up, that ends it for all, and they read it in one.
+        bool isTimeUp = !Game.IsEndless && Time >= Game.Seconds - 1f;
+        if (!by.IsMe && !isTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
-            bool isTimeUp = !Game.IsEndless && Time >= Game.Seconds - 1f;
-            string told = isTimeUp ? FeatOf(by.Player?.Name ?? "", end.Caught) : end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out";
-            if (told.Length > 0)
-            {
-                World.Interface.Notice(told);
-            }
+            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
         }
+    }
+
+    /// <summary>Once it is over for all of several players, everybody reads who has won.</summary>
+    private void Conclude()
+    {
+        if (_isConcluded || _done.Count < 2 || _places.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
+        {
+            return;
+        }
+
+        _isConcluded = true;
+        string[] best = MostCaught > 0
+            ? [.. _done.OrderByDescending(static d => d.Caught).Select(static d => $"{d.Name} {d.Caught}")]
+            : [.. _done.Where(static d => d.HasWon).Select(static d => d.Name)];
+        World.Interface.Notice(new Row
+        {
+            Gap = 12f,
+            Children =
+            {
+                new Icon(Game.Icon, 26f),
+                new Column
+                {
+                    Gap = 0f,
+                    Children =
+                    {
+                        new Label(Game.Title) { Bold = true },
+                        new Label(MostCaught > 0 ? "The round is over. Caught:" : best.Length > 0 ? "The round is over. Won:" : "The round is over. Nobody has won", Roles.Caption),
+                        best.Length == 0 ? null : new Row { Gap = 8f, Children = { new Icon("trophy", 20f), new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f } } },
+                    },
+                },
+            },
+        });
     }
 
     /// <summary>Whether a player takes part, as far as this machine has heard.</summary>
     internal bool Has(int player) => _places.Contains(player);
 
     /// <summary>Whether a player has neither won nor lost yet.</summary>
-    protected internal bool Plays(int player) => Has(player) && !_done.Contains(player);
+    protected internal bool Plays(int player) => Has(player) && !_done.Exists(d => d.Player == player);
 
     /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
@@ -295,7 +324,7 @@ public abstract class GameRound : Component
             QuessaStatistics.Instance.postStat(won);
         }
 
-        _guest!.Get<ThirdPersonCharacter>()?.Laugh();
+        _guest!.Get<ThirdPersonCharacter>()?.Cheer();
         StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 
@@ -335,12 +364,19 @@ public abstract class GameRound : Component
         if ((int)_age != (int)(_age - seconds))
         {
             ForgetWhoIsGone();
+            Conclude();
         }
 
         if (IsOver)
         {
             Field.End(this);
             return;
+        }
+
+        if (HasGuest)
+        {
+            // Who must stand still plays all the same.
+            World.Input.Touch();
         }
 
         if (Time < 0f)
@@ -455,8 +491,7 @@ public abstract class GameRound : Component
 
             if (_isPlaced)
             {
-                var (at, turn) = Field.LobbyPlace();
-                Put(guest, at, turn);
+                LeadOut(guest);
             }
         }
 
@@ -472,6 +507,13 @@ public abstract class GameRound : Component
             Field.ComeBack();
             Tell(isIn: false);
         }
+    }
+
+    /// <summary>Puts the own player's avatar into the lobby.</summary>
+    internal void LeadOut(SceneObject avatar)
+    {
+        var (at, turn) = Field.LobbyPlace();
+        Put(avatar, at, turn);
     }
 
     /// <summary>Puts the avatar somewhere, with the player's view behind it.</summary>

@@ -24,7 +24,7 @@ internal static class Newcomer
         person.Dress(look);
         person.Add<ConversationTrigger>(t => t.Conversation = DialogueManager.Instance.TitleFor(who.Key));
         person.Add<CharacterBody>(static b => b.PassesPeople = true);
-        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance, a.Areas) = (1.1f + (world.Random.NextSingle() * 0.4f), 0.3f, ~(1 << ArenaField.Ground)));
+        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance, a.Areas) = (1.1f + (world.Random.NextSingle() * 0.4f), 0.3f, ArenaField.Elsewhere));
         person.Add<Sitter>();
         person.Add<Chirps>();
         person.Add<Footsteps>(static f => f.Volume = 0.5f);

@@ -200,16 +200,19 @@ public sealed partial class SpeechBubbles : Screen
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
-    /// <summary>Walls keep their secrets.</summary>
+    /// <summary>Walls keep their secrets, and no words hang where nobody is seen.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
+        && view.Object.Get<ClearView>()?.Hides(who) != true
         && World.IsInSight(view.Transform.Position, HeadOf(who));
 
     private void Place(Widget bubble, Camera view, SceneObject who)
     {
         var size = Interface.Size;
         var at = view.ToView(HeadOf(who) + new Vector3(0f, AboveHead, 0f), size.X / size.Y);
-        bubble.Opacity = at is { Z: > 0f, X: > 0f and < 1f } ? bubble.Opacity : 0f;
+        bool isSeen = at is { Z: > 0f, X: > 0f and < 1f }
+            && view.ToView(HeadOf(who), size.X / size.Y).Y < 1f && view.ToView(who.Transform.Position, size.X / size.Y) is not { Z: > 0f, Y: < 0f };
+        bubble.Opacity = isSeen ? bubble.Opacity : 0f;
         bubble.Shift = new Vector2((at.X - 0.5f) * size.X, (at.Y - 1f) * size.Y);
     }
 

@@ -12,7 +12,7 @@ namespace Kobura.Game.Player;
 /// <summary>What lies over a map while the player walks it.</summary>
 [PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
-public sealed partial class MapHud : Screen, INoticeFrame
+public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 {
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
@@ -66,6 +66,8 @@ public sealed partial class MapHud : Screen, INoticeFrame
 
     /// <summary>What the clock and the buttons beside it hide of the window.</summary>
     public Rect? Covered => IsWhole ? Corner.Area : null;
+
+    Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
 
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
@@ -134,8 +136,9 @@ public sealed partial class MapHud : Screen, INoticeFrame
         _hinted = [];
     }
 
-    /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
-    private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until;
+    /// <summary>Names keys that do something now, in the corner. Each goes once its key was used, unless the player still learns them.</summary>
+    private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until
+        && Avatar.Own(World)?.Object.Get<Hands>()?.Now is not { IsNew: true };
 
     private void ShowHints()
     {
@@ -169,7 +172,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
-        if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
+        if (Interface.Screen<BuildScreen>() is null && (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu)))
         {
             // A gamepad has another button to go back in the action menu.
             LeaveOrPause(mayGoBack: World.Input.WasPressed(Key.Escape));
@@ -232,18 +235,6 @@ public sealed partial class MapHud : Screen, INoticeFrame
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
         {
             view.View = CameraView.Shoulder;
-        }
-        else if (Interface.Screen<BuildScreen>() is { } editor)
-        {
-            if (mayGoBack)
-            {
-                editor.Close();
-            }
-            else
-            {
-                // With a gamepad one chooses in the panel first, and closes it there.
-                Interface.Visit(editor);
-            }
         }
         else if (!mayGoBack || !ActionMenu.Exists || !ActionMenu.Instance.GoBack())
         {

@@ -1,10 +1,11 @@
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Stops the player's steps and offers the way out of a map.</summary>
+/// <summary>Stops the player's steps, for who plays alone the whole map, and offers the way out of it.</summary>
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {
@@ -16,20 +17,24 @@ public sealed partial class PauseMenu : Screen
 
     protected override void OnHidden()
     {
+        World.Time.Stands = false;
         INoticeFrame.Restore(Interface);
         Engagements.Own?.End(Engagements.Reading);
     }
 
-    /// <summary>Makes room for the settings, so that the player sees what they do. Notices come up beside the buttons.</summary>
+    /// <summary>Makes room for the settings, so that the player sees what they do. Notices come up beside the buttons, below the quests.</summary>
     protected override void OnFrame(float seconds)
     {
+        // Other pages that were opened here show and do things in the map.
+        World.Time.Stands = World.Room is null && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
+
         Root.Visible = Interface.Screen<SideMenu>() is null;
 
         // As broad as the buttons above.
         _foot.Padding = new Edges(0f, 0f, _rows.BarRoom, 0f);
         if (Root.Visible)
         {
-            Interface.NoticeMargin = new Edges(0f, 0f, (Interface.Size.X + PanelWidth) / 2f, 0f);
+            Interface.NoticeMargin = new Edges(0f, ICornerCard.Corner(Interface).Bottom, (Interface.Size.X + PanelWidth) / 2f, 0f);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -44,7 +45,7 @@ public sealed class StrayAnimal : Component
         int first = world.Random.Next(kinds.Count);
         for (int i = 0; i < count; i++)
         {
-            if (ground.RandomPoint(around, Range * 1.5f, out var spot))
+            if (ground.RandomPoint(around, Range * 1.5f, out var spot, ArenaField.Elsewhere))
             {
                 Bring(world, kinds[(first + i) % kinds.Count], spot);
             }
@@ -98,13 +99,13 @@ public sealed class StrayAnimal : Component
         var kind = Object.Get<Animal>()!.Kind;
         yield return Wait.Until(() => kind.Prepare().IsCompleted);
         float pace = kind.Clip("walk").GroundVelocity.Z;
-        _legs = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed) = (pace, 0.15f, 240f));
+        _legs = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.Areas) = (pace, 0.15f, 240f, ArenaField.Elsewhere));
         while (true)
         {
             yield return Wait.Seconds(4f + (World.Random.NextSingle() * 9f));
             yield return Wait.Until(() => IsMovedHere);
             var friend = Near(Sight);
-            World.Get<Navigation>().RandomPoint(_home, Range, out var spot);
+            World.Get<Navigation>().RandomPoint(_home, Range, out var spot, ArenaField.Elsewhere);
             _legs.Destination = friend is null ? spot : PlaceBeside(friend);
             double end = World.Time.Now + LongestWay;
             yield return Wait.Until(() => _legs.HasArrived || World.Time.Now > end);

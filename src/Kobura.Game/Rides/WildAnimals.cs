@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
 using Kobura.Stage;
@@ -28,7 +29,7 @@ public sealed class WildAnimals : Component
         var middle = Avatar.Own(World)!.Transform.Position;
         foreach (string name in names)
         {
-            if (ground.RandomPoint(middle, Far, out var spot))
+            if (ground.RandomPoint(middle, Far, out var spot, ArenaField.Elsewhere))
             {
                 StrayAnimal.Bring(World, name, spot);
             }

@@ -20,7 +20,7 @@ internal static class OwnIsland
     public static readonly PlacePicture Picture = new("pictures/" + Name, BuildPlace, static () => (new(-30f, 15f, -62f), new(2f, -6f, 0f), 52f), Hour);
 
     [Listed]
-    private static readonly Journey Way = new(Name, 20, "Your island", "Empty, until you build on it")
+    private static readonly Journey Way = new(Name, 20, "Your island", "Build on it whatever you like")
     {
         IsThere = static () => AllStaticMemberVariable.BUILD_VW_or_YH,
         Photo = Picture,

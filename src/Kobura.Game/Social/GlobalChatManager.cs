@@ -305,7 +305,7 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    private void Whisper() => Write($"@{_friends[_friend.Index - 1].Name} {_text.Text}");
+    private void Whisper() => Write($"@{_friends[_friend.Index - 1].Name}: {_text.Text}");
 
     private void Write(string text)
     {

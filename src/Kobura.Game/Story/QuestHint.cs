@@ -9,6 +9,11 @@ public sealed record QuestHint(string Text, string Target)
     /// <summary>A target that stands for the nearest person whom the player hasn't met.</summary>
     public const string Anybody = "*";
 
+    public const string Flag = "flag";
+
+    /// <summary>Marks the way there.</summary>
+    public string Icon { get; init; } = Flag;
+
     /// <summary>The thing itself, for what has no name of its own.</summary>
     public SceneObject? Thing { get; init; }
 

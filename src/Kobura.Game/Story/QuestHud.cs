@@ -83,7 +83,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         var round = World.First<GameField>()?.Round;
         _corner.Visible = isWhole && round is null && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
-        Root.Visible = _corner.Visible || (isWhole && round?.Goal is not null);
+        Root.Visible = _corner.Visible || (isWhole && (round is null ? visited?.Thing : round.Goal) is not null);
         if (_corner.Visible)
         {
             Unfold(seconds);
@@ -162,7 +162,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
         if (_way is not null)
         {
-            _sign.Show(_way, UIOptions.Instance.mainCamera1, _list.Area, seconds);
+            _sign.Show(_way, UIOptions.Instance.mainCamera1, seconds);
         }
     }
 

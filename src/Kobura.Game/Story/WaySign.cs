@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
@@ -21,6 +22,8 @@ internal sealed class WaySign : Column
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
+    private readonly Icon _icon = new(QuestHint.Flag, 18f);
+    private readonly Panel _badge = new() { Role = Roles.Badge, Padding = 5f };
     private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f };
     private readonly Label _up = new("Go up") { Wrap = false, Bold = true, TextSize = 14f };
     private readonly Label _down = new("Go down") { Wrap = false, Bold = true, TextSize = 14f };
@@ -29,15 +32,15 @@ internal sealed class WaySign : Column
     public WaySign()
     {
         (Name, Anchor, Across, Visible, IsPicture) = ("way", Kobura.Engine.Anchor.Center, Align.Center, false, true);
-        Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
+        _badge.Children.Add(_icon);
+        Children.Add(_badge);
         Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
     /// <param name="way">What it shows.</param>
     /// <param name="view">The player's eye; null for none.</param>
-    /// <param name="list">What lies in the window's upper left corner.</param>
     /// <param name="seconds">Since the last time.</param>
-    public void Show(Wayfinder way, Camera? view, Rect list, float seconds)
+    public void Show(Wayfinder way, Camera? view, float seconds)
     {
         // It marks whom or what the quest means until the prompt does.
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
@@ -64,9 +67,10 @@ internal sealed class WaySign : Column
         // With a word beside the metres it is wider than the edge.
         float side = MathF.Max(Edge.Left, (Area.Width / 2f) + Apart);
         at = Vector2.Clamp(at, new Vector2(side, Edge.Top), size - new Vector2(side, Edge.Bottom));
-        if (at.X < list.Right + side)
+        var cards = ICornerCard.Corner(screens);
+        if (at.X < cards.Right + side)
         {
-            at.Y = MathF.Max(at.Y, list.Bottom + Edge.Left);
+            at.Y = MathF.Max(at.Y, cards.Bottom + Edge.Left);
         }
         else if ((screens.Screen<MissionPlay>()?.Card ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - side)
         {
@@ -85,11 +89,21 @@ internal sealed class WaySign : Column
         {
             // Whom the label names needs no sign; over others it goes on above the label.
             Opacity = isNamed ? 0f : 1f;
-            Shift += new Vector2(0f, label.Y - Area.Moved(Shift).Bottom - Apart);
+            RiseOver(label);
         }
 
+        (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.PlayBadge);
         (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
         _metres.Text = $"{left}{way.Metres:0} m{right}";
+    }
+
+    /// <summary>Goes up until that part of the window is free.</summary>
+    public void RiseOver(Rect taken)
+    {
+        if (taken.Touches(Area.Moved(Shift)))
+        {
+            Shift += new Vector2(0f, taken.Y - Area.Moved(Shift).Bottom - Apart);
+        }
     }
 
     /// <summary>

@@ -83,6 +83,9 @@ public sealed class Wayfinder : Component
     /// <summary>Who or what the way leads to, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
 
+    /// <summary>Marks the way: that of a party game has the game's own icon, so that nobody takes it for a quest's.</summary>
+    public string Icon { get; private set; } = QuestHint.Flag;
+
     /// <summary>The place to walk to first: a corner, a door, or the target itself.</summary>
     public Vector3 Next { get; private set; }
 
@@ -109,7 +112,10 @@ public sealed class Wayfinder : Component
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            Target = World.First<GameField>()?.Round?.Goal ?? World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal
+            var round = World.First<GameField>()?.Round;
+            var caught = round?.Goal;
+            Icon = caught is not null ? round!.Game.Icon : next?.Icon ?? QuestHint.Flag;
+            Target = caught ?? World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal
                 ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
             FindWay();
             Looked?.Invoke();

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Accounts;
 /// </summary>
 public static class Effort
 {
-    /// <summary>Status of the reply that asks for it, before a message for players and the task.</summary>
+    /// <summary>Status of the reply that asks for it, before a message for players, the task, and how many times as long as usual it takes.</summary>
     public const string Wanted = "EFFORT";
 
     /// <summary>The field in which the same request then brings the answer.</summary>
@@ -18,14 +18,14 @@ public static class Effort
     private const int Rounds = 1000, Tries = 1 << 14;
 
     /// <summary>Finds an answer with half of the processors, for the game goes on meanwhile.</summary>
-    public static string Make(string task)
+    public static string Make(string task, int times = 1)
     {
         string found = "";
         var half = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
         Parallel.For(0, int.MaxValue, half, (number, search) =>
         {
             string answer = $"{number}";
-            if (IsRight(task, answer))
+            if (IsRight(task, answer, times))
             {
                 found = answer;
                 search.Stop();
@@ -34,9 +34,10 @@ public static class Effort
         return found;
     }
 
-    public static bool IsRight(string task, string answer)
+    /// <summary>Whether it is an answer to that task. One that took longer is one to the shorter task, too.</summary>
+    public static bool IsRight(string task, string answer, int times = 1)
     {
         byte[] digest = Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(task), Encoding.UTF8.GetBytes(answer), Rounds, HashAlgorithmName.SHA256, sizeof(uint));
-        return BitConverter.ToUInt32(digest) % Tries == 0;
+        return BitConverter.ToUInt32(digest) % (Tries * times) == 0;
     }
 }

@@ -11,7 +11,8 @@ namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
 public sealed class AccountBook(
-    KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections, CreationStore creations)
+    KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections,
+    CreationStore creations)
 {
     /// <summary>
     /// Days for which a name waits for who has given it up: friends would take its next bearer for them. Days for which they must have had it, or
@@ -105,7 +106,7 @@ public sealed class AccountBook(
     public async Task Delete(Player player)
     {
         // In a room nobody could complain about who no longer exists.
-        connections.Delete(player.Id);
+        changes.WhenSaved(() => connections.SendAway(player.Id));
         await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
         foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync().ConfigureAwait(false))
@@ -121,7 +122,8 @@ public sealed class AccountBook(
     public async Task LogOutGuests(Player player, string butDevice)
     {
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id);
-        connections.LogOut(player.Id, await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false));
+        string[] devices = await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false);
+        changes.WhenSaved(() => connections.SendAway(player.Id, devices));
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }
@@ -162,18 +164,22 @@ public sealed class AccountBook(
         }
 
         (player.Name, player.NameKey) = (name, Names.Key(name));
-        connections.Renew(player);
+        changes.WhenSaved(() => connections.Renew(player));
         return true;
     }
 
+    /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>
+    public Task ForgetNames(Player player) =>
+        db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static n => n.Name, ""));
+
     private async Task<bool> Awaits(string name, long but)
     {
-        var since = DateTime.UtcNow.AddDays(-Waits);
+        DateTime now = DateTime.UtcNow, since = now.AddDays(-Waits);
         string read = Names.Read(name);
-        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false))
+        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.Until > (n.PlayerId == but ? now : since)).ToListAsync().ConfigureAwait(false))
         {
             var began = old.Until.AddDays(-Worn);
-            if (!await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
+            if (old.Until > now || !await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
             {
                 return true;
             }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -11,7 +12,8 @@ internal static class EmailConfirmation
 {
     private const string Path = "/confirm";
 
-    public static string NewCode() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+    /// <summary>It begins with the account's number: to look through all accounts for each code that somebody tries would keep others waiting.</summary>
+    public static string NewCode(Player player) => $"{player.Id}-{RandomNumberGenerator.GetHexString(32, lowercase: true)}";
 
     /// <summary>The link that confirms an address, once <see cref="Await"/> was told of the code.</summary>
     public static string Link(string publicAddress, string code) => $"{publicAddress}{Path}?code={code}";
@@ -28,12 +30,14 @@ internal static class EmailConfirmation
 
     private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns)
     {
-        using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
+        // Anybody can ask that without an account, so players don't wait for it.
+        using var turn = await turns.TakeLast(http.Connection.RemoteIpAddress.Network(), http.RequestAborted).ConfigureAwait(false);
         const string Old = "This link is no longer valid.";
         string? hash = DeviceKey.Hash(code);
-        var waiting = db.Players.Where(p => p.EmailCode == hash);
+        _ = long.TryParse(code?.Split('-')[0], CultureInfo.InvariantCulture, out long account);
+        var waiting = db.Players.Where(p => p.Id == account && p.EmailCode == hash);
 
-        // Whoever tries codes keeps nobody waiting who changes something.
+        // Nor does anybody who changes something wait for whoever tries codes.
         if (hash is null || !await waiting.AnyAsync().ConfigureAwait(false))
         {
             return Old;

@@ -89,10 +89,10 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
             throw new Refusal("This battle is over");
         }
 
-        if (await HasLeftOne(player.Id).ConfigureAwait(false)
+        if (await LeavesOften(player.Id).ConfigureAwait(false)
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
         {
-            throw new Refusal("You left a battle. For an hour only friends play with you");
+            throw new Refusal("You left several battles. For now only friends play with you");
         }
 
         if (await Current(player.Id).ConfigureAwait(false) is { } other)
@@ -208,12 +208,16 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
 
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
 
-    /// <summary>Whether the player took a battle lately and let the time run out: who does so all the time would keep all others from playing.</summary>
-    private async Task<bool> HasLeftOne(long player)
+    /// <summary>
+    /// Whether the player takes battles and lets the time run out: who does so all the time would keep all others from playing. Once in a week it
+    /// can be the connection; each further time closes others' battles for a day more.
+    /// </summary>
+    private async Task<bool> LeavesOften(long player)
     {
-        var since = Now.AddHours(-1);
-        return (await All.AsNoTracking().Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since).ToListAsync().ConfigureAwait(false))
-            .Exists(static m => !new MatchPlay(m).Board.IsFull);
+        var since = Now.AddDays(-7);
+        var left = await All.Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since && m.Ended > m.Until)
+            .Select(static m => m.Ended).ToListAsync().ConfigureAwait(false);
+        return left.Count > 1 && left.Max() > Now.AddDays(1 - left.Count);
     }
 
     private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player).ConfigureAwait(false)).Select(static c => c.Card));

@@ -8,6 +8,8 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
     private const int Tries = 5;
 
+    private readonly List<Action> _whenSaved = [];
+
     /// <summary>
     /// Runs the change in a transaction and saves what it did. Read inside it what it decides by. An exception undoes it.
     /// </summary>
@@ -28,8 +30,15 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
         }
     }
 
+    /// <summary>
+    /// Has something done as soon as the running change is saved; never if it is undone. Whoever is told of a change before could still read
+    /// what was.
+    /// </summary>
+    public void WhenSaved(Action act) => _whenSaved.Add(act);
+
     private async Task<T> Try<T>(long playerId, Func<Task<T>> change)
     {
+        _whenSaved.Clear();
         await using var transaction = await db.Database.BeginTransactionAsync().ConfigureAwait(false);
         if (db.Database.IsNpgsql())
         {
@@ -39,6 +48,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
         var result = await change().ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
         await transaction.CommitAsync().ConfigureAwait(false);
+        _whenSaved.ForEach(static act => act());
         return result;
     }
 

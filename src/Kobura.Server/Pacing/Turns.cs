@@ -23,7 +23,7 @@ public sealed class Turns
     /// </summary>
     public Task<IDisposable> TakeOwn(string device, bool isSlow, CancellationToken gone) => Take(("device " + device, isSlow), MostOfDevice, gone);
 
-    /// <summary>For who has had much work done lately: one of them in the network after the other.</summary>
+    /// <summary>For who has had much work done lately, or isn't known: one of them in the network after the other.</summary>
     public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("last of " + network, true), 1, gone);
 
     private async Task<IDisposable> Take((string Network, bool IsSlow) key, int most, CancellationToken gone)

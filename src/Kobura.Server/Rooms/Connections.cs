@@ -7,17 +7,12 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
-    // Their numbers are never given again.
-    private readonly HashSet<long> _deleted = [];
-
     /// <summary>A game that ended without a word may still hold old ones; the oldest gives way.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
-        bool isDeleted;
         lock (_ofAccount)
         {
-            isDeleted = _deleted.Contains(visitor.Account);
             if (!_ofAccount.TryGetValue(visitor.Account, out var all))
             {
                 _ofAccount.Add(visitor.Account, all = []);
@@ -33,10 +28,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
 
         _ = oldest?.SendAway();
-        if (isDeleted)
-        {
-            _ = visitor.SendAway();
-        }
     }
 
     public void Remove(Visitor visitor)
@@ -71,24 +62,10 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account is about to be gone. Whoever was let in a moment before doesn't stay either.</summary>
-    public void Delete(long account)
+    /// <summary>The account is gone, or these devices play with it no longer.</summary>
+    public void SendAway(long account, IReadOnlyCollection<string>? devices = null)
     {
-        lock (_ofAccount)
-        {
-            _deleted.Add(account);
-        }
-
-        foreach (var visitor in Of(account))
-        {
-            _ = visitor.SendAway();
-        }
-    }
-
-    /// <summary>These devices play with the account no longer.</summary>
-    public void LogOut(long account, IReadOnlyCollection<string> devices)
-    {
-        foreach (var visitor in Of(account).Where(v => devices.Contains(v.Device)))
+        foreach (var visitor in Of(account).Where(v => devices?.Contains(v.Device) != false))
         {
             _ = visitor.SendAway();
         }

@@ -16,7 +16,10 @@ internal sealed class Member(int number, Visitor visitor)
 
     public long Account { get; } = visitor.Account;
 
-    public string Name { get; } = visitor.Name;
+    public string Name { get; set; } = visitor.Name;
+
+    /// <summary>Whether the host had it as a friend when it came in.</summary>
+    public bool IsHostsFriend { get; } = visitor.IsHostsFriend;
 
     /// <summary>The connection, or null while the player is away.</summary>
     public Visitor? Visitor { get; set; } = visitor;

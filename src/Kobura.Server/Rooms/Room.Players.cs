@@ -38,10 +38,13 @@ public sealed partial class Room
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome ? RoomRefusal.RoomClosed
-                : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
+                : !hasTorch && !isHome && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
-            if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)
+
+            // Strangers take no place from the host's friends, or some accounts could fill every room.
+            int places = who.IsHostsFriend ? Math.Min(RoomLimits.Players, _playerLimit + _members.Values.Count(m => !m.IsHostsFriend && m.Account != _creator)) : _playerLimit;
+            if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= places)
             {
                 refusal = RoomRefusal.RoomFull;
             }
@@ -120,8 +123,18 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
+    /// <summary>The account of who has that number, or had it; 0 for nobody.</summary>
+    internal long AccountOf(int player)
+    {
+        lock (_gate)
+        {
+            return _had.GetValueOrDefault(player).Account;
+        }
+    }
+
     /// <summary>Puts a player out for a while; for the master, the creator and moderators.</summary>
-    public RoomRefusal PutOut(Visitor who, int player) => As(who, member =>
+    /// <param name="isHostsFriend">Whether who opened the room has that player as a friend.</param>
+    public RoomRefusal PutOut(Visitor who, int player, bool isHostsFriend) => As(who, member =>
     {
         if (!MayRule(member))
         {
@@ -134,8 +147,8 @@ public sealed partial class Room
             return RoomRefusal.NoSuchPlayer;
         }
 
-        // Nor does who rules in the meantime keep the host out.
-        if (!who.IsModerator && (other.IsModerator || other.Account == _creator))
+        // Nor does who rules in the meantime keep the host out, or the host's friends.
+        if (!who.IsModerator && (other.IsModerator || other.Account == _creator || (isHostsFriend && !MayTidy(member))))
         {
             return RoomRefusal.NotMaster;
         }

@@ -105,6 +105,18 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
+    /// <summary>What players read as its name.</summary>
+    internal string Title
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return _properties[RoomKeys.Title] as string ?? Name;
+            }
+        }
+    }
+
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
@@ -143,6 +155,13 @@ public sealed partial class Room
             {
                 (_host, _listingChanged) = (Host(player.Name, player.HidesRoom), true);
             }
+
+            // Others would take who is called like that next for them, and ask for them by a name that nobody has.
+            if (_members.Values.FirstOrDefault(m => m.Account == player.Id) is { } member && member.Name != player.Name)
+            {
+                member.Name = player.Name;
+                TellAll(c => c.PlayerJoined(member.Row));
+            }
         }
     }
 
@@ -174,14 +193,14 @@ public sealed partial class Room
     /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && Sets(change, RoomKeys.OfHost)))
+        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
         {
             return RoomRefusal.NotMaster;
         }
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties);
+            : _properties.Change(change.Properties, leavesSome: !MayTidy(member));
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;

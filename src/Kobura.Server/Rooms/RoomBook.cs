@@ -51,6 +51,21 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
     }
 
+    /// <summary>Whether the host of a room has added that player as a friend.</summary>
+    /// <param name="asker">Who wants to know it.</param>
+    public async Task<bool> AreFriends(Visitor asker, long host, long player)
+    {
+        if (host == 0 || host == player)
+        {
+            return false;
+        }
+
+        using var turn = await turns.Take(asker.Network, isSlow: false, CancellationToken.None).ConfigureAwait(false);
+        await using var scope = scopes.CreateAsyncScope();
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>()
+            .AnyAsync(a => a.PlayerId == host && a.OtherId == player && !a.IsBlocked).ConfigureAwait(false);
+    }
+
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {
         if (answer != RoomRefusal.None)

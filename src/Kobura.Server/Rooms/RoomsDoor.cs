@@ -1,3 +1,4 @@
+using System.Security.Claims;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -11,31 +12,35 @@ internal static class RoomsDoor
 {
     public static void Guard(AuthorizationPolicyBuilder policy) => policy.RequireAuthenticatedUser().RequireAssertion(IsKnown);
 
-    /// <summary>The account behind a connection that was let in.</summary>
+    /// <summary>The account behind a connection that was let in, as it was then.</summary>
     public static Player KnownPlayer(this HttpContext http) => (Player)http.Items[typeof(Player)]!;
+
+    /// <summary>
+    /// The same as it is now. Since the token was given the account may have got another name or role, or be gone, or the device be logged
+    /// out: then it is null.
+    /// </summary>
+    public static async Task<Player?> FindPlayer(this HttpContext http, ClaimsPrincipal user)
+    {
+        string device = PlayerTokens.DeviceOf(user);
+        var turns = http.RequestServices.GetRequiredService<Turns>();
+        using var own = await turns.TakeOwn(device, isSlow: false, http.RequestAborted).ConfigureAwait(false);
+        using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
+        using var scope = http.RequestServices.CreateScope();
+        var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
+        var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
+        return device.Length == 0 || await accounts.Find(device).ConfigureAwait(false) == player?.Id ? player : null;
+    }
 
     private static async Task<bool> IsKnown(AuthorizationHandlerContext context)
     {
-        if (context.User.Identity?.IsAuthenticated != true || context.Resource is not HttpContext http)
+        if (context.User.Identity?.IsAuthenticated != true || context.Resource is not HttpContext http
+            || await http.FindPlayer(context.User).ConfigureAwait(false) is not { } player)
         {
             return false;
         }
 
-        using var turn = await http.RequestServices.GetRequiredService<Turns>()
-            .Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
-
-        // Since the token was given the account may have got another name or role, or be gone, and the device be logged out.
-        using var scope = http.RequestServices.CreateScope();
-        var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
-        var player = await accounts.Player(PlayerTokens.AccountOf(context.User)).ConfigureAwait(false);
         http.Items[typeof(Player)] = player;
-        string device = PlayerTokens.DeviceOf(context.User);
-        if (player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id))
-        {
-            return false;
-        }
-
-        http.Features.Get<Caller>()?.Device = device;
+        http.Features.Get<Caller>()?.Device = PlayerTokens.DeviceOf(context.User);
         return true;
     }
 }

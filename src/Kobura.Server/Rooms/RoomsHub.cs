@@ -16,7 +16,7 @@ internal sealed class RoomsHub(
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
 
-    public override Task OnConnectedAsync()
+    public override async Task OnConnectedAsync()
     {
         var connection = Context;
         var http = connection.GetHttpContext()!;
@@ -28,7 +28,16 @@ internal sealed class RoomsHub(
         };
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);
-        return Task.CompletedTask;
+
+        // Between the door and the first word can lie many seconds, in which nobody could tell it that it is banned or logged out.
+        if (await http.FindPlayer(http.User).ConfigureAwait(false) is { } player)
+        {
+            visitor.Renew(player);
+        }
+        else
+        {
+            _ = visitor.SendAway();
+        }
     }
 
     public override Task OnDisconnectedAsync(Exception? exception)
@@ -50,7 +59,7 @@ internal sealed class RoomsHub(
         return answer;
     }
 
-    public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Ask(0, who =>
+    public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Come(room, who =>
     {
         var answer = rooms.Join(who, room, password, hasTorch);
         book.Note(who, answer, RoomBook.Joined);
@@ -60,7 +69,7 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
         Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));
 
-    public Task<RoomRefusal> Return(string room, int number) => Ask(0, who => rooms.Return(who, room, number));
+    public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
 
     // All who were there come back to whoever is the first to open it, so that has to be who did before.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) =>
@@ -108,7 +117,26 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> ForgetCalls(string name, int player) =>
         AskRoom(0, (room, who) => room.ForgetCalls(who, name, player));
 
-    public Task<RoomRefusal> PutOut(int player) => AskRoom(0, (room, who) => room.PutOut(who, player));
+    public async Task<RoomRefusal> PutOut(int player)
+    {
+        if (!MayAsk(0) || Who.Room is not { } room)
+        {
+            return Who.Room is null ? RoomRefusal.NotInRoom : RoomRefusal.TooFast;
+        }
+
+        return room.PutOut(Who, player, await book.AreFriends(Who, room.Creator, room.AccountOf(player)).ConfigureAwait(false));
+    }
+
+    private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
+    {
+        if (!MayAsk(0))
+        {
+            return RoomRefusal.TooFast;
+        }
+
+        Who.IsHostsFriend = await book.AreFriends(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
+        return come(Who);
+    }
 
     private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>
         Ask(bytes, who => who.Room is { } room ? request(room, who) : RoomRefusal.NotInRoom);

@@ -24,7 +24,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Number of the account, by which it is known.</summary>
     public long Account => player.Id;
 
-    /// <summary>Rooms show the one that it had when it came in.</summary>
     public string Name { get; private set; } = player.Name;
 
     public DateTime Created => player.Created;
@@ -49,6 +48,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     /// <summary>Whether strangers don't read in which room it is.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
+
+    /// <summary>Whether the host of the room that it wants to enter has it as a friend.</summary>
+    public bool IsHostsFriend { get; set; }
 
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
@@ -98,7 +100,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal bool KnowsRooms { get; set; }
 
     /// <summary>Takes over what has changed in the account, for the next room.</summary>
-    internal void Renew(Player now) => (Name, MayNotBuild, HidesRoom) = (now.Name, now.BannedFromBuilding, now.HidesRoom);
+    internal void Renew(Player now) => (Name, MayNotBuild, HidesRoom, BanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
     internal async Task SendAway()

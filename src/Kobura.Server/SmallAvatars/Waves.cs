@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>Counts the waves of monsters that players beat, and hands out the prizes of each week.</summary>
-public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
+public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters, DailyLimits limits)
 {
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
     public const string Best = "highest_difficulty_map_";
@@ -21,8 +21,13 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>A level of bought strength adds so much to a blow.</summary>
     private const int BoughtStrength = 100;
 
-    /// <summary>Monsters come one after the other, so no wave is over sooner.</summary>
-    private static readonly TimeSpan Shortest = TimeSpan.FromMinutes(1);
+    /// <summary>Waves of a day that count for the board, hours of play: nobody leads it by never ending.</summary>
+    private const int MostInDay = 30;
+
+    private const string Counted = "waves";
+
+    /// <summary>31 monsters come one after the other, one in seven seconds, so no wave is over sooner. The clocks may differ a little.</summary>
+    private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
     /// <summary>Gems for the ten best of a week.</summary>
     private static readonly int[] Prizes = [100, 70, 50, 30, 30, 20, 20, 10, 10, 10];
@@ -43,7 +48,12 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
             db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
         }
 
-        result.Waves++;
+        if (await limits.Left(player, Counted, MostInDay).ConfigureAwait(false) > 0)
+        {
+            await limits.Use(player, Counted, MostInDay).ConfigureAwait(false);
+            result.Waves++;
+        }
+
         (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), DateTime.UtcNow);
         string best = Best + island;
         await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best).ConfigureAwait(false))).ConfigureAwait(false);

@@ -3,6 +3,7 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -67,19 +68,31 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     }
 
     /// <summary>
-    /// "@Ann Lee hello" goes to Ann Lee alone: friends come first, then the longest name that fits. Says to whom it went, or null if
-    /// nobody has such a name. Call it inside a transaction.
+    /// "@Ann Lee hello" goes to Ann Lee alone, the longest name that fits; a colon can end the name. Says to whom it went, or null if nobody has
+    /// such a name. Refuses what may be for a friend of a shorter name. Call it inside a transaction.
     /// </summary>
     public async Task<string?> Whisper(Player who, string text, string edition, string network)
     {
         string said = text[1..].TrimStart();
-        string[] names = [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ').Select(i => Names.Key(said[..i]))];
+        string[] names =
+        [
+            .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => Names.Key(said[..i])),
+        ];
+        var found = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
+            .Select(p => new { p.Id, p.Name, IsFriend = db.Set<Acquaintance>().Any(a => a.PlayerId == who.Id && a.OtherId == p.Id && !a.IsBlocked) })
+            .ToListAsync().ConfigureAwait(false);
+        var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
+        if (other is null && found.Count > 0)
+        {
+            // Somebody may have taken the name "Ann I" to read what is meant for a friend called Ann.
+            other = found[0];
+            if (!other.IsFriend && found.Find(static p => p.IsFriend) is { } friend)
+            {
+                throw new Refusal($"Is it for \"{friend.Name}\" or for \"{other.Name}\"? Write a colon behind the name");
+            }
+        }
 
-        // Somebody may have taken the name "Ann I" to read what is meant for a friend called Ann.
-        var other = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id)
-            .OrderByDescending(p => db.Set<Acquaintance>().Any(a => a.PlayerId == who.Id && a.OtherId == p.Id && !a.IsBlocked))
-            .ThenByDescending(static p => p.NameKey.Length).FirstOrDefaultAsync().ConfigureAwait(false);
-        string message = other is null ? "" : said[other.Name.Length..].Trim();
+        string message = other is null ? "" : said[other.Name.Length..].TrimStart(':', '：').Trim();
         if (message.Length == 0)
         {
             return null;
@@ -88,4 +101,6 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         await letters.Send(other!.Id, who.Id, Letter.Message, wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false)), network).ConfigureAwait(false);
         return other.Name;
     }
+
+    private static bool IsColon(char letter) => letter is ':' or '：';
 }

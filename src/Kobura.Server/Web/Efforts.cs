@@ -12,18 +12,20 @@ public sealed class Efforts(Pace pace, TimeProvider time)
 
     private static readonly byte[] Secret = RandomNumberGenerator.GetBytes(32);
 
-    private bool _isMade;
+    // What the request brings an answer to.
+    private string? _made;
 
     /// <summary>Refuses a request whose game hasn't made one for it yet. One is enough for all that the request needs.</summary>
     /// <param name="message">For players whose game can't.</param>
-    public void Expect(Ask ask, string message)
+    /// <param name="times">How many times as long as usual it has to take.</param>
+    public void Expect(Ask ask, string message, int times = 1)
     {
         long now = time.GetUtcNow().Ticks / Valid.Ticks;
         string answer = ask.Optional(Effort.Field);
-        _isMade = _isMade || (answer.Length > 0 && (IsNew(Task(ask, now), answer) || IsNew(Task(ask, now - 1), answer)));
-        if (!_isMade)
+        _made ??= answer.Length == 0 ? null : Array.Find([Task(ask, now), Task(ask, now - 1)], task => IsNew(task, answer));
+        if (_made is null || !Effort.IsRight(_made, answer, times))
         {
-            throw new Refusal(message) { Task = Task(ask, now) };
+            throw new Refusal(message) { Effort = (Task(ask, now), times) };
         }
     }
 

@@ -24,11 +24,14 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
 
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
 
+    /// <summary>Bytes that one device may leave here in a day, a few texts aside, and those of the disk that only such texts get.</summary>
+    private const int MostOfDevice = 250_000_000, Reserve = 500_000_000;
+
     /// <summary>
-    /// Bytes that one address and one device may leave here at once and then in a day, a few texts aside, and those of the disk that only
-    /// such texts get. What accounts keep that nobody plays with any more stays there.
+    /// The same for all players of some days in one network, who have only so many places, and for all its new ones: what they keep stays there
+    /// also when nobody plays with those accounts any more. A class begins on one day.
     /// </summary>
-    private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, MostOfDevice = 250_000_000, Reserve = 500_000_000;
+    private const int Most = 1_000_000_000, FirstOfNew = 500_000_000, MostOfNew = 100_000_000;
 
     /// <summary>
     /// What a device may leave in a day whatever others of its network do, as a player of some days and as a new one: with accounts made for it
@@ -99,13 +102,10 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             return false;
         }
 
-        if (pace.Allows($"bytes {ask.Address}", MostAtOnce, MostInDay, day, bytes))
-        {
-            return true;
-        }
-
         bool isTrusted = await db.Trusted.AnyAsync(p => db.Devices.Any(d => d.KeyHash == ask.Device && d.PlayerId == p.Id)).ConfigureAwait(false);
-        return isTrusted ? pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes) : pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes);
+        return isTrusted
+            ? pace.Allows($"bytes {ask.Address}", Most, Most, day, bytes) || pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes)
+            : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes) || pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes);
     }
 
     private bool IsDiskFull()

@@ -67,7 +67,7 @@ public sealed class WebDesk(
         }
         catch (Refusal refusal)
         {
-            return refusal.Task is { } task ? Reply.Fields(Effort.Wanted, refusal.Message, task) : Reply.Fail(refusal.Message);
+            return refusal.Effort is ({ } task, var times) ? Reply.Fields(Effort.Wanted, refusal.Message, task, $"{times}") : Reply.Fail(refusal.Message);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -36,7 +36,8 @@ public static class WebApi
         var reply = await Post().ConfigureAwait(false);
         if (reply.Status == Effort.Wanted)
         {
-            fields.Add(new(Effort.Field, await Task.Run(() => Effort.Make(reply[2])).ConfigureAwait(false)));
+            int times = int.TryParse(reply[3], out int more) ? more : 1;
+            fields.Add(new(Effort.Field, await Task.Run(() => Effort.Make(reply[2], times)).ConfigureAwait(false)));
             reply = await Post().ConfigureAwait(false);
         }
 

@@ -352,6 +352,31 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_a_friend_takes_away_while_the_host_is_gone_does_not_come_back()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var bench = anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        var pot = bens.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
+        await Until(() => anns.Things.Count == 2 && bens.Things.Count == 2);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        bens.TakeAway(pot.Id);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => anns.IsHome);
+        Assert.Contains(bench.Id, anns.Text);
+        Assert.DoesNotContain(pot.Id, anns.Text);
+    }
+
+    [Fact]
     public async Task A_land_of_cubes_that_the_room_refuses_still_stands_at_home()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

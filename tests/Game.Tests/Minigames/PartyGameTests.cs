@@ -171,6 +171,37 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
     }
 
+    [Fact]
+    public async Task What_somebody_chips_off_their_plate_is_gone_for_all_and_the_plate_goes_with_them()
+    {
+        var (anns, bens, start) = await Begin(2);
+        await Until(() => _worlds.TrueForAll(static w => w.FindAll("Plate").Count() == 2));
+        int cells = bens.World.FindAll("Cell").Count();
+        await Until(() => anns.World.Do(new ShowPlate(start, 0, 0b101)));
+        await Until(() => bens.World.FindAll("Cell").Count() == cells - 2);
+        Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
+        await Until(() => bens.World.FindAll("Plate").Count() == 1);
+    }
+
+    [Fact]
+    public async Task All_see_where_somebody_has_blown_their_marble()
+    {
+        var (anns, bens, _) = await Begin(4);
+        await Until(() => _worlds.TrueForAll(static w => w.FindAll("Marble").Count() == 2));
+        var marble = anns.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is not null).Transform;
+        marble.Position += new Vector3(0.9f, 0f, 0f);
+        await Until(() => bens.World.FindAll("Marble").Any(m => m.Get<RigidBody>() is null && Vector3.Distance(m.Transform.Position, marble.Position) < 0.1f));
+    }
+
+    private async Task<(GameField Anns, GameField Bens, double Start)> Begin(int game)
+    {
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        double start = anns.Now;
+        anns.World.Do(new StartGame(game, "01", 1, start, 0));
+        return (anns, bens, start);
+    }
+
     private static Vector3 Home => new(0f, 0f, 30f);
 
     private static Vector3 PlaceOf(GameField field) => Avatar.Own(field.World)!.Transform.Position;

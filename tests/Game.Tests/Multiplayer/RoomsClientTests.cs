@@ -3,6 +3,7 @@ using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Xunit;
@@ -34,6 +35,15 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await rooms.Until(() => others[0].RoomList.Count == 0);
         Assert.Equal((ConnectionState.Offline, 0), (oldest.State, lost));
         Assert.All(others, static o => Assert.Equal(ConnectionState.Connected, o.State));
+    }
+
+    [Fact]
+    public async Task Who_gets_another_name_has_it_in_the_room_too()
+    {
+        var (ann, ben) = await rooms.Meet(_version);
+        long account = ann.Me!.Account;
+        rooms.Service<Connections>().Renew(new Player { Id = account, Name = "Anna", NameKey = "anna" });
+        await rooms.Until(() => ben.Players.Single(p => p.Account == account).Name == "Anna" && ann.Me.Name == "Anna");
     }
 
     [Fact]

@@ -166,10 +166,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_takes_a_battle_and_lets_it_run_out_takes_no_strangers_next_one()
+    public async Task Who_takes_battles_and_lets_them_run_out_takes_no_strangers_next_one()
     {
         string idle = await web.NewPlayer(), idleId = (await Ask<JSONAccountData>(idle, "loadMyAccount")).user_id;
-        foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "FAIL"), (true, "OK") })
+
+        // The first time it can have been the connection.
+        foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "OK"), (false, "FAIL"), (true, "OK") })
         {
             string ann = await web.NewPlayer();
             string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];

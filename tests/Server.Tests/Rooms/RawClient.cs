@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net.WebSockets;
 using Kobura.Protocol.Rooms;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
@@ -11,10 +12,22 @@ public sealed class RawClient : IAsyncDisposable
     private readonly HubConnection _hub;
     private readonly TaskCompletionSource<RoomSnapshot> _joined = new();
 
-    public RawClient(string server, string? token)
+    /// <param name="atDoor">Happens once it was let in, before its first word.</param>
+    public RawClient(string server, string? token, Func<Task>? atDoor = null)
     {
         _hub = new HubConnectionBuilder()
-            .WithUrl(server + IRoomsHub.Path, options => options.AccessTokenProvider = () => Task.FromResult(token))
+            .WithUrl(server + IRoomsHub.Path, options =>
+            {
+                options.AccessTokenProvider = () => Task.FromResult(token);
+                options.WebSocketFactory = atDoor is null ? null : async (connection, gone) =>
+                {
+                    var socket = new ClientWebSocket();
+                    socket.Options.SetRequestHeader("Authorization", $"Bearer {token}");
+                    await socket.ConnectAsync(connection.Uri, gone);
+                    await atDoor();
+                    return socket;
+                };
+            })
             .AddMessagePackProtocol()
             .Build();
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);

@@ -117,6 +117,27 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Strangers_take_no_place_from_the_hosts_friends_and_put_none_of_them_out()
+    {
+        string version = Guid.NewGuid().ToString();
+        rooms.Befriend("Hana", "Finn");
+        rooms.Befriend("Hana", "Dina");
+        var hana = await rooms.Enter("Hana", version);
+        await hana.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 2 });
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        foreach (var (name, answer) in new[] { ("Zed", RoomFull), ("Finn", None), ("Dina", RoomFull) })
+        {
+            Assert.Equal(answer, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        }
+
+        await hana.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
+    }
+
+    [Fact]
     public async Task Who_has_many_accounts_is_out_of_a_room_when_its_host_has_put_out_two_of_them()
     {
         string version = Guid.NewGuid().ToString();
@@ -432,6 +453,31 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
+    }
+
+    [Fact]
+    public async Task A_host_finds_the_room_as_they_wanted_it_whoever_ruled_there_meanwhile()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
+        Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
+        for (int i = 0; i < RoomLimits.Properties; i++)
+        {
+            await Set(ben, $"nothing {i}", i);
+        }
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
+        Assert.Equal(None, await Set(ann, "something", 1));
+
+        static Task<RoomRefusal> Set(RawClient who, string key, object value) => who.Ask(
+            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -52,6 +53,13 @@ public sealed class RoomsFixture : IAsyncLifetime
     {
         long account = Account(name);
         Change(db => db.RoomNames.Add(new RoomName { Name = RoomName.In(version, room), PlayerId = account, Given = DateTime.UtcNow }));
+    }
+
+    /// <summary>The first one adds the other.</summary>
+    public void Befriend(string name, string friend)
+    {
+        var (player, other) = (Account(name), Account(friend));
+        Change(db => db.Add(new Acquaintance { PlayerId = player, OtherId = other }));
     }
 
     public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);

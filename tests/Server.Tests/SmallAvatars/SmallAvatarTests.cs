@@ -104,6 +104,12 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
         Assert.Equal((2, 1, 7, 100), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
+        // All monsters of a wave take longer than three minutes, and after hours of them a day brings no more.
+        Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 29), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await After(minutes: 1, waves: 29), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await After(minutes: 4, waves: 30), StringComparison.Ordinal);
+        Assert.Equal(2, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
+
         // A week later the prizes are there, once.
         using (var scope = _web.Server.Services.CreateScope())
         {
@@ -112,8 +118,18 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         }
 
         string[] gems = [Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ben), "vw_gem")];
-        Assert.Equal(["70", "70", "100"], gems);
+        Assert.Equal(["100", "100", "70"], gems);
         Assert.Equal(0, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.Total);
+
+        async Task<string> After(int minutes, int waves)
+        {
+            await _web.Change(ann, (p, db) =>
+            {
+                db.Set<WeekResult>().Single(r => r.PlayerId == p.Id).Last -= TimeSpan.FromMinutes(minutes);
+                db.Set<DailyUse>().Single(u => u.PlayerId == p.Id).Count = waves;
+            });
+            return await Beat(ann, 4);
+        }
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.Server.Social.Contests;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
@@ -85,6 +86,25 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
 
         await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         Assert.Equal([1, 2], (await Row(ann, contest.Id)).Looks.Take(2).Select(static l => l.Votes));
+    }
+
+    [Fact]
+    public async Task Who_takes_the_own_look_back_again_and_again_has_no_more_votes_for_it()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await web.Trust(ben);
+        for (int i = 0; i < 3; i++)
+        {
+            await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
+            Assert.Equal("OK", await Enter(ann, "{}"));
+            string name = await web.Name(ann);
+            Assert.Equal("OK", await Vote(ben, (await Row(ben, Contest.Open.Id)).Looks.First(l => l.Player?.Name == name).Id));
+        }
+
+        long id = await Number(ann);
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        Assert.Equal(1, (await scope.ServiceProvider.GetRequiredService<KoburaDb>().Counters.SingleAsync(c => c.PlayerId == id && c.Name == Leaders.ContestVotes)).Value);
+        await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -1,12 +1,13 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
-using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
@@ -140,15 +141,30 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_connects_while_the_account_is_deleted_does_not_stay()
+    public async Task Who_stands_at_the_door_of_the_rooms_is_banned_logged_out_and_deleted_like_all_others()
     {
-        string device = await web.NewPlayer();
-        await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
-        using var scope = web.Server.Services.CreateScope();
-        string name = await web.Name(device);
-        web.Server.Services.GetRequiredService<Connections>().Delete(scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.Name == name).Id);
-        await there.Start();
-        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), judge = await web.NewPlayer();
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Ask(home, "changePassword", ("user_password", "correct horse"));
+        await web.Ask(thief, "loginSurvival", ("user_name", await web.Name(home)), ("user_password", "correct horse"));
+
+        string number = (await web.Profile(home)).GetProperty("accountNumber").GetRawText();
+        await using var banned = await Connect(home, judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.Ban}"));
+        await banned.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
+        Assert.Equal(RoomRefusal.Banned, await banned.Ask(nameof(IRoomsHub.Create), new RoomRequest("Ghosts", 4, "", true, true, [], [])));
+
+        await using var loggedOut = await Connect(thief, home, "changePassword", ("user_password", "battery staple"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(loggedOut));
+        await using var deleted = await Connect(home, home, "deleteAccount");
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(deleted));
+
+        async Task<RawClient> Connect(string device, string other, string action, params (string, string)[] fields)
+        {
+            var there = new RawClient(
+                web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1], async () => Assert.StartsWith("OK", await web.Ask(other, action, fields)));
+            await there.Start();
+            return there;
+        }
     }
 
     [Fact]
@@ -224,10 +240,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("<fuck you>")]
     [InlineData("sh1t")]
     [InlineData("$hit")]
+    [InlineData("5h1t")]
+    [InlineData("s h 1 t")]
+    [InlineData("f/u|c~k")]
+    [InlineData("Fuuuuck")]
     [InlineData("Hur3ns0hn")]
     [InlineData("¡Qué cabrón!")]
     [InlineData("おまえ、しね")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
+    [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
@@ -253,6 +274,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
+    }
+
+    [Fact]
+    public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()
+    {
+        string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
+        await web.Change(device, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
+        Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
+        Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
+        await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
+        await web.Restart();
+        string name = await web.Name(device);
+        Assert.False(Names.IsOfStaff(name), name);
+        Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
+        Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
     }
 
     [Fact]
@@ -294,7 +331,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
             string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
-            return text[text.IndexOf("http://", StringComparison.Ordinal)..(text.IndexOf("code=", StringComparison.Ordinal) + 37)];
+            return Regex.Match(text, "http://.*code=[0-9a-f-]+").Value;
         }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;

@@ -144,6 +144,20 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_opens_links_of_mails_all_the_time_keeps_no_player_waiting()
+    {
+        string device = await web.NewPlayer(), code = new('7', 32);
+        await web.Change(device, p => (p.NewEmail, code, p.EmailCode) = ("mira@example.org", $"{p.Id}-{code}", DeviceKey.Hash($"{p.Id}-{code}")));
+        using var http = new HttpClient();
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            var links = Enumerable.Range(0, 10).Select(_ => http.PostAsync($"{web.Server.Address}/confirm?code={code}", null)).ToArray();
+            await Task.WhenAny([.. links, Task.Delay(500)]);
+            Assert.Equal("OK", await web.Ask(device, "checkInternet").WaitAsync(TimeSpan.FromSeconds(20)));
+        }
+    }
+
+    [Fact]
     public async Task Accounts_that_have_the_server_work_all_the_time_keep_no_classmate_waiting()
     {
         string classmate = await web.NewPlayer();
@@ -206,6 +220,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.InRange(++tried, 0, 4);
         }
 
+        // Somebody in the owner's network guesses, too: for some work each device can still try.
+        Assert.StartsWith(Effort.Wanted, await LogIn(home, "correct horse"));
+
         Assert.Equal("OK", await strict.Ask(owner, "logmeout"));
         Assert.Equal("OK", await LogIn(home, "correct horse", owner));
 
@@ -228,8 +245,11 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await strict.NewPlayer(), old = await strict.NewPlayer();
         await strict.Trust(old);
 
-        // As others have left it.
-        strict.Server.Services.GetRequiredService<Pace>().Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        // As others have left it. What those with new accounts send takes nothing from all others.
+        var pace = strict.Server.Services.GetRequiredService<Pace>();
+        pace.Allows("new bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        Assert.Equal("OK", await Save(old));
+        pace.Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
         Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
         Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
 

@@ -94,6 +94,11 @@ public sealed class IslandTests : IDisposable
         World.Run(0.1f);
         Assert.True(fighter.IsBlocking);
 
+        // Both in the same moment.
+        World.Input.Press(Key.PadLeftTrigger);
+        Tap(Key.PadRight);
+        Assert.False(fighter.IsFighting);
+
         void Choose(Key button)
         {
             World.Input.Press(Key.PadLeftTrigger);
@@ -113,13 +118,15 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Monsters_wait_while_who_plays_alone_has_a_menu_open()
+    public void Monsters_and_potions_wait_while_who_plays_alone_has_a_menu_open()
     {
         var life = Player.Get<Life>()!;
         Monster.Send(World, Player.Transform.Position + new Vector3(1f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: true);
+        World.Get<Boosts>().Begin(Boost.Strength);
         var menu = World.Interface.Open<PauseMenu>();
         World.Run(15f);
         Assert.Equal(life.Most, life.Left);
+        Assert.InRange(World.Get<Boosts>().Left(Boost.Strength), 59f, 60f);
         menu.Close();
         Assert.True(World.RunUntil(() => life.Left < life.Most, 15f));
     }

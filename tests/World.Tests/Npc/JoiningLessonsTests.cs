@@ -83,6 +83,33 @@ public sealed class JoiningLessonsTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_back_to_their_quests_isnt_called_to_the_lesson_again_though_they_stay_in_its_room()
+    {
+        (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_REGULAR", "OFF", "BED_TIME"]);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Button? Offer() => World.Interface.Screen<MapHud>()?.Root.Find<Button>("offer-Lesson");
+        Assert.True(World.RunUntil(() => Offer() is not null, 100f, 0.1f));
+        Offer()!.Clicked!();
+        World.Run(1f);
+
+        // Early, and before the lesson has begun.
+        var desk = World.First<Wayfinder>()!.Target!;
+        Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
+        Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));
+        World.Run(3f);
+        Assert.Equal("Lessons", QuestManager.Instance.Visited?.Title);
+        QuestManager.Instance.EndVisit();
+        Assert.True(World.RunUntil(() => World.First<Timetable>()!.HasLessons, 100f, 0.1f));
+        World.Run(15f, 0.1f);
+        Assert.Null(QuestManager.Instance.Visited);
+        Assert.False(DialogueManager.Instance.IsConversationActive);
+
+        Avatar.Own(World)!.Object.Get<Sitter>()!.StandUp();
+        World.Run(5f, 0.1f);
+        Assert.Null(Offer());
+    }
+
+    [Fact]
     public void Who_is_on_the_way_to_sport_is_led_into_the_gym_when_it_begins_to_rain()
     {
         (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_GYM", "OFF", "BED_TIME"]);

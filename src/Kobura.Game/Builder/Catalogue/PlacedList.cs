@@ -68,7 +68,7 @@ internal sealed class PlacedList : Column
             new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item)
             {
                 Name = "choose " + thing.Id, Enabled = isOpen,
-                Tip = $"ID {thing.Id}, {Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
+                Tip = Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size),
             },
             look + TranslationManager.Instance.Say(WayTo(thing)) + (maker.Length > 0 ? "\n" + maker : ""),
             new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen })

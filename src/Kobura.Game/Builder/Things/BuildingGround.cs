@@ -317,6 +317,14 @@ public sealed class BuildingGround : SharedGround
         return true;
     }
 
+    protected override void ForgetTaken()
+    {
+        foreach (string gone in _atHome.Keys.Where(id => Client!.Document(Kind)[NumberOf(id)] is null).ToArray())
+        {
+            _atHome.Remove(gone);
+        }
+    }
+
     protected override void BringAlong()
     {
         // What somebody else has under the same number would be theirs.
@@ -504,11 +512,11 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), 0, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    /// <param name="isOwn">Whether the player waits for it. Others may dye all that they have placed, again and again.</param>
+    /// <param name="isOwn">Whether the player waits for it. Others may dye or take away all that they have placed, again and again.</param>
     private void Change(string id, bool isOwn = true)
     {
         Version++;
-        if (Things[id] is null || (isOwn && _shown.ContainsKey(id)))
+        if (isOwn && (Things[id] is null || _shown.ContainsKey(id)))
         {
             Show(id);
         }

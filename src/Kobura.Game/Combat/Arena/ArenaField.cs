@@ -7,8 +7,11 @@ namespace Kobura.Game.Combat;
 /// <summary>The field of the paint arena: who comes through its gate plays along, until they leave it.</summary>
 public sealed class ArenaField : Component
 {
-    /// <summary>The kind of its ground: whoever strolls past stays outside, or would get between those who play.</summary>
+    /// <summary>The kind of ground on which games are played: whoever strolls past stays outside, or would get between those who play.</summary>
     public const int Ground = 1;
+
+    /// <summary>All other ground, for those who stroll past.</summary>
+    public const int Elsewhere = ~(1 << Ground);
 
     private const float Half = 14.7f, Height = 6f;
 

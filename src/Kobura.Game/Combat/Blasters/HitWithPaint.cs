@@ -62,6 +62,11 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
                 continue;
             }
 
+            if (!by.IsMe)
+            {
+                shooter.Get<Trigger>()?.Meet(life.Transform);
+            }
+
             string part = Parts[i] ?? "";
             life.Take(new Hit(Strengths[i], shooter)
             {

@@ -33,13 +33,24 @@ public sealed class Trigger : AvatarPart, IShown
     // Metres to all sides within which something stands in the way of the barrel itself.
     private const float Elbows = 0.2f;
 
+    // Metres from the feet to the middle of somebody's body.
+    private const float Chest = 0.9f;
+
+    // How finely others are told to which side of the body it points, in parts of a degree. From the view over the shoulder that is more than a little.
+    private const float FineYaw = 4f;
+
+    // Seconds after the word of a hit in which others see the shot.
+    private const double Remembered = 0.6;
+
     // How high a creep is, and how far from below the barrel it is still hit.
     private const float Knees = 0.6f, Feet = 0.45f;
 
     private readonly List<Laser> _lights = [];
     private Transform? _spine, _hand, _arm;
     private Color _color = Color.White;
-    private float _pitch;
+    private float _pitch, _yaw;
+    private Transform? _met;
+    private double _metUntil;
     private float _jump;
     private float _duck;
     private float _time;
@@ -61,18 +72,19 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>With what it shoots; null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>What the player wants to hit; null for others, of whom one only knows how high they aim.</summary>
+    /// <summary>What the player wants to hit; of others one only knows it while they hit somebody, and otherwise which way they point.</summary>
     internal Vector3? Goal { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
 
-    int IShown.Length => 5;
+    int IShown.Length => 6;
 
     void IShown.Note(Span<byte> into)
     {
         into[0] = (byte)((IsUp ? 1 : 0) | (IsPulled ? 2 : 0) | (IsDucked ? 4 : 0) | ((Paint is { } kind ? (int)kind + 1 : 0) << 3));
         into[1] = (byte)(sbyte)Math.Clamp(_pitch, -90f, 90f);
         (into[2], into[3], into[4]) = (_color.R, _color.G, _color.B);
+        into[5] = (byte)(sbyte)Math.Clamp(_yaw * FineYaw, sbyte.MinValue, sbyte.MaxValue);
     }
 
     void IShown.Show(ReadOnlySpan<byte> told)
@@ -80,8 +92,13 @@ public sealed class Trigger : AvatarPart, IShown
         int paint = (told[0] >> 3) - 1;
         Paint = paint >= 0 && Enum.IsDefined((PaintKind)paint) ? (PaintKind)paint : null;
         (IsPulled, IsDucked, _pitch, _color) = ((told[0] & 2) > 0, (told[0] & 4) > 0, (sbyte)told[1], new Color(told[2], told[3], told[4]));
+        _yaw = (sbyte)told[5] / FineYaw;
+        Goal = World.Time.Now < _metUntil && _met is { Object.IsDestroyed: false } met ? met.Point(Vector3.UnitY * Chest) : null;
         Raise((told[0] & 1) > 0);
     }
+
+    /// <summary>Somebody else has hit that one, who is a little further on here than there: the next shots that are seen go to them.</summary>
+    internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
     /// <summary>Raises or lowers it.</summary>
     public void Raise(bool isUp)
@@ -147,7 +164,7 @@ public sealed class Trigger : AvatarPart, IShown
     {
         var mouth = Mouth(barrel, out var turn);
         way = Vector3.Transform(Vector3.UnitZ, turn * barrel.Aside(beam));
-        var chest = Transform.Position + (Transform.Up * (0.9f * Transform.WorldScale.Y));
+        var chest = Transform.Position + (Transform.Up * (Chest * Transform.WorldScale.Y));
 
         float length = Vector3.Distance(chest, mouth);
 
@@ -247,6 +264,11 @@ public sealed class Trigger : AvatarPart, IShown
             var way = goal - (thing.Transform.Position + (Transform.Up * 0.08f));
             _pitch = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * 180f / MathF.PI;
             ahead = way with { Y = 0f };
+            _yaw = MathF.Atan2(Vector3.Dot(way, Transform.Right), Vector3.Dot(way, Transform.Forward)) * 180f / MathF.PI;
+        }
+        else
+        {
+            ahead = Vector3.Transform(ahead, Angles.ToRotation(0f, _yaw, 0f));
         }
 
         if (_spine is not null)

@@ -11,10 +11,10 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    // Pixels from the top of the window at the least, and below the quests.
+    // Pixels from the top of the window at the least, and below other cards.
     private const float Top = 96f, Gap = 8f;
 
-    private readonly SkillsCard _card = new() { Anchor = Anchor.TopLeft, Visible = false };
+    private readonly SkillsCard _card = new() { Visible = false };
     private Life _life = null!;
     private Paints _paints = null!;
     private bool _isOpen;
@@ -49,15 +49,16 @@ public sealed class LifeHud : Component
     protected override void OnStart()
     {
         (_life, _paints) = (Object.Get<Life>()!, Object.Get<Paints>()!);
-        World.Interface.Screen<MapHud>()?.Root.Children.Add(_card);
+        World.Interface.Screen<MapHud>()?.Opened.Children.Add(_card);
     }
 
     protected override void OnFrame(float seconds)
     {
-        _card.Visible = _isOpen && World.Interface.Screen<MapHud>() is { IsWhole: true };
+        var hud = World.Interface.Screen<MapHud>();
+        _card.Visible = _isOpen && hud is { IsWhole: true };
         if (_card.Visible)
         {
-            _card.Margin = new Edges(16f, MathF.Max(Top, (World.Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f) + Gap), 0f, 0f);
+            hud!.Opened.Margin = new Edges(16f, MathF.Max(Top, ICornerCard.Corner(World.Interface, but: hud).Bottom + Gap), 0f, 0f);
             _card.Show(_life, _paints, Object.Get<Presence>() is { IsArmed: true } armed ? armed.Gear : null);
         }
     }

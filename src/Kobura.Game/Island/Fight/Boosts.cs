@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>What the player has drunk or found, and how long it still helps. Whoever leaves the map keeps it until its time is over.</summary>
+/// <summary>What the player has drunk or found, and how long it still helps. Whoever leaves the map keeps it until its time is over. Menus stop it as they stop monsters.</summary>
 public sealed class Boosts : WorldSystem
 {
     private const float FoundSeconds = 20f;
@@ -39,6 +39,7 @@ public sealed class Boosts : WorldSystem
     {
         for (int i = 0; i < _ends.Length; i++)
         {
+            _ends[i] += _ends[i] > 0 && Invasion.Rests(World) ? seconds : 0f;
             if (_ends[i] > 0 && World.Time.Now >= _ends[i])
             {
                 _ends[i] = 0;

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
-using Kobura.Game.Rides;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
-using Kobura.Stage.Models;
 using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Minigames;
 
@@ -24,7 +23,7 @@ public class CatchBunnies : GameRound
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
-        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.",
+        8, "Catch the bunnies", "paw", "Everybody has ten bunnies of their own to catch. Run after them: whoever darts away has to catch its breath.",
         120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
         Cheering = 5f,
@@ -33,20 +32,11 @@ public class CatchBunnies : GameRound
     // After so many somebody says something.
     private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };
 
-    // Over each animal that counts, as others like it live there, too.
-    private const float AboveBack = 0.95f;
-
-    private static readonly Mesh Mark = Shapes.Of(
-        static d =>
-        {
-            d.Color = Palette.Mustard;
-            d.Lathe(new Vector3(0f, -0.12f, 0f), [new(0f, 0f), new(0.1f, 0.14f), new(0f, 0.28f)], 4);
-        },
-        "catch-mark");
-
     private readonly List<SceneObject> _bunnies = [];
 
     public override string Hint => $"{_bunnies.Count} left";
+
+    public override string Score => Time < Lead ? "" : "Catch those with a red arrow";
 
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
         && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far || !_bunnies.Exists(IsAhead)) ? next : null;
@@ -55,7 +45,7 @@ public class CatchBunnies : GameRound
 
     protected override int Caught => Time < Lead ? 0 : All - _bunnies.Count;
 
-    protected override string FeatOf(string player, int count) => $"\"{player}\" has caught {Math.Clamp(count, 0, All)} of {All}";
+    protected override int MostCaught => All;
 
     protected override float Lead => 6.5f;
 
@@ -86,7 +76,7 @@ public class CatchBunnies : GameRound
             var bunny = World.Spawn(AnimalOf(i), parent: Things.Transform);
             bunny.Transform.SetPositionAndRotation(Nest(player) + (way * 1.2f), Angles.Look(way));
             bunny.Add(new Runaway(player.Transform, Transform.Position, way));
-            bunny.AddChild("Mark", new Vector3(0f, AboveBack, 0f)).Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Mark, Finish.Glow.Material()));
+            bunny.Add<CatchMark>();
             _bunnies.Add(bunny);
         }
     }
@@ -99,9 +89,9 @@ public class CatchBunnies : GameRound
         var bunny = _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, at));
         if (Player is null || bunny is null || Vector3.Distance(bunny.Transform.Position, at) > Reach)
         {
-            if (Player is not null && World.All<PetFollower>().Any(p => Vector3.Distance(p.Transform.Position, at) < Reach))
+            if (Player is not null && Time >= Lead && World.Live<Animal>().Any(a => Vector3.Distance(a.Transform.Position, at) < Reach))
             {
-                World.Interface.Notice("That is somebody's pet");
+                World.Interface.Notice("That one lives here. Catch those with a red arrow over them");
             }
 
             return;

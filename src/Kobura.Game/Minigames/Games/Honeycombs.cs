@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
@@ -12,7 +13,6 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
-    private const float Cell = 0.34f, Thick = 0.14f;
     private const float Reach = 0.75f;
 
     // Metres from the avatar to the cells that its pickaxe meets.
@@ -25,72 +25,12 @@ public sealed class Honeycombs : GameRound
         Cheering = 5f,
     };
 
-    private const string Umbrella = """
-            . . # . .
-           . # # # # .
-          . # # # # # .
-         . # # # # # # .
-        . # # # # # # # .
-         . . . . # . . .
-          . . . # . # .
-           . . . # # .
-            . . . . .
-        """;
-
-    // The umbrella comes twice as often as the others.
-    private static readonly string[] Shapes =
-    [
-        """
-            . . . . .
-           . . # # . .
-          . # # # # # .
-         . # # # # # # .
-        . . # # # # # . .
-         . # # # # # # .
-          . # # # # # .
-           . . # # . .
-            . . . . .
-        """,
-        """
-            . . # . .
-           . . # # . .
-          . . # # # . .
-         . . # # # # . .
-        . . # # # # # . .
-         . # # # # # # .
-          # # # # # # #
-           . . . . . .
-            . . . . .
-        """,
-        Umbrella,
-        """
-            . . # . .
-           . . # # . .
-          # # # # # # #
-         . # # # # # # .
-        . . # # # # # . .
-         . . # # # # . .
-          . # # . # # .
-           # . . . . #
-            . . . . .
-        """,
-        Umbrella,
-    ];
-
-    private static readonly Mesh Hexagon = Engine.Shapes.Of(
-        static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, 0.14f), new(0f, 0.14f)], 6), "sugar");
-    private static readonly Material Sugar = new("sugar") { Tint = Color.FromHex("#F3D6A0") };
-    private static readonly Material Shape = new("burnt sugar") { Tint = Color.FromHex("#C9803F") };
-    private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFF6E0"), Emission = Color.FromHex("#5A4A28") };
-
-    private static readonly Material Danger = new("burnt sugar, aimed") { Tint = Color.FromHex("#E2604F") };
-
-    private readonly List<(MeshRenderer Cell, bool IsShape)> _cells = [];
-    private MeshRenderer? _aimed;
+    private readonly Dictionary<int, SugarPlate> _others = [];
+    private SugarPlate? _plate;
     private bool _isFar;
     private GameTool _tool = null!;
 
-    public override string Hint => $"{_cells.Count(static c => !c.IsShape)} left";
+    public override string Hint => _plate is null ? "" : $"{_plate.Left} left";
 
     protected internal override Vector3 StartOf(int place) => PlateOf(place) - (Transform.Forward * 2.9f);
 
@@ -98,30 +38,10 @@ public sealed class Honeycombs : GameRound
 
     protected override void Begin(SceneObject player, int place)
     {
-        var plate = Things.AddChild("Plate");
-        plate.Transform.Position = PlateOf(place) + new Vector3(0f, 0.06f, 0f);
-        string[] rows = Shapes[World.Random.Next(Shapes.Length)].Split('\n');
-        for (int row = 0; row < rows.Length; row++)
-        {
-            // Two letters are as wide as a cell.
-            for (int i = 0; i < rows[row].Length; i++)
-            {
-                if (rows[row][i] is not ('.' or '#'))
-                {
-                    continue;
-                }
-
-                bool stays = rows[row][i] == '#';
-                var at = new Vector3((i - (rows.Length - 1)) * 0.5f, 0f, ((rows.Length / 2) - row) * 0.866f) * (Cell * 1.75f);
-                var cell = plate.AddChild("Cell", at, new Vector3(0f, 30f, 0f))
-                    .Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Shape : Sugar, false));
-                _cells.Add((cell, stays));
-            }
-        }
-
-        plate.Add<OnlyForPlayers>();
+        _plate = Lay(Things, place, SugarPlate.Draw(World.Random));
+        Tell();
         Lend(new FromAbove());
-        Lend(_tool = new GameTool("PICK_AXE", "Chip away", _ => Strike()));
+        Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
     }
 
     /// <summary>The pointer chooses the cell; with a gamepad it is the one before the avatar. A blow meets what was chosen when it began.</summary>
@@ -132,60 +52,65 @@ public sealed class Honeycombs : GameRound
             return;
         }
 
-        int chosen = Pointed() ?? Nearest(_tool.Aim);
-        _isFar = chosen >= 0 && Vector3.Distance(_cells[chosen].Cell.Transform.Position, player.Transform.Position) > Arm;
-        Mark(_isFar ? -1 : chosen);
+        int chosen = Pointed(_plate!) ?? _plate!.Nearest(_tool.Aim, Reach);
+        _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > Arm;
+        _plate!.Aim = _isFar ? -1 : chosen;
+    }
+
+    protected override void Gone(int player)
+    {
+        if (_others.Remove(player, out var plate))
+        {
+            plate.Object.Destroy();
+        }
+    }
+
+    /// <summary>What another player has before them.</summary>
+    internal void Show(Doer by, int shape, long chipped)
+    {
+        int number = by.Player?.Number ?? 0;
+        if (!Has(number))
+        {
+            return;
+        }
+
+        if (!_others.TryGetValue(number, out var plate))
+        {
+            _others[number] = plate = Lay(Object, PlaceOf(number), shape);
+        }
+
+        plate.Show(chipped);
     }
 
     /// <summary>Side by side over the whole ground, so that nobody strikes into another's plate; in a crowd there are more between them.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
     /// <summary>The cell under the pointer, below 0 for none; null while there is no pointer.</summary>
-    private int? Pointed()
+    private int? Pointed(SugarPlate plate)
     {
         var (input, size) = (World.Input, World.Interface.Size);
-        if (_cells.Count == 0 || input.HoldsPointer || input.IsPointerTaken || input.UsesGamepad || UIOptions.Instance.mainCamera1?.Object.Get<Camera>() is not { } eye)
+        if (input.HoldsPointer || input.IsPointerTaken || input.UsesGamepad || UIOptions.Instance.mainCamera1?.Object.Get<Camera>() is not { } eye)
         {
             return null;
         }
 
         var (from, way) = eye.Ray(input.PointerInView, size.X / size.Y);
-        float down = _cells[0].Cell.Transform.Position.Y + Thick - from.Y;
-        return way.Y < 0f ? Nearest(from + (way * (down / way.Y)), Cell * 1.12f) : -1;
+        float down = plate.Transform.Position.Y + SugarPlate.Thick - from.Y;
+        return way.Y < 0f ? plate.Nearest(from + (way * (down / way.Y)), SugarPlate.Cell * 1.12f) : -1;
     }
 
-    private int Nearest(Vector3 at, float least = Reach)
+    private SugarPlate Lay(SceneObject below, int place, int shape)
     {
-        int best = -1;
-        for (int i = 0; i < _cells.Count; i++)
-        {
-            float away = Vector3.Distance(_cells[i].Cell.Transform.Position, at);
-            (best, least) = away < least ? (i, away) : (best, least);
-        }
-
-        return best;
+        var plate = below.AddChild("Plate");
+        plate.Transform.Position = PlateOf(place) + new Vector3(0f, 0.06f, 0f);
+        return plate.Add(new SugarPlate(shape));
     }
 
-    /// <summary>Shows which cell the next blow meets.</summary>
-    private void Mark(int number)
-    {
-        var cell = number < 0 ? null : _cells[number].Cell;
-        if (cell != _aimed)
-        {
-            if (_aimed is { IsDestroyed: false } old)
-            {
-                old.Material = _cells.Find(c => c.Cell == old).IsShape ? Shape : Sugar;
-            }
-
-            _aimed = cell;
-            _aimed?.Material = _cells[number].IsShape ? Danger : Aimed;
-        }
-    }
+    private void Tell() => World.Do(new ShowPlate(Start, _plate!.Shape, _plate.Chipped));
 
     private void Strike()
     {
-        int number = _cells.FindIndex(c => c.Cell == _aimed);
-        if (Player is null || number < 0)
+        if (Player is null || _plate is not { Aim: >= 0 } plate)
         {
             if (Player is not null && _isFar)
             {
@@ -195,36 +120,17 @@ public sealed class Honeycombs : GameRound
             return;
         }
 
-        var (cell, isShape) = _cells[number];
         PartySounds.Play("PickAxeCracking");
-        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", cell.Transform.Position);
-        _cells.RemoveAt(number);
-        cell.Object.Destroy();
+        bool isShape = plate.Chip(plate.Aim);
+        Tell();
         if (isShape)
         {
             Lose("The shape is broken");
         }
-        else if (_cells.All(static c => c.IsShape))
+        else if (plate.Left == 0)
         {
             Win();
         }
-    }
-
-    /// <summary>Students walk round the plate.</summary>
-    private sealed class OnlyForPlayers : Component
-    {
-        private static readonly Vector3 Size = new(6.4f, 2f, 6.4f);
-
-        private Bounds _place;
-
-        protected override void OnWake()
-        {
-            Object.Add<NavArea>(static a => a.Size = Size);
-            _place = new Bounds(Transform.Position - (Size / 2f), Transform.Position + (Size / 2f));
-            World.Get<Navigation>().Rebuild(_place);
-        }
-
-        protected override void OnDestroy() => World.Get<Navigation>().Rebuild(_place);
     }
 
     /// <summary>Only from there one sees the whole shape.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Models;
@@ -25,6 +26,9 @@ public sealed class Marbles : GameRound
 
     // In a crowd the next drums float over the first.
     private const float Floor = 4f;
+
+    // Metres from its drum where no marble is.
+    private const float Farthest = 8f;
 
     [Listed(Order = 4)]
     private static readonly PartyGame Rules = new(
@@ -54,7 +58,13 @@ public sealed class Marbles : GameRound
         },
         "marble");
 
+    // Others see it move a little late, but evenly.
+    private const float Late = 0.12f, TellEvery = 0.2f, Moved = 0.02f;
+
+    private readonly Dictionary<int, (Transform Marble, Vector3 At)> _others = [];
     private RigidBody? _marble;
+    private Vector3 _told;
+    private float _untilTold;
     private Vector3 _drum;
     private int _drums;
 
@@ -64,15 +74,48 @@ public sealed class Marbles : GameRound
 
     protected override void Build() { }
 
-    protected override void Run(float seconds) => Build(Places);
+    protected override void Run(float seconds)
+    {
+        Build(Places);
+        foreach (var (marble, at) in _others.Values)
+        {
+            var way = (at - marble.Position) * (1f - MathF.Exp(-seconds / Late));
+            marble.Position += way;
+            var axis = Vector3.Cross(Vector3.UnitY, way);
+            if (axis.Length() > 1e-5f)
+            {
+                marble.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), axis.Length() / Ball) * marble.Rotation;
+            }
+        }
+    }
+
+    protected override void Gone(int player)
+    {
+        if (_others.Remove(player, out var other))
+        {
+            other.Marble.Object.Destroy();
+        }
+    }
+
+    /// <summary>Where another player's marble is.</summary>
+    internal void Show(Doer by, Vector3 at)
+    {
+        int number = by.Player?.Number ?? 0;
+        if (!Has(number) || at.Length() > Farthest)
+        {
+            return;
+        }
+
+        at += DrumOf(PlaceOf(number));
+        var marble = _others.TryGetValue(number, out var other) ? other.Marble : Put(Object, at).Transform;
+        _others[number] = (marble, at);
+    }
 
     protected override void Begin(SceneObject player, int place)
     {
         Build(place + 1);
         _drum = DrumOf(place);
-        var marble = Things.AddChild("Marble");
-        marble.Transform.Position = _drum + new Vector3(0f, High + Ball + 0.05f, 0f);
-        marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
+        var marble = Put(Things, _drum + new Vector3(0f, High + Ball + 0.05f, 0f));
         marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
         _marble = marble.Add<RigidBody>(static b => (b.Mass, b.SpinDamping, b.Damping) = (4f, 0.4f, 0.3f));
         Lend(new GameTool("BLOWER", "Blow", Blow));
@@ -80,6 +123,7 @@ public sealed class Marbles : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
+        Tell(seconds);
         var off = _drum - _marble!.Transform.Position;
         _marble.AddForce(off with { Y = 0f } * (Hollow * _marble.Mass));
         if (_marble.Transform.Position.Y < _drum.Y + High)
@@ -90,6 +134,25 @@ public sealed class Marbles : GameRound
         {
             Lose("Off the drum! Each blow of the wand pushes you back");
         }
+    }
+
+    private void Tell(float seconds)
+    {
+        _untilTold -= seconds;
+        var at = _marble!.Transform.Position - _drum;
+        if (_untilTold <= 0f && Vector3.Distance(at, _told) > Moved)
+        {
+            (_untilTold, _told) = (TellEvery, at);
+            World.Do(new RollMarble(Start, at));
+        }
+    }
+
+    private static SceneObject Put(SceneObject below, Vector3 at)
+    {
+        var marble = below.AddChild("Marble");
+        marble.Transform.Position = at;
+        marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
+        return marble;
     }
 
     private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / Spots * Floor), 0f));

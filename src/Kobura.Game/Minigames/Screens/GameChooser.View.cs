@@ -63,7 +63,16 @@ public sealed partial class GameChooser
             {
                 others.Length == 0 ? null : new Label(
                     $"In rooms of their own (start menu, Rooms, Open a room, What for): {string.Join(", ", others)}", Roles.Caption),
-                World.First<ArenaField>() is null ? null : new Label("The paint arena is across the street: who goes through its gate plays along.", Roles.Caption),
+                World.First<ArenaField>() is null ? null : new Row
+                {
+                    Gap = 14f,
+                    Children =
+                    {
+                        new Icon("paint", 32f),
+                        new Label("The paint arena is across the street: who goes through its gate plays along.", Roles.Caption) { Grow = 1f, Wrap = true },
+                        new Button("Show the way", ShowArena, Roles.Button, "place") { Name = "show-arena" },
+                    },
+                },
             },
         };
     }
@@ -81,7 +90,7 @@ public sealed partial class GameChooser
                 {
                     new Icon(game.Icon, 32f),
                     new Column { Gap = 2f, Grow = 1f, Children = { new Label(game.Title) { Bold = true, Wrap = false }, new Label(game.About, Roles.Caption) { Width = 312f } } },
-                    new Toggle("", World.First<GameField>()?.TakesPart(game) ?? true, joins => World.First<GameField>()?.TakePart(game, joins))
+                    new Toggle("Join in", World.First<GameField>()?.TakesPart(game) ?? true, joins => World.First<GameField>()?.TakePart(game, joins))
                     {
                         Name = "join-" + game.Number, Tip = "Join when somebody starts it",
                     },

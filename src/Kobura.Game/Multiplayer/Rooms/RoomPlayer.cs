@@ -14,7 +14,7 @@ public sealed class RoomPlayer
     public long Account { get; }
 
     /// <summary>The user name, vouched for by the server.</summary>
-    public string Name { get; }
+    public string Name { get; internal set; }
 
     /// <summary>An administrator, vouched for by the server.</summary>
     public bool IsAdmin { get; }

@@ -160,6 +160,11 @@ public sealed partial class RoomsClient
             _lastNumber = Math.Max(_lastNumber, row.Number);
             PlayerJoined?.Invoke(_players[row.Number]);
         }
+        else if (_players.TryGetValue(row.Number, out var known) && known.Name != row.Name)
+        {
+            known.Name = row.Name;
+            RoomChanged?.Invoke();
+        }
     }
 
     private void OnPlayerLeft(int number, RoomExit why)

@@ -55,10 +55,13 @@ public sealed class JoiningLessons : Component
     // Several classes can have their lesson in one gym: the player listens to one teacher.
     private SceneObject? _teacher;
     private QuestHint? _way;
+
+    // What the player reads in place of their quests as long as they take part.
+    private QuestHint? _reminder;
     private Vector3 _at;
     private float _untilLook, _untilAsked, _waited, _here, _listened;
     private int _answers;
-    private bool _works, _takesPart, _isCalledBack, _hasChosen;
+    private bool _works, _takesPart, _isCalledBack, _hasChosen, _hasTurnedAway;
     private string _proposed = "";
     private double _proposedUntil;
 
@@ -102,9 +105,11 @@ public sealed class JoiningLessons : Component
             FollowClass(player);
         }
 
+        // Who goes back to their quests from here may stay in the room, and isn't called to the lesson again.
         bool tookPart = _takesPart;
+        _hasTurnedAway |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
         _takesPart = TakesPart(player);
-        if (tookPart && !_takesPart && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
+        if (tookPart && !_takesPart && !_hasTurnedAway && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
         {
             World.Interface.Notice(AnyDesk);
         }
@@ -137,7 +142,7 @@ public sealed class JoiningLessons : Component
         {
             Withdraw();
         }
-        else if (World.Interface.Screen<MapHud>() is { } hud && (_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack))
+        else if (World.Interface.Screen<MapHud>() is { } hud && (_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack && !_hasTurnedAway))
         {
             _isCalledBack = _offered is not null;
             _offered ??= Choose(player);
@@ -229,6 +234,11 @@ public sealed class JoiningLessons : Component
     {
         (_way, _teacher, _untilAsked, _offered) = (null, null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
+        if (_hasTurnedAway)
+        {
+            return;
+        }
+
         if (!IsPassing(_offered))
         {
             Remind($"Stay until the bell at {table.Bell}.");
@@ -243,8 +253,8 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>Who only came into the gym for a quest goes on with that, and is asked nothing.</summary>
-    private bool IsPassing(Place lesson) => !_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null;
+    /// <summary>Who has turned away, or only came into the gym for a quest, goes on with that and is asked nothing.</summary>
+    private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
 
     /// <summary>To the board, and to who stands there.</summary>
     private void LookAhead(SceneObject player)
@@ -259,7 +269,8 @@ public sealed class JoiningLessons : Component
     private void Remind(string text)
     {
         var phase = _phase;
-        QuestManager.Instance.Visit(new QuestHint(text, "") { Title = "Lessons" }, () => !IsDestroyed && phase == _phase && _takesPart);
+        _reminder = new QuestHint(text, "") { Title = "Lessons" };
+        QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
     }
 
     /// <summary>The teacher turns to the player, with a question that hasn't come yet.</summary>
@@ -304,6 +315,7 @@ public sealed class JoiningLessons : Component
     private void Lead()
     {
         var (place, phase) = (_offered!, _phase);
+        _reminder = null;
         _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
         {
             Title = "Lessons",
@@ -351,6 +363,7 @@ public sealed class JoiningLessons : Component
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }
 
-        (_offered, _way, _isCalledBack, _here, _listened, _waited, _answers, _hasChosen) = (null, null, false, 0f, 0f, 0f, 0, false);
+        (_offered, _way, _reminder, _here, _listened, _waited, _answers) = (null, null, null, 0f, 0f, 0f, 0);
+        _isCalledBack = _hasChosen = _hasTurnedAway = false;
     }
 }

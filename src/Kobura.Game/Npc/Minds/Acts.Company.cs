@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
@@ -19,12 +20,28 @@ public static partial class Acts
     // Metres by which one may stand higher than the other.
     private const float Level = 0.1f;
 
+    // Metres from a counter's own place within which somebody keeps it.
+    private const float AtCounter = 1.5f;
+
     private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
     /// <summary>One of its own lines that fit what has happened; empty if none does.</summary>
     public static string AnyLine(this Mind mind) => mind.AnyFitting() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
+
+    /// <summary>The same for the player; who keeps a shop first tells what can be had there.</summary>
+    public static string LineForPlayer(this Mind mind)
+    {
+        var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasTold && IsNear(c.Transform.Position, mind.Transform.Position, AtCounter));
+        if (counter is null || mind.Habits.Lines is not [var first, ..])
+        {
+            return mind.AnyLine();
+        }
+
+        counter.HasTold = true;
+        return first.Text;
+    }
 
     /// <summary>Says one of its own lines, or that of a number, if a player is there to hear it.</summary>
     public static void Chat(this Mind mind, int? line = null)

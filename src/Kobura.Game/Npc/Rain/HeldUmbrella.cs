@@ -15,6 +15,9 @@ public sealed class HeldUmbrella : Component
 
     private SceneObject? _umbrella;
 
+    /// <summary>The umbrella itself, without who holds it.</summary>
+    internal SceneObject Held => _umbrella!;
+
     protected override void OnWake()
     {
         // Everybody keeps their own.

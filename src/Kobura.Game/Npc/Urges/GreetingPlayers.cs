@@ -22,7 +22,7 @@ internal static class GreetingPlayers
         if (PlayerBefore(mind) is { } player)
         {
             bool isFriend = DialogueManager.Instance.Lua["Talks/" + mind.Object.Name] is double;
-            mind.Greet(player, isFriend ? Temper.Of(mind.Object).Say("hello", mind.World) : mind.AnyLine());
+            mind.Greet(player, isFriend ? Temper.Of(mind.Object).Say("hello", mind.World) : mind.LineForPlayer());
             yield return Wait.Run(mind.Linger(turns: 1));
         }
     }

@@ -213,8 +213,16 @@ internal static partial class Furnishings
         m.Seat(at + new Vector3(0f, 0.36f, 0f), yaw);
     }
 
-    private static void Drum(Model m, Vector3 at, float radius, Color color)
+    /// <summary>It stands on three legs.</summary>
+    internal static void Drum(Model m, Vector3 at, float radius, Color color)
     {
+        for (int i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3f);
+            var leg = at + (new Vector3(sin, 0f, cos) * (radius + 0.015f));
+            m.Rod(Palette.MetalDark, leg, leg + new Vector3(0f, 0.5f, 0f), 0.014f, 5);
+        }
+
         m.Paint(color).Rod(at + new Vector3(0f, 0.2f, 0f), at + new Vector3(0f, 0.62f, 0f), radius, 14);
         m.Paint(Palette.Cream).Rod(at + new Vector3(0f, 0.62f, 0f), at + new Vector3(0f, 0.65f, 0f), radius + 0.02f, 14);
         m.SolidPost(at, radius * 2f, 0.65f, radius * 2f);

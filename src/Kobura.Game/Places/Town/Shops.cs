@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Places.School;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
@@ -112,8 +113,7 @@ internal static class Shops
         Counter(m, Palette.Coral, ["TRY ME, SOFTLY", "STRINGS", "DRUMS"]);
         m.Put(Piano.Prop, new Vector3(-2.3f, 0f, -1.8f), 200f);
         Shelves(m);
-        m.Paint(Palette.Wood).Rod(new Vector3(2.6f, 0.3f, -1.2f), new Vector3(2.6f, 0.9f, -1.2f), 0.34f, 14);
-        m.Post(Palette.Red, 2.6f, 0.9f, -1.2f, 0.5f, 0.06f, 0.5f, 0.02f);
+        Furnishings.Drum(m, new Vector3(2.6f, 0f, -1.2f), 0.34f, Palette.Red);
     }
 
     private static void Toys(Model m)

@@ -23,6 +23,8 @@ public sealed partial class ThirdPersonCharacter
 
     public bool isSitting() => m_SitPose1;
 
+    public void Cheer() => setSpecialAnimationStateWithAutoReset("ai/Jump1", true, 0.3f);
+
     public void Laugh() => setSpecialAnimationStateWithAutoReset("ai/Laugh1", true, 0.3f);
 
     public void doSET_RESET_POSE() => m_Animator?.SetTrigger("RESET_POSE");

@@ -1,16 +1,18 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Npc;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
+using Kobura.Stage.Models;
 using Kobura.Stage.People;
 using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the foreground free: people and animals fade who stand between the lens and the avatar, fill much of the picture before it, or
-/// stand so close that one would look into them. Who stands beside the avatar or further off always stays.
+/// Keeps the foreground free: people, their umbrellas and animals fade that are between the lens and the avatar, fill much of the picture
+/// before it, or are so close that one would look into them. Who stands beside the avatar or further off always stays.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -80,8 +82,13 @@ public sealed class ClearView : Component
             // A link of something long to ride never goes alone.
             if (animals[i] is Animal { IsMade: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
             {
-                Fade(animal.Object, looks ? OpacityOf(animal, isBehind) : 1f);
+                Fade(animal.Object, looks ? OpacityOf(animal.Object, animal.Bounds, isBehind) : 1f);
             }
+        }
+
+        foreach (HeldUmbrella umbrella in World.Live<HeldUmbrella>())
+        {
+            Fade(umbrella.Held, looks ? OpacityOf(umbrella.Held, OpenUmbrella.ClothOf(umbrella.Held.Transform), isBehind) : 1f);
         }
 
         foreach (Ride ride in World.Live<Ride>())
@@ -157,10 +164,9 @@ public sealed class ClearView : Component
         return !isInTheWay ? 1f : isMeant || reader?.Sought == who ? Sought : 0f;
     }
 
-    private float OpacityOf(Animal animal, bool mayBeInTheWay)
+    private float OpacityOf(SceneObject it, in Bounds box, bool mayBeInTheWay)
     {
-        var box = animal.Bounds;
-        float more = _faded.ContainsKey(animal.Object) ? More : 1f;
+        float more = _faded.ContainsKey(it) ? More : 1f;
         float far = Vector3.Distance(_eye, Vector3.Clamp(_eye, box.Min, box.Max));
         float wide = (box.Size.X + box.Size.Z) / 2f;
         var feet = box.Center with { Y = box.Min.Y };

@@ -36,7 +36,7 @@ public sealed partial class DialogueReader
         }
         else
         {
-            girl.Get<Mind>()?.Greet(Avatar.Own(World)!.Object, girl.Get<Mind>()!.AnyLine());
+            girl.Get<Mind>()?.Greet(Avatar.Own(World)!.Object, girl.Get<Mind>()!.LineForPlayer());
             StartRoutine(MeetOnceRead(girl));
         }
     }

@@ -38,6 +38,9 @@ public sealed partial class MapHud
     /// <summary>Below the corner, for what is wide and looked at only now and then.</summary>
     public Row BelowCorner { get; } = new() { Anchor = Anchor.TopRight, Margin = new Edges(0f, 74f, 16f, 0f), Gap = 10f };
 
+    /// <summary>A card that the player has opened, at the left below the quests.</summary>
+    public Column Opened { get; } = new() { Anchor = Anchor.TopLeft };
+
     protected override Widget Build()
     {
         // The name of the place comes and goes: beside it, buttons would move away from the pointer.
@@ -55,7 +58,7 @@ public sealed partial class MapHud
         }
 
         Corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _phone, _crosshair, _offered, _hints, Corner, BelowCorner, _photo } };
+        return new Widget { Children = { _phone, _crosshair, _offered, _hints, Corner, BelowCorner, Opened, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)

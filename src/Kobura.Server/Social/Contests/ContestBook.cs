@@ -160,7 +160,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     {
         var own = Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id);
         long look = await own.Select(static e => e.Id).SingleOrDefaultAsync().ConfigureAwait(false);
-        await Votes.Where(v => v.ContestId == contest.Id && v.LookId == look).ExecuteDeleteAsync().ConfigureAwait(false);
+        var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
+
+        // Their voters are free to vote again.
+        int counted = await votes.CountAsync(v => db.Trusted.Any(p => p.Id == v.PlayerId)).ConfigureAwait(false);
+        await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
+            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0)).ConfigureAwait(false);
+        await votes.ExecuteDeleteAsync().ConfigureAwait(false);
         return await own.ExecuteDeleteAsync().ConfigureAwait(false) > 0;
     }
 

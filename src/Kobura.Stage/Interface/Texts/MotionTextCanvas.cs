@@ -52,7 +52,7 @@ public sealed partial class MotionTextCanvas : Screen
         upper.Margin = new Edges(0f, Interface.NoticeMargin.Top + Drifting, 0f, 0f);
         upper.Ceiling = MathF.Max(Interface.NoticeMargin.Top, Interface.NoticesEnd);
         center.Ceiling = MathF.Max(upper.Ceiling, upper.End);
-        _regions[MotionTextPlace.UpperLeft].Ceiling = Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f;
+        _regions[MotionTextPlace.UpperLeft].Ceiling = ICornerCard.Corner(Interface).Bottom;
         foreach (var region in _regions.Values)
         {
             region.Advance(World.Time.RealDelta);

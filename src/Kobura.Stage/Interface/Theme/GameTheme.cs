@@ -8,6 +8,9 @@ public static partial class GameTheme
     /// <summary>Covers the whole picture.</summary>
     public const string ClosedEyes = "closed-eyes";
 
+    /// <summary>The way to something in a game, where others are to quests. It has the colour of <see cref="Models.Palette.Red"/>, in which games mark things.</summary>
+    public const string PlayBadge = "play-badge";
+
     /// <summary>The theme that screens have from the start.</summary>
     [Asset("theme")]
     public static Theme Usual() => For(Palettes.QZ);
@@ -175,7 +178,7 @@ public static partial class GameTheme
             ShadowColor = p.Ink.WithAlpha(0.25f),
         };
         theme[Roles.Progress] = new Style { Fill = p.Line, Accent = p.Main, Radius = 6f, MinHeight = 12f };
-        theme[Roles.Badge] = new Style
+        var badge = new Style
         {
             Fill = p.Treat,
             Text = Color.FromHex("#4A3413"),
@@ -185,6 +188,8 @@ public static partial class GameTheme
             TextSize = 13f,
             Bold = true,
         };
+        theme[Roles.Badge] = badge;
+        theme[PlayBadge] = badge with { Fill = Models.Palette.Red, Text = Color.White };
     }
 
     private static void AddText(Theme theme, EditionColors p)

@@ -13,6 +13,13 @@ public static class OpenUmbrella
     public static readonly IReadOnlyList<Prop> All =
         [.. new[] { Palette.Red, Palette.Navy, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.Leaf }.Select(static c => new Prop(m => Draw(m, c)))];
 
+    /// <summary>A box around the cloth of one that is held so.</summary>
+    public static Bounds ClothOf(Transform held)
+    {
+        var (middle, half) = (held.Point(new Vector3(0f, Top - (Rise / 2f), 0f)), new Vector3(Wide, Rise, Wide));
+        return new Bounds(middle - half, middle + half);
+    }
+
     private static void Draw(Model m, Color color)
     {
         m.Rod(Palette.Metal, new Vector3(0f, -0.08f, 0f), new Vector3(0f, Top + 0.05f, 0f), 0.009f, 6)

@@ -12,7 +12,7 @@ public sealed partial class ActionBar
 
     private readonly Dictionary<string, Button> _buttons = [];
     private readonly Dictionary<string, KeyMark> _keys = [];
-    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Grow = 1f, TextAlign = Align.Center };
+    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Smallest = 0.7f, Grow = 1f, TextAlign = Align.Center };
     private readonly Label _hold = new("", Roles.Caption) { Wrap = false };
     private readonly Row _engaged = new() { Gap = 6f, Visible = false };
     private readonly Row _moves = new() { Gap = 6f, Visible = false };

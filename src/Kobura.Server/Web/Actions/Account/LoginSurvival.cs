@@ -41,21 +41,24 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
 
     /// <summary>
     /// Guessing is hard work from one address, and slow for one name from all addresses together. A few attempts are everybody's own, and
-    /// more of a device that has played with the account, or whoever guesses all the time would keep the owner out.
+    /// more of a device that has played with the account; any other one has to work long for each, or whoever guesses all the time would keep the
+    /// owner out.
     /// </summary>
     private async Task CheckPace(string name, Ask ask)
     {
         const string Many = "Too many attempts, please wait some minutes";
+        const int Long = 4;
         var minute = TimeSpan.FromMinutes(1);
+        bool isTriedOften = !pace.Allows($"login {name}", 100, 10, minute, cost: 0);
         if (!pace.Allows($"login {name} {ask.Address}", 10, 1, minute) || !pace.Allows($"login {ask.Address}", 50, 5, minute))
         {
-            efforts.Expect(ask, Many);
+            efforts.Expect(ask, Many, isTriedOften ? Long : 1);
         }
 
         if (!pace.Allows($"login {name}", 100, 10, minute) && !pace.Allows($"own login {name} {ask.Address}", 3, 3, TimeSpan.FromHours(1))
             && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login {name} {ask.Device}", 5, 1, minute)))
         {
-            throw new Refusal(Many);
+            efforts.Expect(ask, Many, Long);
         }
     }
 }

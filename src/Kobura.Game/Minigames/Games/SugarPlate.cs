@@ -1,0 +1,169 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>A plate of sugar cells with a shape stamped into it. Each cell that is chipped away is gone.</summary>
+/// <param name="shape">Number of what is stamped into it.</param>
+internal sealed class SugarPlate(int shape) : Component
+{
+    /// <summary>Of a cell, from its middle to a corner, and how thick it is.</summary>
+    public const float Cell = 0.34f, Thick = 0.14f;
+
+    private const string Umbrella = """
+            . . # . .
+           . # # # # .
+          . # # # # # .
+         . # # # # # # .
+        . # # # # # # # .
+         . . . . # . . .
+          . . . # . # .
+           . . . # # .
+            . . . . .
+        """;
+
+    // The umbrella comes twice as often as the others.
+    private static readonly string[] Stamps =
+    [
+        """
+            . . . . .
+           . . # # . .
+          . # # # # # .
+         . # # # # # # .
+        . . # # # # # . .
+         . # # # # # # .
+          . # # # # # .
+           . . # # . .
+            . . . . .
+        """,
+        """
+            . . # . .
+           . . # # . .
+          . . # # # . .
+         . . # # # # . .
+        . . # # # # # . .
+         . # # # # # # .
+          # # # # # # #
+           . . . . . .
+            . . . . .
+        """,
+        Umbrella,
+        """
+            . . # . .
+           . . # # . .
+          # # # # # # #
+         . # # # # # # .
+        . . # # # # # . .
+         . . # # # # . .
+          . # # . # # .
+           # . . . . #
+            . . . . .
+        """,
+        Umbrella,
+    ];
+
+    private static readonly Mesh Hexagon = Shapes.Of(
+        static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, Thick), new(0f, Thick)], 6), "sugar");
+    private static readonly Material Sugar = new("sugar") { Tint = Color.FromHex("#F3D6A0") };
+    private static readonly Material Burnt = new("burnt sugar") { Tint = Color.FromHex("#C9803F") };
+    private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFF6E0"), Emission = Color.FromHex("#5A4A28") };
+    private static readonly Material Danger = new("burnt sugar, aimed") { Tint = Color.FromHex("#E2604F") };
+
+    private readonly List<(MeshRenderer Look, Vector3 At, bool IsShape)> _cells = [];
+    private int _aimed = -1;
+
+    public int Shape => shape;
+
+    /// <summary>A bit for each cell that is gone.</summary>
+    public long Chipped { get; private set; }
+
+    /// <summary>How many cells around the shape are left.</summary>
+    public int Left => _cells.Where((c, i) => !c.IsShape && !IsGone(i)).Count();
+
+    /// <summary>The cell that the next blow meets, which looks so; below 0 for none.</summary>
+    public int Aim
+    {
+        get => _aimed;
+        set
+        {
+            if (_aimed != value)
+            {
+                Paint(_aimed, Burnt, Sugar);
+                _aimed = value;
+                Paint(_aimed, Danger, Aimed);
+            }
+        }
+    }
+
+    public static int Draw(Random random) => random.Next(Stamps.Length);
+
+    public static bool IsShape(int number) => number >= 0 && number < Stamps.Length;
+
+    /// <summary>The cell that is nearest to a place, and not farther than that; below 0 for none.</summary>
+    public int Nearest(Vector3 at, float least)
+    {
+        int best = -1;
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            float away = IsGone(i) ? float.MaxValue : Vector3.Distance(PlaceOf(i), at);
+            (best, least) = away < least ? (i, away) : (best, least);
+        }
+
+        return best;
+    }
+
+    public Vector3 PlaceOf(int cell) => Transform.Point(_cells[cell].At);
+
+    /// <summary>Takes a cell away; says whether it was one of the shape.</summary>
+    public bool Chip(int cell)
+    {
+        Aim = -1;
+        Chipped |= 1L << cell;
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", PlaceOf(cell));
+        _cells[cell].Look.Object.Destroy();
+        return _cells[cell].IsShape;
+    }
+
+    /// <summary>Takes away all that another game says.</summary>
+    public void Show(long chipped)
+    {
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            if ((chipped & (1L << i)) != 0 && !IsGone(i))
+            {
+                Chip(i);
+            }
+        }
+    }
+
+    protected override void OnWake()
+    {
+        string[] rows = Stamps[shape].Split('\n');
+        for (int row = 0; row < rows.Length; row++)
+        {
+            // Two letters are as wide as a cell.
+            for (int i = 0; i < rows[row].Length; i++)
+            {
+                if (rows[row][i] is '.' or '#')
+                {
+                    bool stays = rows[row][i] == '#';
+                    var at = new Vector3((i - (rows.Length - 1)) * 0.5f, 0f, ((rows.Length / 2) - row) * 0.866f) * (Cell * 1.75f);
+                    var cell = Object.AddChild("Cell", at, new Vector3(0f, 30f, 0f))
+                        .Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Burnt : Sugar, false));
+                    _cells.Add((cell, at, stays));
+                }
+            }
+        }
+    }
+
+    private bool IsGone(int cell) => (Chipped & (1L << cell)) != 0;
+
+    private void Paint(int cell, Material shape, Material around)
+    {
+        if (cell >= 0)
+        {
+            _cells[cell].Look.Material = _cells[cell].IsShape ? shape : around;
+        }
+    }
+}
