@@ -6,8 +6,13 @@ namespace Kobura.Engine;
 
 public sealed partial class Input
 {
+    // What is held while others are pressed comes first: of two that go down at once, it gives the other its meaning.
     private static readonly (GamepadButton Button, Key Key)[] PadKeys =
     [
+        (GamepadButton.LeftTrigger2, Key.PadLeftTrigger),
+        (GamepadButton.RightTrigger2, Key.PadRightTrigger),
+        (GamepadButton.LeftTrigger1, Key.PadLeftShoulder),
+        (GamepadButton.RightTrigger1, Key.PadRightShoulder),
         (GamepadButton.RightFaceDown, Key.PadSouth),
         (GamepadButton.RightFaceRight, Key.PadEast),
         (GamepadButton.RightFaceLeft, Key.PadWest),
@@ -16,10 +21,6 @@ public sealed partial class Input
         (GamepadButton.LeftFaceDown, Key.PadDown),
         (GamepadButton.LeftFaceLeft, Key.PadLeft),
         (GamepadButton.LeftFaceRight, Key.PadRight),
-        (GamepadButton.LeftTrigger1, Key.PadLeftShoulder),
-        (GamepadButton.RightTrigger1, Key.PadRightShoulder),
-        (GamepadButton.LeftTrigger2, Key.PadLeftTrigger),
-        (GamepadButton.RightTrigger2, Key.PadRightTrigger),
         (GamepadButton.MiddleRight, Key.PadMenu),
         (GamepadButton.MiddleLeft, Key.PadView),
         (GamepadButton.LeftThumb, Key.PadLeftStick),

@@ -43,12 +43,16 @@ public abstract class Screen : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Escape, or the gamepad's back button. Closes pages and dialogs.</summary>
+    /// <summary>Escape, or the gamepad's back button. Closes pages and dialogs; what lies over the game gives it the keys back.</summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)
         {
             Close();
+        }
+        else
+        {
+            Interface.Visit(null);
         }
     }
 

@@ -12,6 +12,20 @@ public sealed partial class UserInterface
 
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
+    /// <summary>Names the key that leaves the list in which the player is, if that is long.</summary>
+    private readonly Panel _wayOut = new()
+    {
+        Name = "way-out", Role = Roles.Hud, Anchor = Anchor.TopLeft, Padding = new Edges(8f, 3f), IsPicture = true, Visible = false,
+        Children =
+        {
+            new Row
+            {
+                Gap = 6f, Across = Align.Center,
+                Children = { new Badge(KeyNames.Of(Key.PadRightTrigger)), new Label("Skip the list", Roles.Caption) { Wrap = false } },
+            },
+        },
+    };
+
     private Key _way;
 
     /// <summary>What opened the screen that closed last. It may show only a moment later.</summary>
@@ -31,6 +45,17 @@ public sealed partial class UserInterface
         {
             FocusByKey(_wayBack is not null && all.Contains(_wayBack) ? _wayBack : First(all));
             _wayBack = null;
+        }
+    }
+
+    private void TellWayOut()
+    {
+        var list = World.Input.UsesGamepad && ShowsFocus && _popup is null && Focused is { IsShown: true } on ? ScrollView.Around(on, static s => !s.Sideways) : null;
+        _wayOut.Visible = list is not null && list.ContentLength > 2f * list.Area.Height && Beyond(list) is not null;
+        if (_wayOut.Visible)
+        {
+            var size = _wayOut.Measure(Size);
+            _wayOut.Margin = new Edges(list!.Area.Center.X - (size.X / 2f), list.Area.Bottom - size.Y, 0f, 0f);
         }
     }
 

@@ -75,7 +75,7 @@ public sealed partial class UserInterface
         bool keeps = HasKeyboard;
         try
         {
-            return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || TurnTabs(press) || keeps;
+            return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || TurnTabs(press) || SkipList(press) || keeps;
         }
         catch (Exception e)
         {
@@ -178,6 +178,28 @@ public sealed partial class UserInterface
         return true;
     }
 
+    /// <summary>A gamepad's right trigger leaves a list at once, however long that is.</summary>
+    private bool SkipList(KeyPress press)
+    {
+        var next = press.Key == Key.PadRightTrigger && Focused is { } on && ScrollView.Around(on, static s => !s.Sideways) is { } list ? Beyond(list) : null;
+        if (next is not null)
+        {
+            FocusByKey(next);
+        }
+
+        return next is not null;
+    }
+
+    /// <summary>What follows a list, or else stands above it.</summary>
+    private Widget? Beyond(ScrollView list)
+    {
+        var all = Reachable();
+        return Below(list, all) ?? all.Where(w => w.Screen == list.Screen && !w.IsAside && !w.IsInside(list) && w.Area.Center.Y < list.Area.Y).MaxBy(static w => w.Area.Y);
+    }
+
+    private static Widget? Below(ScrollView list, List<Widget> all) =>
+        all.Where(w => w.Screen == list.Screen && !w.IsInside(list) && w.Area.Center.Y > list.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X));
+
     /// <summary>Leaves the innermost thing: an open list, a text field over the game, the topmost screen.</summary>
     private bool GoBack()
     {
@@ -193,9 +215,9 @@ public sealed partial class UserInterface
             return true;
         }
 
-        if (Entered is not null)
+        if (Entered is { } entered)
         {
-            Visit(null);
+            entered.OnBack();
             return true;
         }
 
@@ -283,9 +305,7 @@ public sealed partial class UserInterface
         }
 
         // Nobody goes through a hundred rows to reach what stands below them.
-        best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above
-            ? all.Where(w => w.Screen == from.Screen && !w.IsInside(above) && w.Area.Center.Y > above.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X))
-            : null;
+        best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above ? Below(above, all) : null;
         if (best is not null)
         {
             FocusByKey(Meant(from, best));
@@ -293,11 +313,16 @@ public sealed partial class UserInterface
         else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
             // From one end of a menu a new press leads to the other.
-            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside).ThenBy(w => w.Area.Center.Y * direction.Y).First());
+            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside)
+                .ThenBy(w => SeenHeight(w) * direction.Y).ThenBy(w => w.Area.Center.Y * direction.Y).First());
         }
 
         return true;
     }
+
+    /// <summary>What is out of a list's sight lies behind the list's end, not below what follows the list.</summary>
+    private static float SeenHeight(Widget widget) =>
+        ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
     /// <summary>Who comes to a row of tabs means the chosen one, and who leaves a panel means the button that has opened it.</summary>
     private Widget Meant(Widget from, Widget next)

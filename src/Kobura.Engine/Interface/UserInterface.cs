@@ -23,6 +23,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         _root.Host = this;
         _root.Children.Add(_layers);
         _root.Children.Add(_above);
+        _above.Children.Add(_wayOut);
     }
 
     public Fonts Fonts { get; } = new();
@@ -198,6 +199,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         Layout();
         MoveByHolding();
         KeepFocus();
+        TellWayOut();
         if (HasKeyboard && World.Input.Axis("PadLook.Y") is var stick && MathF.Abs(stick) > 0.1f)
         {
             ScrollPage(new Vector2(0f, stick * Stick * seconds));

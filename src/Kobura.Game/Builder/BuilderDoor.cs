@@ -23,15 +23,6 @@ public sealed class BuilderDoor : Component
     private static readonly ClockButton Button = new("build",
         static world => world.First<BuildingGround>() is null ? null : new(world.First<CubeGround>() is null ? "flower" : "cube", "Place things"), Open);
 
-    /// <summary>No button of a gamepad is left for it.</summary>
-    protected override void OnStart()
-    {
-        if (World.Input.UsesGamepad && World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 })
-        {
-            World.Interface.Notice("To build here, press the menu button and choose \"Place things\"");
-        }
-    }
-
     protected override void OnFrame(float seconds)
     {
         if (World.Input.WasPressed("Build") && World.Interface.Screen<BuildScreen>() is null)

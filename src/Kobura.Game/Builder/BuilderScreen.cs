@@ -43,6 +43,9 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Where things are placed; null once the map is left.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
 
+    /// <summary>With the first thing to place, not with the tabs above.</summary>
+    protected override Widget? KeysBegin => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsAside: false });
+
     private BuilderMemory Memory => World.Get<BuilderMemory>();
 
     private PlacedThing? Chosen => Editing.Chosen is EditedThing { Exists: true } it ? it.Ground.Things[it.Id] : null;
@@ -273,7 +276,7 @@ public sealed partial class BuilderScreen : EditScreen
     internal void Choose(PlacedThing thing)
     {
         Editing.Choose(new EditedThing(Ground!, thing.Id));
-        Handles.Focus();
+        TakeInHand();
     }
 
     protected override IEditable? Pick(Vector3 from, Vector3 way) =>

@@ -121,7 +121,7 @@ public sealed partial class FightHud : Screen
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
         bool isChosen = fighter.Skills.Waiting.Count > 0;
-        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
+        _ready.Text = !fighter.Limit.IsReady ? fighter.WayToSpecial
             : isChosen ? "The special blow is ready"
             : "Choose a special blow";
         _waiting.Visible = isChosen;

@@ -345,6 +345,7 @@ public sealed class Invasion : Component
             return;
         }
 
+        Avatar.Own(World)?.Object.Get<Swordplay>()?.Win();
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");
         WebApi.Ask(this, "updateHighestLevel",

@@ -41,6 +41,9 @@ public sealed class RoomSky : Component
     private double _told = double.NegativeInfinity;
     private bool _isGuest;
 
+    // Whether the day passes where the player is alone.
+    private bool _passes;
+
     private RoomsClient Client { get; set; } = null!;
 
     /// <summary>For the master: sets the pace at which time runs for all, if it can.</summary>
@@ -69,10 +72,14 @@ public sealed class RoomSky : Component
     internal bool IsUnwanted(RoomPlayer who) => Client.Room is { } room && who.Account != room.Creator
         && who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)) && room.Properties.GetValueOrDefault(CalmKey) is double until && Client.ServerTime < until;
 
-    protected override void OnWake() => Client = World.First<RoomWorld>()!.Client;
+    protected override void OnWake() => (Client, _passes) = (World.First<RoomWorld>()!.Client, SchoolClock.Instance.Passes);
 
-    /// <summary>Only the room was in a hurry.</summary>
-    protected override void OnDestroy() => AllStaticMemberVariable.normalizeTime();
+    /// <summary>Only the room was in a hurry, or stood still.</summary>
+    protected override void OnDestroy()
+    {
+        AllStaticMemberVariable.normalizeTime();
+        SchoolClock.Instance.Passes = _passes;
+    }
 
     protected override void OnFrame(float seconds)
     {

@@ -136,8 +136,9 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _hinted = [];
     }
 
-    /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
-    private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until;
+    /// <summary>Names keys that do something now, in the corner. Each goes once its key was used, unless the player still learns them.</summary>
+    private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until
+        && Avatar.Own(World)?.Object.Get<Hands>()?.Now is not { IsNew: true };
 
     private void ShowHints()
     {
@@ -171,7 +172,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
-        if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
+        if (Interface.Screen<BuildScreen>() is null && (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu)))
         {
             // A gamepad has another button to go back in the action menu.
             LeaveOrPause(mayGoBack: World.Input.WasPressed(Key.Escape));
@@ -234,18 +235,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
         {
             view.View = CameraView.Shoulder;
-        }
-        else if (Interface.Screen<BuildScreen>() is { } editor)
-        {
-            if (mayGoBack)
-            {
-                editor.Close();
-            }
-            else
-            {
-                // With a gamepad one chooses in the panel first, and closes it there.
-                Interface.Visit(editor);
-            }
         }
         else if (!mayGoBack || !ActionMenu.Exists || !ActionMenu.Instance.GoBack())
         {

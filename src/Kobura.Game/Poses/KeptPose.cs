@@ -8,7 +8,7 @@ namespace Kobura.Game.Poses;
 public sealed class KeptPose
 {
     // Bodies have fewer; poses from elsewhere may name some that these lack.
-    private const int Most = 200;
+    internal const int Most = 200;
 
     /// <summary>The bone on which all others hang.</summary>
     public const string Body = "PelvisRoot";

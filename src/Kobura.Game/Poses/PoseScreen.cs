@@ -77,7 +77,7 @@ public sealed partial class PoseScreen : EditScreen
         if (_editor is not null)
         {
             Editing.Choose(new PosedBone(_editor, joint));
-            Handles.Focus();
+            TakeInHand();
         }
     }
 

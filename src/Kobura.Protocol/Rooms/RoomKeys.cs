@@ -29,11 +29,21 @@ public static class RoomKeys
     /// <summary>Number of the world in which the room plays; none for what its creator has built.</summary>
     public const string World = "world";
 
+    /// <summary>Whether two may do something together, whether it is calm there, and whether names stand over heads.</summary>
+    public const string Together = "inta", Calm = "noef", Names = "information";
+
+    /// <summary>What is played there, how placed things look, and whether energy knocks them loose.</summary>
+    public const string Play = "play", Look = "look", Loose = "loose";
+
+    /// <summary>What a day at school is like there.</summary>
+    public const string School = "school";
+
     /// <summary>
     /// What only who opened the room changes. Others rule while they are gone, and by these their game knows which of their grounds it is, and
-    /// their friends come in and build.
+    /// their friends come in, build and play as the host wants it. No game changes most of them later: what another one did would stay.
     /// </summary>
-    public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things)];
+    public static IReadOnlyList<string> OfHost { get; } =
+        [Map, World, VerifiedOnly, NoBuilding, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things), Together, Calm, Names, Play, Look, Loose, School];
 
     /// <summary>Set while something stands there that its host has loaded and doesn't keep.</summary>
     public static string Lent(DocumentKind kind) => "lent " + kind.Name;

@@ -168,14 +168,18 @@ public sealed class AccountBook(
         return true;
     }
 
+    /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>
+    public Task ForgetNames(Player player) =>
+        db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static n => n.Name, ""));
+
     private async Task<bool> Awaits(string name, long but)
     {
-        var since = DateTime.UtcNow.AddDays(-Waits);
+        DateTime now = DateTime.UtcNow, since = now.AddDays(-Waits);
         string read = Names.Read(name);
-        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.PlayerId != but && n.Until > since).ToListAsync().ConfigureAwait(false))
+        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.Until > (n.PlayerId == but ? now : since)).ToListAsync().ConfigureAwait(false))
         {
             var began = old.Until.AddDays(-Worn);
-            if (!await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
+            if (old.Until > now || !await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
             {
                 return true;
             }

@@ -27,7 +27,8 @@ public sealed partial class CreationStore
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
         var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code).ConfigureAwait(false);
-        if (creation is null && await Coded(kind).AnyAsync(c => c.Code == code).ConfigureAwait(false))
+        var friends = db.FriendsOf(player.Id);
+        if (creation is null && await Coded(kind).AnyAsync(c => c.Code == code && !friends.Contains(c.PlayerId)).ConfigureAwait(false))
         {
             throw new Refusal("Only friends of its maker see this, until a moderator has let it pass");
         }
@@ -43,11 +44,16 @@ public sealed partial class CreationStore
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 
-    /// <summary>Anybody can write a code to strangers, and a changed game can have put anything behind it.</summary>
+    /// <summary>
+    /// Anybody can write a code to strangers, and a changed game can have put anything behind it. Whom its maker has blocked still seems to be a
+    /// friend, but finds nothing new.
+    /// </summary>
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {
         var friends = db.FriendsOf(player.Id);
-        return Coded(kind).Where(c => c.State == CreationState.Public || c.PlayerId == player.Id || player.IsModerator || friends.Contains(c.PlayerId));
+        var blocking = db.Set<Acquaintance>().Where(a => a.OtherId == player.Id && a.IsBlocked);
+        return Coded(kind).Where(c => c.State == CreationState.Public || c.PlayerId == player.Id || player.IsModerator
+            || (friends.Contains(c.PlayerId) && !blocking.Any(a => a.PlayerId == c.PlayerId && a.Since < c.Saved)));
     }
 
     /// <summary>A moderator's no, or the reports of many, close what a code had opened.</summary>

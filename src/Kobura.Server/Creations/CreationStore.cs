@@ -120,7 +120,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
-        (creation.Name, creation.NameKey) = (name, Key(name));
+        (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 
     /// <summary>Puts new data into the place of the old.</summary>

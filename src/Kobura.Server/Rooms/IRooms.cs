@@ -29,8 +29,8 @@ public interface IRooms
     /// <summary>The lists name who opened a room as the account is now.</summary>
     void Renew(Player player);
 
-    /// <summary>The account that opened a room which is open now, or 0.</summary>
-    long CreatorOf(string? lobby, string room);
+    /// <summary>The account that opened a room, and what players read as its name; null if there is none of that name now.</summary>
+    (long Creator, string Title)? Opened(string? lobby, string room);
 
     /// <summary>Sends what is due and gives up the places of those who stayed away too long. To be called every few milliseconds.</summary>
     void Tick();

@@ -14,7 +14,8 @@ internal sealed class PropertyTable
     public object? this[string name] => _values.GetValueOrDefault(name);
 
     /// <summary>Takes over changed values; null removes one. The whole change is refused if any of it is.</summary>
-    public RoomRefusal Change(byte[]? change)
+    /// <param name="leavesSome">Whether others need some of the room that there is.</param>
+    public RoomRefusal Change(byte[]? change, bool leavesSome = false)
     {
         if (change is null || !Values.TryUnpackTable(change, out var changed) || !changed.Keys.All(k => k.IsName()))
         {
@@ -35,7 +36,8 @@ internal sealed class PropertyTable
         }
 
         byte[] packed = Values.PackTable(values);
-        if (values.Count > RoomLimits.Properties || packed.Length > RoomLimits.PropertyBytes)
+        int share = leavesSome ? 2 : 1;
+        if (values.Count > RoomLimits.Properties / share || packed.Length > RoomLimits.PropertyBytes / share)
         {
             return RoomRefusal.TooMuch;
         }

@@ -18,8 +18,9 @@ public sealed partial class Room
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    // Of all things that stand here.
+    // Of all things that stand here, and of each maker's. To weigh thousands anew for each change would hold up all rooms.
     private int _weight;
+    private readonly Dictionary<long, int> _weights = [];
 
     // Of accounts, for who comes back has no more hands.
     private readonly Dictionary<long, Allowance> _hands = [];
@@ -79,7 +80,7 @@ public sealed partial class Room
         int heavier = Enumerable.Reverse(changes).DistinctBy(static c => c.New.Number)
             .Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
         var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
-            : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && !Bears(member, built, heavier)) ? RoomRefusal.TooMuch
+            : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && !Bears(member, heavier)) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
@@ -87,8 +88,7 @@ public sealed partial class Room
         }
 
         List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(kind, c.New) ?? member.Account })];
-        done.ForEach(built.Put);
-        _weight += heavier;
+        done.ForEach(entry => Put(built, entry));
         Remember(kind, changes.Where(c => c.New.IsGone && c.Old!.Value.Maker != member.Account).Select(static c => c.Old!.Value));
         return (refusal, done);
     }
@@ -133,7 +133,7 @@ public sealed partial class Room
             {
                 // Of what is gone it says who took it from somebody else.
                 done.Add(entry with { Maker = old?.Maker == member.Account ? 0 : member.Account });
-                built.Put(done[^1]);
+                Put(built, done[^1]);
             }
         }
 
@@ -152,15 +152,33 @@ public sealed partial class Room
         && LeavesSomeToHost(member, kind.Most, built.CountOf(_creator), built.Count + more);
 
     /// <summary>The same for what things weigh: a guest's lighthouses leave the others room for theirs.</summary>
-    private bool Bears(Member member, SharedDocument built, int heavier) =>
+    private bool Bears(Member member, int heavier) =>
         _weight + heavier <= BuildingLimits.Heaviest
-        && (MayRule(member) || WeightOf(built, member.Account) + heavier <= BuildingLimits.Heaviest / Guests)
-        && LeavesSomeToHost(member, BuildingLimits.Heaviest, WeightOf(built, _creator), _weight + heavier);
+        && (MayRule(member) || WeightOf(member.Account) + heavier <= BuildingLimits.Heaviest / Guests)
+        && LeavesSomeToHost(member, BuildingLimits.Heaviest, WeightOf(_creator), _weight + heavier);
 
     /// <summary>However many others build, be it one after the other, who opened the room can always go on.</summary>
     private bool LeavesSomeToHost(Member member, int most, int hosts, int all) => MayTidy(member) || all - hosts <= (most - hosts) / Guests * (Guests - 1);
 
-    private static int WeightOf(SharedDocument built, long maker) => built.All.Where(e => e.Maker == maker).Sum(BuildingLimits.WeightOf);
+    private int WeightOf(long maker) => _weights.GetValueOrDefault(maker);
+
+    private void Put(SharedDocument built, DocumentEntry entry)
+    {
+        if (built[entry.Number] is { } old)
+        {
+            Weigh(old, -1);
+        }
+
+        built.Put(entry);
+        Weigh(entry, 1);
+    }
+
+    private void Weigh(DocumentEntry entry, int times)
+    {
+        int weight = BuildingLimits.WeightOf(entry) * times;
+        _weight += weight;
+        _weights[entry.Maker] = WeightOf(entry.Maker) + weight;
+    }
 
     private SharedDocument BuiltOf(DocumentKind kind) => _documents.TryGetValue(kind, out var built) ? built : _documents[kind] = new SharedDocument();
 

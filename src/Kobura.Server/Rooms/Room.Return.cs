@@ -54,8 +54,7 @@ public sealed partial class Room
         foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {
             // Only who is here can have built it, or anybody could be said to have.
-            built.Put(entry with { Maker = member.Account });
-            _weight += BuildingLimits.WeightOf(entry);
+            Put(built, entry with { Maker = member.Account });
             if (entry.Maker != member.Account)
             {
                 _keptFor[(kind, entry.Number)] = entry.Maker;
@@ -88,7 +87,7 @@ public sealed partial class Room
         foreach (var own in _keptFor.Where(k => k.Value == member.Account).GroupBy(static k => k.Key.Document, static k => k.Key.Number).ToArray())
         {
             DocumentEntry[] theirs = [.. own.Select(n => _documents[own.Key][n]).OfType<DocumentEntry>().Select(e => e with { Maker = member.Account })];
-            Array.ForEach(theirs, _documents[own.Key].Put);
+            Array.ForEach(theirs, entry => Put(_documents[own.Key], entry));
             foreach (long number in own)
             {
                 _keptFor.Remove((own.Key, number));

@@ -21,6 +21,9 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private string _host;
     private bool _open;
+
+    // Also while somebody else has closed the room who rules in the meantime.
+    private bool _isOpenToFriends;
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
@@ -32,7 +35,7 @@ public sealed partial class Room
         (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = request.Open;
+        _open = _isOpenToFriends = request.Open;
         _visible = request.Visible;
         _properties = properties;
         _lobbyKeys = request.LobbyKeys;
@@ -104,6 +107,18 @@ public sealed partial class Room
     }
 
     internal long Creator => _creator;
+
+    /// <summary>What players read as its name.</summary>
+    internal string Title
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return _properties[RoomKeys.Title] as string ?? Name;
+            }
+        }
+    }
 
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
@@ -181,17 +196,18 @@ public sealed partial class Room
     /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && Sets(change, RoomKeys.OfHost)))
+        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
         {
             return RoomRefusal.NotMaster;
         }
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties);
+            : _properties.Change(change.Properties, leavesSome: !MayTidy(member));
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
+            _isOpenToFriends = _open || (_isOpenToFriends && !MayTidy(member));
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);

@@ -89,11 +89,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
-    public long CreatorOf(string? lobby, string room)
+    public (long Creator, string Title)? Opened(string? lobby, string room)
     {
         lock (_gate)
         {
-            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: false } open ? open.Creator : 0;
+            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: false } open ? (open.Creator, open.Title) : null;
         }
     }
 

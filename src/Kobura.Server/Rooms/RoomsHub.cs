@@ -134,7 +134,7 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
-        Who.IsHostsFriend = await book.AreFriends(Who, rooms.CreatorOf(Who.Lobby?.Name, room ?? ""), Who.Account).ConfigureAwait(false);
+        Who.IsHostsFriend = await book.AreFriends(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
         return come(Who);
     }
 

@@ -1,5 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
+using Kobura.Server.Cards;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -24,7 +25,8 @@ public sealed class Moderation(
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>Keeps a complaint together with what the other one said lately; the player can't make that up.</summary>
-    public async Task Report(Player who, long about, ReportKind kind)
+    /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
+    public async Task Report(Player who, long about, ReportKind kind, string title = "")
     {
         if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
         {
@@ -52,7 +54,7 @@ public sealed class Moderation(
             PlayerId = who.Id,
             AboutId = about,
             Kind = kind,
-            Said = await Said(who.Id, about).ConfigureAwait(false),
+            Said = await Said(who.Id, about, kind, title).ConfigureAwait(false),
             Sent = DateTime.UtcNow,
         });
     }
@@ -188,7 +190,9 @@ public sealed class Moderation(
         }
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
-        await db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteDeleteAsync().ConfigureAwait(false);
+        await accounts.ForgetNames(player).ConfigureAwait(false);
+        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "")).ConfigureAwait(false);
+        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = DateTime.UtcNow.AddYears(100) });
         (player.Name, player.NameKey) = (name, Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
@@ -209,18 +213,23 @@ public sealed class Moderation(
         return "Your pictures broke the rules and were taken away.";
     }
 
-    /// <summary>What stands beside the name, on the page and in the lobby, then what was written to that player alone. Repeating a harmless line hides nothing.</summary>
-    private async Task<string> Said(long to, long by)
+    /// <summary>
+    /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
+    /// the lobby; then what was written to that player alone. Repeating a harmless line hides nothing.
+    /// </summary>
+    private async Task<string> Said(long to, long by, ReportKind kind, string title)
     {
         var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
             .Select(static l => l.Text)).ConfigureAwait(false);
         var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
-        var shown = await db.Players.Where(p => p.Id == by).Select(static p => new[] { p.Status, p.AboutMe }).SingleAsync().ConfigureAwait(false);
+        var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
+            .SingleAsync().ConfigureAwait(false);
+        var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
         var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
             .Select(static m => $"[{m.Clan.ShortName}] {m.Clan.Name}").ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
-        return string.Join('\n', shown.Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
+        return string.Join('\n', shown.Concat(atTable).Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {

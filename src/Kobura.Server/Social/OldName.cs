@@ -11,11 +11,13 @@ public sealed class OldName
 
     public long PlayerId { get; set; }
 
+    /// <summary>Empty for one that nobody shall read any more.</summary>
     public required string Name { get; set; }
 
     /// <summary>The name as players read it, by which it is found.</summary>
     public required string Read { get; set; }
 
+    /// <summary>When they gave it up. A time to come if it broke the rules: nobody is called like that before, nor are they.</summary>
     public DateTime Until { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OldName>

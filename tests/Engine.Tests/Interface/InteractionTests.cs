@@ -319,6 +319,21 @@ public sealed class InteractionTests
         }
     }
 
+    [Theory]
+    [InlineData(Key.PadRightTrigger)]
+    [InlineData(Key.PadUp)]
+    public void A_gamepad_needs_one_press_to_get_from_a_long_list_to_what_follows_it(Key key)
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var rows = new Column { Children = { Enumerable.Range(0, 99).Select(static i => new Button($"{i}", () => { })) } };
+        ui.Open<TestPage>(p => p.Make = () => new Column { Height = 400f, Children = { new ScrollView { Grow = 1f, Children = { rows } }, new Button("foot", () => { }) } });
+        world.Run(0.1f);
+        ui.FocusByKey(rows.Children[0]);
+        world.Input.Press(key);
+        Assert.Equal("foot", (ui.Focused as Button)?.Text);
+    }
+
     [Fact]
     public void A_text_field_edits_like_any_other_and_keeps_keys_from_the_game()
     {

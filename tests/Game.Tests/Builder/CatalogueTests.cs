@@ -25,8 +25,10 @@ public sealed class CatalogueTests
         Assert.True(ThingKind.All.Count(static k => k.Weight <= 9) >= 40);
     }
 
-    [Fact]
-    public void Who_has_no_mouse_places_things_by_keys_and_walks_on()
+    [Theory]
+    [InlineData(Key.F2, Key.Escape, Key.Down, Key.Enter)]
+    [InlineData(Key.PadMenu, Key.PadEast, Key.PadDown, Key.PadSouth)]
+    public void Who_has_no_mouse_places_things_by_keys_and_reads_what_each_key_does(Key on, Key back, Key down, Key choose)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (world, screens) = (game.World, game.World.Interface);
@@ -35,22 +37,40 @@ public sealed class CatalogueTests
         var ground = world.Create("Ground").Add<BuildingGround>();
         world.Run(0.1f);
         screens.Open<BuilderScreen>();
-        Press(Key.F2);
-        Press(Key.Down);
+        Press(on);
+        Press(down);
         for (int i = 0; i < 4 && !ground.Things.Any(); i++)
         {
-            Press(Key.Enter);
+            Press(choose);
         }
 
-        Assert.Single(ground.Things);
-        Press(Key.PadMenu);
-        Assert.True(screens.Focused!.IsInside(screens.Find("edit-bar")!));
-        Press(Key.F2);
+        // The directions move it, while the other keys belong to the game.
+        var first = Assert.Single(ground.Things).Form.Place;
         Assert.Null(screens.Entered);
+        Press(down);
+        Assert.NotEqual(first, ground.Things.Single().Form.Place);
+        Press(on, "On to the tools");
+        Assert.True(screens.Focused!.IsInside(screens.Find("edit-bar")!));
+        Press(back, "Back to it");
+        Press(on, "On to the tools");
+        Press(on, "To the panel");
+        Press(on, "Walk on");
         Assert.False(screens.HasKeyboard);
+        Press(on, "Back to it");
+        Press(back, "Leave it like this");
+        Assert.Null(screens.Find("edit-bar"));
 
-        void Press(Key key)
+        // Out of the catalogue's departments, too.
+        for (int i = 0; i < 4; i++)
         {
+            Press(back);
+        }
+
+        Assert.Null(screens.Screen<BuilderScreen>());
+
+        void Press(Key key, string? told = null)
+        {
+            Assert.True(told is null || screens.Find("panel-key")!.Tree().OfType<Label>().Any(l => l.Text == told), told);
             world.Input.Press(key);
             world.Run(0.1f);
             world.Input.Release(key);

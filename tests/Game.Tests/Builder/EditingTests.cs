@@ -18,7 +18,11 @@ public sealed class EditingTests : IDisposable
         var camera = _world.Create("Eye").Add<Camera>();
         camera.Transform.Position = new Vector3(0f, 2f, -4f);
         camera.Transform.LookAt(Vector3.Zero);
-        _handles = new EditHandles { Editing = _editing, Eye = () => camera, Pick = (from, way) => new Bounds(new(-0.5f), new(0.5f)).Meets(from, way) is null ? null : _box };
+        _handles = new EditHandles
+        {
+            Editing = _editing, Eye = () => camera, Pick = (from, way) => new Bounds(new(-0.5f), new(0.5f)).Meets(from, way) is null ? null : _box,
+            PutDown = () => _editing.Choose(null),
+        };
         _world.Create("Screen").Add(new Stage(_handles));
     }
 

@@ -24,7 +24,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task The_day_at_school_is_the_one_of_the_room()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "3 CLASS_MUSIC BED_TIME nonsense" }));
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 CLASS_MUSIC BED_TIME nonsense" }));
         await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3 + Expected);
         Assert.Equal([DayPhase.CLASS_MUSIC, DayPhase.BED_TIME, DayPhase.OFF], World.First<Timetable>()!.Phases);
     }
@@ -32,7 +32,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Guests_see_what_students_need_in_the_game_that_moves_them_and_go_on_with_that()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME", ["ease"] = true }));
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME", ["ease"] = true }));
         await Until(() => World.All<Needs>().Count == 1 + Expected);
         var needs = World.All<Needs>()[0];
         string who = needs.Object.Name;
@@ -52,7 +52,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_student_has_the_seat_on_which_another_game_puts_them()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count == 1 + Expected);
         var student = World.All<Needs>()[0].Object;
 
@@ -75,7 +75,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData(false)]
     public async Task Who_sits_stays_on_the_seat_when_the_game_that_moved_them_leaves(bool isHost)
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count == 1 + Expected);
         var student = World.All<Needs>()[0].Object;
         var seat = World.All<Seat>().First(static s => s.IsFree);
@@ -96,7 +96,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Who_comes_for_one_player_comes_for_all()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.First<Residents>() is { AreThere: true });
         string[] absent = [.. World.First<Residents>()!.Absent.Take(2)];
         BensGame.CreateObject(StudentTemplate.Name, Ann.Transform.Position, Quaternion.Identity, [absent[0]], ofRoom: true);

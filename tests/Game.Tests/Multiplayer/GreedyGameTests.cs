@@ -265,7 +265,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
     {
-        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
         var student = World.All<Needs>()[0].Object;
         var place = student.Transform.Position;
@@ -332,6 +332,22 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
+    }
+
+    [Fact]
+    public async Task Who_takes_much_away_at_once_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        long[] benches = [.. Enumerable.Range(1, 200)];
+        BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 15 * 900},0,{b / 15 * 900}"))));
+        await Until(() => Shown() == benches.Length);
+        BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, [])));
+        await Until(() => ground.Things.Count == 0);
+        Assert.InRange(Shown(), benches.Length - 50, benches.Length);
+        Assert.True(World.RunUntil(() => Shown() == 0, 5f));
+
+        int Shown() => benches.Count(b => ground.Shown($"{b:x12}") is not null);
     }
 
     [Fact]

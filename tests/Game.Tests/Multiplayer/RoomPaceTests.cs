@@ -1,6 +1,7 @@
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
 using Xunit;
 
@@ -39,6 +40,18 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
         FastTime.Run(World, FastTime.Fast);
         World.Run(2f);
         Assert.Equal(1f, World.Time.Scale);
+    }
+
+    [Fact]
+    public async Task A_day_that_stands_still_in_a_room_passes_again_where_the_player_is_alone()
+    {
+        await Meet(Meadow);
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
+        await Until(static () => SchoolClock.Instance.Hour is >= 9f and < 9.1f);
+        BensGame.Leave();
+        await Until(() => AnnsRoom.IsMaster && !SchoolClock.Instance.Passes);
+        MapExit.Instance.Leave();
+        await Until(() => World.Room is null && SchoolClock.Instance.Passes);
     }
 
     [Fact]

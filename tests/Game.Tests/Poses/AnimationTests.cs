@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using System.Numerics;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Poses;
@@ -197,6 +199,18 @@ public sealed class AnimationTests : IDisposable
         ];
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
+
+        // A million frames that have nothing in them travel in a few bytes, and fill no memory here.
+        using var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
+        {
+            deflate.Write(Encoding.UTF8.GetBytes($"{{\"Frames\":[{string.Join(',', Enumerable.Repeat("{}", 900_000))}]}}"));
+        }
+
+        byte[] empty = packed.ToArray();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(KeptAnimation.Unpack(empty));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
 
         var longest = wave with { Frames = [.. Enumerable.Range(0, KeptAnimation.Most).Select(i => wave.Frames[i % 2])] };
         Assert.Equal(KeptAnimation.Most, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);

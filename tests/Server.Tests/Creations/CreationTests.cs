@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using Kobura.Protocol.Creations;
@@ -127,6 +128,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
+        await web.Ask(maker, "blockForever", ("player", await Number(friend)));
+        Assert.StartsWith("OK†", await Open(code));
+        await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
+        Assert.Equal("NOT_FOUND", await Open(code));
 
         async Task Befriend(string other)
         {
@@ -155,7 +160,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(judge, "downloadCreation", photo);
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", other), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
-        await web.Ask(judge, "downloadCreation", photo);
+
+        // Whoever has it since before it got another name looks at it again, too.
+        var known = ("known", DateTime.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
+        await web.Ask(judge, "downloadCreation", [.. photo, known]);
         Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
     }
 

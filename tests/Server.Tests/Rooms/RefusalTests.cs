@@ -133,6 +133,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         await hana.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+        Assert.Equal(None, await (await rooms.Enter("Dina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
     }
@@ -453,6 +455,31 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
+    }
+
+    [Fact]
+    public async Task A_host_finds_the_room_as_they_wanted_it_whoever_ruled_there_meanwhile()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
+        Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
+        for (int i = 0; i < RoomLimits.Properties; i++)
+        {
+            await Set(ben, $"nothing {i}", i);
+        }
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
+        Assert.Equal(None, await Set(ann, "something", 1));
+
+        static Task<RoomRefusal> Set(RawClient who, string key, object value) => who.Ask(
+            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));
     }
 
     [Fact]

@@ -73,6 +73,6 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(30, names.Count());
 
         // Moderators still find who opened the one that is open.
-        Assert.Equal(rooms.Account("Uma"), rooms.Server.Services.GetRequiredService<IRooms>().CreatorOf("names QZ", "Fun"));
+        Assert.Equal(rooms.Account("Uma"), rooms.Server.Services.GetRequiredService<IRooms>().Opened("names QZ", "Fun")?.Creator);
     }
 }

@@ -127,16 +127,21 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
         await web.Ask(ben, "updateUserStatus", ("user_status", "Ann lives at 5 Hill Road"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann cries at night"));
-        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+        await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSilly"));
+        await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
-        Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
+        string reports = await web.Ask(judge, "getReports");
+        Assert.All(["Ann Smells", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
+        await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
         foreach (var verdict in new[] { Verdict.NewName, Verdict.ChatBan })
         {
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)verdict))));
         }
 
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
+        Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
+        Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
     }
 
     [Fact]

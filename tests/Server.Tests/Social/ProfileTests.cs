@@ -28,6 +28,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
         Assert.Empty((await Page(ben)).OldNames);
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(zed, "updateUsername", ("user_name", before)));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
     }
@@ -142,6 +143,18 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
                 await Task.Delay(5, TestContext.Current.CancellationToken);
             }
         }
+    }
+
+    [Fact]
+    public async Task A_complaint_about_a_room_tells_what_players_read_as_its_name()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ann);
+        byte[] title = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Ann cries at night" });
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Cosy", 4, "", true, true, title, []));
+        Assert.Equal("OK", await web.Ask(ann, "blockOriginCreator", ("room_name", "Cosy")));
+        Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
     }
 
     [Fact]

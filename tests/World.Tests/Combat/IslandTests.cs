@@ -94,6 +94,11 @@ public sealed class IslandTests : IDisposable
         World.Run(0.1f);
         Assert.True(fighter.IsBlocking);
 
+        // Both in the same moment.
+        World.Input.Press(Key.PadLeftTrigger);
+        Tap(Key.PadRight);
+        Assert.False(fighter.IsFighting);
+
         void Choose(Key button)
         {
             World.Input.Press(Key.PadLeftTrigger);

@@ -38,6 +38,9 @@ public sealed class ThingCatalogue : Column
         Show();
     }
 
+    /// <summary>Leads out of the present department or group; null at the beginning.</summary>
+    public Action? WayBack => _back.Visible ? _back.Clicked : null;
+
     private IEnumerable<ThingKind> InDepartment => _kinds.Where(k => k.Department == _memory.Place.Department);
 
     private void Show()

@@ -13,51 +13,98 @@ public abstract class BuildScreen : Screen
     private bool _heldPointer;
     private Vector2 _keysAt;
     private ScrollView? _keysIn;
-    private Label? _keyDoes;
+    private (bool IsPad, string) _told;
+    private WrapRow? _legend;
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The way into it for who has a gamepad.</summary>
-    [Listed(Order = 60)]
-    private static readonly PauseRow Row = new(static menu => new Button("Choose in the panel", () =>
-    {
-        menu.Close();
-        menu.Interface.Visit(menu.Interface.Screen<BuildScreen>());
-    }, icon: "grid")
-    { Name = "choose-in-panel", Visible = menu.Interface.Screen<BuildScreen>() is not null });
+    /// <summary>Tells in the panel what its keys do now.</summary>
+    protected WrapRow PanelKey() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
 
-    /// <summary>Tells in the panel how keys come into it.</summary>
-    protected Row PanelKey() => new()
+    /// <summary>What the player moves by the directions of the keys; null if a screen has nothing of the kind.</summary>
+    protected virtual EditHandles? Handles => null;
+
+    private EditHandles? InHand => Handles is { Editing.Chosen: not null } it ? it : null;
+
+    /// <summary>What a key does now: the panel tells the text, the key does the deed.</summary>
+    private readonly record struct KeyDeed(string Text, Action Do);
+
+    private enum Place
     {
-        Name = "panel-key",
-        Gap = 8f,
-        Across = Align.Center,
-        Children =
+        Game,
+        Thing,
+        Tools,
+        Panel,
+    }
+
+    /// <summary>To what the keys belong.</summary>
+    private Place KeysAt => InHand is { } thing && Interface.Focused == thing ? Place.Thing
+        : Interface.Entered != this ? Place.Game
+        : Tools is { } bar && Interface.Focused?.IsInside(bar) == true ? Place.Tools
+        : Place.Panel;
+
+    /// <summary>From what is in hand to its tools, on to what else there is to choose, and back into the game.</summary>
+    private KeyDeed Onward => KeysAt switch
+    {
+        Place.Game when InHand is not null => new("Back to it", TakeInHand),
+        Place.Thing when Tools is { } bar => new("On to the tools", () =>
         {
-            World.Input.UsesGamepad ? [KeyMark.Of(Key.PadMenu)] : KeyMark.All(World.Input, "Panel"),
-            (_keyDoes = new Label(KeyDoes, Roles.Caption) { Wrap = false }),
-        },
+            Interface.Visit(this);
+            Interface.FocusByKey(bar.Current);
+        }),
+        not Place.Panel => new("To the panel", GoToPanel),
+        _ => new(Avatar.Own(World) is null || !Engagements.OwnCan(Bars.Walking) ? "Look around" : "Walk on", () => Interface.Visit(null)),
     };
 
-    /// <summary>The directions of a gamepad move what is chosen: its menu button leads on to the tools.</summary>
-    private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles { CanFocus: true };
-
-    /// <summary>From the tools it leads on to what else can be placed.</summary>
-    private bool IsPadOnTools => World.Input.UsesGamepad && Tools is { } bar && Interface.Focused?.IsInside(bar) == true;
+    /// <summary>Out of the innermost: the tools, what is in hand, a department of the catalogue, the screen.</summary>
+    private KeyDeed Back => KeysAt switch
+    {
+        Place.Tools when InHand is not null => new("Back to it", TakeInHand),
+        Place.Thing => new("Leave it like this", PutDown),
+        Place.Panel when Root.Tree().OfType<ThingCatalogue>().FirstOrDefault(static c => c is { IsShown: true, WayBack: not null }) is { } inner => new("Back", inner.WayBack!),
+        _ => new("Done", Leave),
+    };
 
     private EditBar? Tools => Root.Tree().OfType<EditBar>().FirstOrDefault(static b => b.IsShown);
 
     private IEnumerable<Widget> Buttons => Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true } and not EditHandles);
 
-    private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys"
-        : IsPadOnThing ? ((EditHandles)Interface.Focused!).Editing.Tool switch
+    private bool IsTool(Widget button) => Tools is { } bar && button.IsInside(bar);
+
+    /// <summary>The directions of the keys move what is chosen, while the player walks and looks around it.</summary>
+    protected void TakeInHand()
+    {
+        // Who has chosen nothing stays among the buttons.
+        if (InHand is not null || Interface.Entered is null)
         {
-            EditTools.Turn => "On to the tools. The D-pad turns it",
-            EditTools.Size => "On to the tools. The D-pad changes its size",
-            _ => "On to the tools. The D-pad moves it",
+            Interface.Visit(null);
+            Handles?.Focus();
         }
-        : IsPadOnTools ? "On to the panel"
-        : Interface.Entered == this ? "Walk on" : "Choose here";
+    }
+
+    private void PutDown()
+    {
+        Handles?.Editing.Choose(null);
+        if (World.Input.UsesGamepad)
+        {
+            GoToPanel();
+        }
+    }
+
+    /// <summary>Lets the keys choose there, beginning where they were last.</summary>
+    protected void GoToPanel()
+    {
+        // Lists have no rows before.
+        Interface.Layout();
+        Interface.Visit(this);
+        if (_keysAt != default)
+        {
+            Interface.Focus(null);
+        }
+    }
+
+    /// <summary>The player is done.</summary>
+    protected virtual void Leave() => Close();
 
     protected override void OnShown()
     {
@@ -83,49 +130,62 @@ public abstract class BuildScreen : Screen
         World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
     }
 
+    protected override void OnBack() => Back.Do();
+
     /// <summary>While the keys belong to the panel, the game doesn't hear them.</summary>
     protected override bool OnKey(KeyPress key)
     {
-        if (key.Pressed == Key.PadMenu)
+        bool leadsOn = key.Pressed == Key.PadMenu || World.Input.Keys("Panel").Contains(key.Pressed);
+        if (leadsOn)
         {
-            var bar = Tools;
-            var next = IsPadOnThing ? Buttons.OrderByDescending(w => bar is not null && w.IsInside(bar))
-                : IsPadOnTools ? Buttons.Where(w => !w.IsInside(bar!)).OrderBy(static w => w.IsAside)
-                : Enumerable.Empty<Widget>();
-            if (next.FirstOrDefault() is { } first)
-            {
-                Interface.FocusByKey(first);
-            }
-            else
-            {
-                Interface.Visit(null);
-            }
-
-            return true;
+            Onward.Do();
         }
 
-        if (!World.Input.Keys("Panel").Contains(key.Pressed))
-        {
-            return base.OnKey(key);
-        }
-
-        Interface.Visit(null);
-        return true;
+        return leadsOn || base.OnKey(key);
     }
 
-    /// <summary>Who plays without a mouse goes into the panel.</summary>
     protected override void OnLateFrame(float seconds)
     {
-        if (World.Input.WasPressed("Panel") && Interface.Top is null)
+        var input = World.Input;
+        if (Interface.Top is null && (input.WasPressed("Panel") || input.WasPressed(Key.PadMenu)))
         {
-            Interface.Visit(this);
+            Onward.Do();
+        }
+        else if (Interface.Top is null && (input.WasPressed(Key.Escape) || input.WasPressed(Key.PadEast)))
+        {
+            Back.Do();
+            return;
         }
 
         KeepPlace();
-        if (_keyDoes is not null)
+        Tell();
+    }
+
+    private void Tell()
+    {
+        bool isPad = World.Input.UsesGamepad;
+        string? moves = KeysAt != Place.Thing ? null : InHand!.Editing.Tool switch
         {
-            (_keyDoes.Text, _keyDoes.Wrap) = (KeyDoes, IsPadOnThing);
+            EditTools.Turn => "Turn it",
+            EditTools.Size => "Change its size",
+            _ => "Move it",
+        };
+        var (onward, back) = (Onward.Text, Back.Text);
+        if (_legend is null || _told == (isPad, moves + onward + back))
+        {
+            return;
         }
+
+        _told = (isPad, moves + onward + back);
+        _legend.Children.Set(
+        [
+            .. moves is null ? (Widget[])[] : [Row([new Badge(isPad ? "D-pad" : "Arrow keys")], moves)],
+            Row(isPad ? [KeyMark.Of(Key.PadMenu)] : KeyMark.All(World.Input, "Panel"), onward),
+            Row([KeyMark.Of(isPad ? Key.PadEast : Key.Escape)], back),
+        ]);
+
+        static Row Row(IEnumerable<Widget> keys, string text) =>
+            new() { Gap = 6f, Across = Align.Center, Children = { keys, new Label(text, Roles.Caption) { Wrap = false } } };
     }
 
     /// <summary>The keys stay where they were when the panel shows something else.</summary>
@@ -137,14 +197,14 @@ public abstract class BuildScreen : Screen
         }
 
         Interface.Layout();
-        if (Interface.Focused is { IsShown: true } on)
+        if (Interface.Focused is not { IsShown: true } on)
+        {
+            Buttons.Where(w => !IsTool(w)).OrderBy(static w => w.IsAside).ThenBy(w => _keysIn is not null && !w.IsInside(_keysIn))
+                .ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
+        }
+        else if (!IsTool(on))
         {
             (_keysAt, _keysIn) = (on.Area.Center, ScrollView.Around(on));
-        }
-        else
-        {
-            Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true })
-                .OrderBy(static w => w.IsAside).ThenBy(w => _keysIn is not null && !w.IsInside(_keysIn)).ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
         }
     }
 }

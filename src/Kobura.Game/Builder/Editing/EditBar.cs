@@ -94,6 +94,9 @@ public sealed class EditBar : Panel
         Visible = false,
     };
 
+    /// <summary>The tool that the player uses.</summary>
+    public Button Current => _tools.Find(static b => b.Selected) ?? _tools[0];
+
     /// <summary>The height at which something stands there.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 

@@ -45,7 +45,11 @@ public sealed partial class EditHandles : Widget
     /// <summary>Told when the player wants to take away what is chosen.</summary>
     public Action? TakeAway { get; init; }
 
-    public override bool CanFocus => Editing.Chosen is not null;
+    /// <summary>Told when the player leaves it as it is now.</summary>
+    public required Action PutDown { get; init; }
+
+    /// <summary>While the keys choose among buttons it is none of them.</summary>
+    public override bool CanFocus => Editing.Chosen is not null && Interface?.Entered is null;
 
     /// <summary>As many digits as the step needs.</summary>
     private string Metres => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
@@ -95,7 +99,8 @@ public sealed partial class EditHandles : Widget
         switch (key.Key)
         {
             case Key.Escape when Editing.Chosen is not null:
-                Editing.Choose(null);
+            case Key.Enter when key.Pressed == Key.PadSouth && Editing.Chosen is not null:
+                PutDown();
                 return true;
             case Key.Delete when Editing.Chosen is not null:
                 TakeAway?.Invoke();

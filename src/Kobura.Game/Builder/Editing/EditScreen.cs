@@ -7,9 +7,11 @@ namespace Kobura.Game.Builder;
 /// <summary>A screen over the running map in which something is changed with <see cref="EditHandles"/>; the player sees it from all sides.</summary>
 public abstract class EditScreen : BuildScreen
 {
+    private EditHandles _handles = null!;
+
     protected Editing Editing { get; } = new();
 
-    protected EditHandles Handles { get; private set; } = null!;
+    protected sealed override EditHandles Handles => _handles;
 
     /// <summary>What the player looks through: the map's camera, unless a screen has an eye of its own.</summary>
     protected virtual Camera? Eye => UIOptions.Instance.mainCamera1;
@@ -35,8 +37,18 @@ public abstract class EditScreen : BuildScreen
 
     protected sealed override Widget Build()
     {
-        Handles = new EditHandles { Editing = Editing, Eye = () => Eye, Pick = Pick, Missed = Miss, TakeAway = Remove };
-        return new Widget { Children = { Handles, Panels() } };
+        _handles = new EditHandles { Editing = Editing, Eye = () => Eye, Pick = Pick, Missed = Miss, TakeAway = Remove, PutDown = OnBack };
+        return new Widget { Children = { _handles, Panels() } };
+    }
+
+    /// <summary>A gamepad points at nothing in the map: who has one begins in the panel.</summary>
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (World.Input.UsesGamepad)
+        {
+            GoToPanel();
+        }
     }
 
     protected override void OnHidden()
@@ -55,6 +67,6 @@ public abstract class EditScreen : BuildScreen
     protected void Edit(Action act)
     {
         act();
-        Handles.Focus();
+        TakeInHand();
     }
 }

@@ -44,7 +44,10 @@ public sealed partial class BuilderScreen
             Padding = new Edges(16f, 10f),
             Children =
             {
-                new KeyLegend(
+                World.Input.UsesGamepad ? new KeyLegend(
+                    (["Left stick"], "Move the view"), (["Right stick"], "Look around"),
+                    (new[] { Key.PadRightTrigger, Key.PadLeftTrigger }.Select(Controls.NameOf), "Nearer or farther"))
+                : new KeyLegend(
                     (new[] { "WalkAhead", "WalkLeft", "WalkBack", "WalkRight" }.Select(Hint), "Move the view"),
                     (new[] { "Jump", "Crawl" }.Select(Hint), "Up and down"),
                     ([Hint("TurnView")], "Look around"),
@@ -112,7 +115,7 @@ public sealed partial class BuilderScreen
     protected override void ShowChosen()
     {
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
-        _keys.Visible = _above is not null && Editing.Chosen is null && Interface.Screen<SideMenu>() is null;
+        _keys.Visible = _above is not null && Editing.Chosen is null && Interface.Entered is null && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         _foreign.Visible = Ground?.IsForeign == true;
         _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";

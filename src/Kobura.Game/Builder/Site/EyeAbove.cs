@@ -5,11 +5,11 @@ namespace Kobura.Game.Builder;
 
 /// <summary>
 /// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking, jumping
-/// and crawling or the middle button move what it looks at.
+/// and crawling or the middle button move what it looks at. A gamepad does that with its sticks and triggers.
 /// </summary>
 public sealed class EyeAbove : Component
 {
-    private const float DegreesAPoint = 0.3f;
+    private const float DegreesAPoint = 0.3f, DegreesASecond = 90f, NotchesASecond = 6f;
     private const float Nearest = 3f, Farthest = 70f;
 
     // As far behind as one sees a small house whole, and so little above that trees and hills show how large an empty ground is.
@@ -38,21 +38,26 @@ public sealed class EyeAbove : Component
         var input = World.Input;
         if (!input.IsPointerTaken)
         {
-            _distance = Math.Clamp(_distance * MathF.Pow(0.88f, input.Wheel), Nearest, Farthest);
+            float nearer = input.Wheel + ((Held(Key.PadRightTrigger) - Held(Key.PadLeftTrigger)) * NotchesASecond * seconds);
+            _distance = Math.Clamp(_distance * MathF.Pow(0.88f, nearer), Nearest, Farthest);
+            Turn(input.Axis("Look.X") * DegreesASecond * seconds, -input.Axis("Look.Y") * DegreesASecond * seconds);
             if (input.IsDown("TurnView"))
             {
-                _around += input.PointerMoved.X * DegreesAPoint;
-                _above = Math.Clamp(_above + (input.PointerMoved.Y * DegreesAPoint), 8f, 88f);
+                Turn(input.PointerMoved.X * DegreesAPoint, input.PointerMoved.Y * DegreesAPoint);
             }
         }
 
-        var wish = new Vector3(Axis("WalkRight") - Axis("WalkLeft"), Axis("Jump") - Axis("Crawl"), Axis("WalkAhead") - Axis("WalkBack")) * seconds;
+        var wish = new Vector3(input.Axis("Horizontal"), Held("Jump") - Held("Crawl"), input.Axis("Vertical")) * seconds;
         wish += input.IsDown(PointerButton.Middle) ? new Vector3(-input.PointerMoved.X, 0f, input.PointerMoved.Y) * 0.0016f : Vector3.Zero;
         Move(Vector3.Transform(wish * _distance, Angles.ToRotation(0f, _around, 0f)));
         Follow();
     }
 
-    private float Axis(string action) => World.Input.IsDown(action) ? 1f : 0f;
+    private float Held(string action) => World.Input.IsDown(action) ? 1f : 0f;
+
+    private float Held(Key key) => World.Input.IsDown(key) ? 1f : 0f;
+
+    private void Turn(float around, float up) => (_around, _above) = (_around + around, Math.Clamp(_above + up, 8f, 88f));
 
     /// <summary>Looks at another place, so far from the present one.</summary>
     public void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);

@@ -512,11 +512,11 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), 0, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    /// <param name="isOwn">Whether the player waits for it. Others may dye all that they have placed, again and again.</param>
+    /// <param name="isOwn">Whether the player waits for it. Others may dye or take away all that they have placed, again and again.</param>
     private void Change(string id, bool isOwn = true)
     {
         Version++;
-        if (Things[id] is null || (isOwn && _shown.ContainsKey(id)))
+        if (isOwn && (Things[id] is null || _shown.ContainsKey(id)))
         {
             Show(id);
         }

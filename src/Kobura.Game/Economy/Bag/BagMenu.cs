@@ -168,6 +168,12 @@ public sealed partial class BagMenu : SideMenu
         ShowOffers(bag);
         _content.Visible = true;
         Show();
+
+        // The next press takes the first weapon in hand instead of buying another surprise.
+        if (Interface.Focused == _surprise && _chosen is { Place: BagPlace.New, Kind.IsWeapon: true } && _items.All(static i => i.Place != BagPlace.Hand))
+        {
+            Interface.FocusByKey(_use);
+        }
     }
 
     /// <summary>Whoever has no surprise left can buy a better one.</summary>

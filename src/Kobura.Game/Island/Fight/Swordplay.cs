@@ -36,12 +36,18 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     // Of a movement after which the next one may begin.
     private const float Most = 0.85f;
 
+    private const int Countable = 50;
+
     private const string Page = "SWORD";
+
+    /// <summary>What is kept of who has beaten a wave.</summary>
+    private const string Fight = "Fight";
 
     private static readonly (string, string)[]
         Unarmed = [("Strike", "Get a sword")],
         AtRest = [("Strike", "Fight")],
-        Fights = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
+        Fights = [("Strike", "Strike"), ("Block", "Block"), ("MenuDROP", "Stop")],
+        FightsSpecially = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
 
     private bool _isHere;
     private float _busy, _sinceBlow;
@@ -95,8 +101,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
-    /// <summary>Monsters to hit until the special blow is ready.</summary>
-    internal int HitsToSpecial => Limit.HitsLeft(Account?.vw_limit_faster ?? 0);
+    /// <summary>How far it is to the special blow. So many hits that nobody would count them aren't counted.</summary>
+    internal string WayToSpecial =>
+        Limit.HitsLeft(Account?.vw_limit_faster ?? 0) is <= Countable and var hits ? $"Special blow: {hits} more hits" : "Each hit charges the special blow";
 
     private bool IsGaugeFull => Limit.IsReady;
 
@@ -106,7 +113,11 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     int IInHands.Rank => !_isHere ? 0 : IsArmed || IsFighting ? 6 : 2;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsFighting ? Fights : IsArmed ? AtRest : Unarmed;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => !IsFighting ? IsArmed ? AtRest : Unarmed : Limit.IsReady ? FightsSpecially : Fights;
+
+    bool IInHands.IsNew => _isHere && !Learned.Contains(Fight);
+
+    private static List<string> Learned => SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
 
     bool IInHands.LooksAhead => IsFighting || (IsOwn && IsMonsterWithin(Opponent));
 
@@ -185,7 +196,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     {
         if (!Limit.IsReady)
         {
-            Tell($"{HitsToSpecial} more hits until the special blow. The shop has what makes it sooner");
+            Tell("Each hit charges the special blow. The shop has what makes it sooner");
         }
         else if (Skills.Waiting.Count == 0)
         {
@@ -195,6 +206,16 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         {
             Limit.Begin(Account?.vw_limit_duration ?? 0);
             StartRoutine(PlaySkills());
+        }
+    }
+
+    /// <summary>The player has beaten a wave.</summary>
+    internal void Win()
+    {
+        if (!Learned.Contains(Fight))
+        {
+            Learned.Add(Fight);
+            SaveGame.Instance.autoSaveReturn();
         }
     }
 

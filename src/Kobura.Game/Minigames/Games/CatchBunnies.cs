@@ -23,7 +23,7 @@ public class CatchBunnies : GameRound
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
-        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.",
+        8, "Catch the bunnies", "paw", "Everybody has ten bunnies of their own to catch. Run after them: whoever darts away has to catch its breath.",
         120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
         Cheering = 5f,

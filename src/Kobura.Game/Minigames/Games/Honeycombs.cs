@@ -41,7 +41,7 @@ public sealed class Honeycombs : GameRound
         _plate = Lay(Things, place, SugarPlate.Draw(World.Random));
         Tell();
         Lend(new FromAbove());
-        Lend(_tool = new GameTool("PICK_AXE", "Chip away", _ => Strike()));
+        Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
     }
 
     /// <summary>The pointer chooses the cell; with a gamepad it is the one before the avatar. A blow meets what was chosen when it began.</summary>

@@ -7,12 +7,6 @@ namespace Kobura.Game.Multiplayer.Lobby;
 /// <summary>What a room is like: its creator chooses it, and everybody else reads it from the room.</summary>
 internal sealed record RoomPlan
 {
-    private const string TogetherKey = "inta";
-    private const string CalmKey = "noef";
-    private const string NamesKey = "information";
-    private const string PlayKey = "play";
-    private const string LookKey = "look";
-    private const string LooseKey = "loose";
     internal const string DifficultyKey = "difficulty";
 
     /// <summary>What nobody does where the host wants it calm.</summary>
@@ -62,15 +56,15 @@ internal sealed record RoomPlan
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,
         IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.Hour)),
-        Forbids = (properties.GetValueOrDefault(TogetherKey) is false ? Customs.Pairs : 0)
-            | (properties.GetValueOrDefault(CalmKey) is true ? Calm : 0)
+        Forbids = (properties.GetValueOrDefault(RoomKeys.Together) is false ? Customs.Pairs : 0)
+            | (properties.GetValueOrDefault(RoomKeys.Calm) is true ? Calm : 0)
             | (properties.GetValueOrDefault(RoomKeys.NoBuilding) is true ? Customs.Building : 0),
-        ShowsNames = properties.GetValueOrDefault(NamesKey) is not "Hidden",
+        ShowsNames = properties.GetValueOrDefault(RoomKeys.Names) is not "Hidden",
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
-        Play = properties.GetValueOrDefault(PlayKey) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
+        Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
         Difficulty = properties.GetValueOrDefault(DifficultyKey) as int?,
-        Look = properties.GetValueOrDefault(LookKey) as int? ?? 5,
-        KnocksLoose = properties.GetValueOrDefault(LooseKey) is true,
+        Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
+        KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,
         World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
     };
 
@@ -88,14 +82,14 @@ internal sealed record RoomPlan
         {
             [RoomKeys.Map] = Map.Number,
             [RoomKeys.Hour] = WordFor(IsNight),
-            [TogetherKey] = !Forbids.HasFlag(Customs.Pairs),
-            [CalmKey] = Forbids.HasFlag(Calm),
+            [RoomKeys.Together] = !Forbids.HasFlag(Customs.Pairs),
+            [RoomKeys.Calm] = Forbids.HasFlag(Calm),
             [RoomKeys.NoBuilding] = Forbids.HasFlag(Customs.Building),
-            [NamesKey] = ShowsNames ? "Visible" : "Hidden",
+            [RoomKeys.Names] = ShowsNames ? "Visible" : "Hidden",
             [RoomKeys.VerifiedOnly] = IsForVerified,
-            [PlayKey] = Play is null ? null : RoomPlay.All.IndexOf(Play),
-            [LookKey] = Look,
-            [LooseKey] = KnocksLoose,
+            [RoomKeys.Play] = Play is null ? null : RoomPlay.All.IndexOf(Play),
+            [RoomKeys.Look] = Look,
+            [RoomKeys.Loose] = KnocksLoose,
             [RoomKeys.World] = World > 0 ? World : null,
             [DifficultyKey] = Difficulty,
         },

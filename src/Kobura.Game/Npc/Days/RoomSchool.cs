@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
@@ -10,12 +11,12 @@ public sealed class RoomSchool : Component
 {
     protected override void OnFrame(float seconds)
     {
-        if (World.Room is not { IsMaster: true, Room: { } room } client || room.Properties.ContainsKey(SchoolSetup.Key))
+        if (World.Room is not { IsMaster: true, Room: { } room } client || room.Properties.ContainsKey(RoomKeys.School))
         {
             return;
         }
 
-        client.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = SchoolSetup.Now.ToText() });
+        client.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = SchoolSetup.Now.ToText() });
         Enabled = false;
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 
@@ -7,11 +8,8 @@ namespace Kobura.Game.Npc;
 /// <summary>How many students there are and what their day is like: as the player has set it, in a room as its first master had.</summary>
 public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
 {
-    /// <summary>Under which a room knows it.</summary>
-    public const string Key = "school";
-
     public static SchoolSetup Now =>
-        GameState.World.Room?.Room?.Properties.GetValueOrDefault(Key) is string told && Read(told) is { } heard ? heard : Own;
+        GameState.World.Room?.Room?.Properties.GetValueOrDefault(RoomKeys.School) is string told && Read(told) is { } heard ? heard : Own;
 
     private static SchoolSetup Own => new(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Timetable.Read)]);
 

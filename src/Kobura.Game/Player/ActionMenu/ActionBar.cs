@@ -112,7 +112,7 @@ public sealed partial class ActionBar : Screen
         }
 
         GoOn(seconds);
-        Grip();
+        LetGo();
     }
 
     /// <summary>Takes the next step of what is done in many, while its button is held.</summary>
@@ -148,14 +148,22 @@ public sealed partial class ActionBar : Screen
         }
     }
 
-    /// <summary>While its button is held, the gamepad belongs to the menu.</summary>
-    private void Grip()
+    protected override void OnShown() => World.Input.Pressed += Grip;
+
+    protected override void OnHidden() => World.Input.Pressed -= Grip;
+
+    /// <summary>While its button is held, the gamepad belongs to the menu: from the moment on, as who presses two at once means both.</summary>
+    private void Grip(Key key)
     {
-        if (World.Input.WasPressed("MenuGrip"))
+        if (Root.Visible && !Interface.HasKeyboard && World.Input.Keys("MenuGrip").Contains(key))
         {
             _grip.Focus();
         }
-        else if (_grip.IsFocused && !World.Input.IsDown("MenuGrip"))
+    }
+
+    private void LetGo()
+    {
+        if (_grip.IsFocused && !World.Input.IsDown("MenuGrip"))
         {
             Interface.Focus(List.Visible ? List : null);
         }

@@ -27,6 +27,9 @@ public interface IInHands
     /// <summary>It is meant for what is ahead, which the avatar's own head mustn't hide.</summary>
     bool LooksAhead => false;
 
+    /// <summary>The player still learns it: its keys stay named however often they were pressed.</summary>
+    bool IsNew => false;
+
     /// <summary>The page of the action menu that goes with it; empty for none.</summary>
     string Page => "";
 }

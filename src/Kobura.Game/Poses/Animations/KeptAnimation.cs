@@ -13,6 +13,9 @@ public sealed record KeptAnimation
 
     private const int LargestText = 3_000_000;
 
+    /// <summary>A frame, its pose, where that is, and its joints are records of their own. A million empty ones would take all memory.</summary>
+    private const int MostRecords = 1 + (Most * (KeptPose.Most + 3));
+
     // Tenths of a second between two frames that are made of a movement, and how many it gets at most.
     private const int Apart = 2, MostOfMovement = 60;
 
@@ -140,7 +143,8 @@ public sealed record KeptAnimation
             using var deflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
             byte[] text = new byte[LargestText];
             int length = deflate.ReadAtLeast(text, text.Length, throwOnEndOfStream: false);
-            return Records.TryFromJson<KeptAnimation>(Encoding.UTF8.GetString(text, 0, length)) is { IsWhole: true } whole ? whole : null;
+            return text.AsSpan(0, length).Count((byte)'{') <= MostRecords
+                && Records.TryFromJson<KeptAnimation>(Encoding.UTF8.GetString(text, 0, length)) is { IsWhole: true } whole ? whole : null;
         }
         catch (InvalidDataException)
         {

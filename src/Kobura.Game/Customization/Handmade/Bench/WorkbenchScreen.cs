@@ -157,7 +157,7 @@ public sealed partial class WorkbenchScreen : EditScreen
     private void Choose(IEditable it)
     {
         Editing.Choose(it);
-        Handles.Focus();
+        TakeInHand();
     }
 
     private void Hide(HandmadeThing.Part part)
@@ -441,7 +441,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         }
     }
 
-    private void Leave()
+    protected override void Leave()
     {
         if (IsClone)
         {

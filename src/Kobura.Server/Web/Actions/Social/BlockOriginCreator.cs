@@ -18,10 +18,10 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
         string room = ask.Text("room_name");
 
         // Not who once gave the same name, as long as the room is open.
-        long creator = rooms.CreatorOf(lobby, room) is > 0 and var opened ? opened : await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false);
+        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
         if (!ask.Player.IsModerator)
         {
-            await moderation.Report(ask.Player, creator, ReportKind.Room).ConfigureAwait(false);
+            await moderation.Report(ask.Player, creator, ReportKind.Room, title).ConfigureAwait(false);
             return Reply.Ok();
         }
 

@@ -25,7 +25,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             Pedestal = player.Pedestal,
 
             // Some give up a name because it's their real one.
-            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id)
+            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "").OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player).ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
