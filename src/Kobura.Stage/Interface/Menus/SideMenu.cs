@@ -228,7 +228,7 @@ public abstract class SideMenu : Screen
 
     private IEnumerable<Widget> Choices() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
 
-    private Widget? FirstInBody() => Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
+    private Widget? FirstInBody() => Choices().FirstOrDefault(w => w == KeysBegin) ?? Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
 
     /// <summary>
     /// Who moves by keys goes on to what comes later from the server, and stays at the same place when a list is made anew under them.
