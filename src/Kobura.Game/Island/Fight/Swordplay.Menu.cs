@@ -54,7 +54,14 @@ public sealed partial class Swordplay
     [MenuRows(Page, "V4")]
     private IReadOnlyList<ActionRow> IslandRows() =>
     [
-        new("Fight automatically", () => Object.Get<AutoFight>()?.Toggle(), "refresh") { IsOn = () => Object.Get<AutoFight>() is { IsOn: true } },
+        new("Fight automatically", () =>
+        {
+            ActionMenu.Instance.CloseList();
+            Object.Get<AutoFight>()?.Toggle();
+        }, "refresh")
+        {
+            IsOn = () => Object.Get<AutoFight>() is { IsOn: true },
+        },
         new("Call one more monster", () => World.First<Invasion>()?.CallOne(), "plus"),
     ];
 }
