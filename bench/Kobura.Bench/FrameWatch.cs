@@ -25,6 +25,9 @@ internal sealed class FrameWatch(GameWindow window)
         {
             double began = Worked();
             bool isOver = hasHappened();
+
+            // A hand is on the mouse: who does nothing for a while has the game clear up meanwhile, whatever else happens.
+            window.World.Input.Touch();
             window.Step(Frame);
             window.Draw();
             _frames.Add(Worked() - began);

@@ -18,6 +18,9 @@ internal sealed class PartyRounds : ITopic
         string folder = Path.Combine(Path.GetTempPath(), "kobura-bench-" + Guid.NewGuid());
         using var game = new PlayedGame(folder);
         var world = game.World;
+
+        // For who hears nothing, no sound is made ahead.
+        world.Get<Speaker>().IsHeard = true;
         LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY);
         Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null, () => game.Play(0.1f));
 

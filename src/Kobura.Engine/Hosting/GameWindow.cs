@@ -88,6 +88,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
+    internal World World => _world;
+
     /// <inheritdoc cref="WorldRenderer.Programs"/>
     internal int Programs => _renderer.Programs;
 
@@ -246,18 +248,17 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>
     /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
-    /// soon after it is entered, and once more for what workers still finish then; that one, and any later, only when the player
-    /// has done nothing for a while. Who has just put something on looks at it, and would see the halt.
+    /// soon after it is entered, and once more for what workers still finish then; each only when the player has done nothing for a
+    /// while. Who looks round, scrolls or has just put something on would see the halt.
     /// </summary>
     private void TidyAtRest()
     {
         double now = _world.Time.RealNow;
-        if (!_isNew && (_graphics.Arrivals.Count > 0 || !_world.Input.IsAtRest))
+        if (!_isNew && _graphics.Arrivals.Count > 0)
         {
-            _lookAt = Math.Max(_lookAt, now + Rest);
-            _hasGaps |= _graphics.Arrivals.Count > 0;
+            (_lookAt, _hasGaps) = (Math.Max(_lookAt, now + Rest), true);
         }
-        else if (now > _lookAt && HasPacked())
+        else if (now > Math.Max(_lookAt, _world.Input.LastUsed + Rest) && HasPacked())
         {
             bool isDue = _isNew || _isSettling;
             (_isNew, _isSettling, _lookAt) = (false, _isNew, now + Rest);

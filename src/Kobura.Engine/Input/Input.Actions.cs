@@ -50,7 +50,14 @@ public sealed partial class Input
     }
 
     /// <summary>Puts an axis where a joystick or gamepad has it; it stays there.</summary>
-    public void SetAxis(string name, float value) => _axes[name] = Math.Clamp(value, -1f, 1f);
+    public void SetAxis(string name, float value)
+    {
+        _axes[name] = Math.Clamp(value, -1f, 1f);
+        if (value != 0f)
+        {
+            Touch();
+        }
+    }
 
     private static bool Any(IReadOnlyList<Key> keys, HashSet<Key> set)
     {

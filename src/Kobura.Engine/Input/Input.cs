@@ -35,8 +35,8 @@ public sealed partial class Input : WorldSystem
     /// <summary>True while the pointer is over a widget.</summary>
     public bool IsPointerTaken => World.Interface.HasPointer;
 
-    /// <summary>True while the player neither holds a key or button nor moves the pointer.</summary>
-    public bool IsAtRest => _down.Count == 0 && PointerMoved == default;
+    /// <summary>The real time at which the player last did anything, whether the interface took it or the game.</summary>
+    public double LastUsed { get; private set; } = double.NegativeInfinity;
 
     public bool IsDown(Key key) => _down.Contains(key);
 
@@ -65,6 +65,9 @@ public sealed partial class Input : WorldSystem
 
     /// <summary>Told of each key that goes down, whether the interface takes it or the game.</summary>
     public event Action<Key>? Pressed;
+
+    /// <summary>The player does something, or has to wait for something that they must not miss: they aren't at rest.</summary>
+    public void Touch() => LastUsed = World.Time.RealNow;
 
     /// <summary>A key goes down. The interface has it first.</summary>
     public void Press(Key key)
@@ -121,6 +124,7 @@ public sealed partial class Input : WorldSystem
             }
         }
 
+        Touch();
         PointerMoved += to - Pointer;
         Pointer = to;
         World.Interface.MovePointer(to);
@@ -151,6 +155,7 @@ public sealed partial class Input : WorldSystem
     /// <summary>Turns the wheel by so many notches; up is positive.</summary>
     public void TurnWheel(float notches)
     {
+        Touch();
         if (!World.Interface.ScrollPointer(new Vector2(0f, notches * 60f)))
         {
             Wheel += notches;
@@ -159,6 +164,11 @@ public sealed partial class Input : WorldSystem
 
     protected internal override void OnLateFrame(float seconds)
     {
+        if (_held.Count > 0 || _down.Count > 0 || PointerMoved != default)
+        {
+            Touch();
+        }
+
         _pressed.Clear();
         _released.Clear();
         PointerMoved = Vector2.Zero;

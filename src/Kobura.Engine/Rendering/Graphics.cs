@@ -60,6 +60,9 @@ public sealed class Graphics : WorldSystem
     /// </summary>
     public void Photograph(World studio) => Studios.Enqueue(studio);
 
+    /// <summary>Somebody will soon <see cref="Photograph"/>, or still does: what that needs is finished along with the place that the player enters.</summary>
+    public bool ExpectsPhotographs { get; set; }
+
     /// <summary>Told the next picture of the whole window once, with the interface. Without a window nothing comes.</summary>
     public Action<Picture>? WindowPhotographed { get; set; }
 

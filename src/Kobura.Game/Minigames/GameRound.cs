@@ -373,6 +373,12 @@ public abstract class GameRound : Component
             return;
         }
 
+        if (HasGuest)
+        {
+            // Who must stand still plays all the same.
+            World.Input.Touch();
+        }
+
         if (Time < 0f)
         {
             return;

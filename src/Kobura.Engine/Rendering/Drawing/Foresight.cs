@@ -55,7 +55,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
 
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(0, 0, 0, 0);
-        painter.Foresee(CollectionsMarshal.AsSpan(_things), pass, clear, _seconds);
+        painter.Foresee(CollectionsMarshal.AsSpan(_things), pass, clear, _seconds, _graphics.ExpectsPhotographs);
         if (clear && double.IsPositiveInfinity(_seconds))
         {
             // People right before the viewer may fade any time.
@@ -104,6 +104,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Add(new Material("glowing") { Shading = Shading.Unlit }, isSkinned: false);
         Add(new Material("airy") { Shading = Shading.Film, Transparent = true }, isSkinned: false);
         Add(new Material("wet") { Shading = Shading.Water }, isSkinned: false);
+        Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
     }
 
     /// <summary>Adds something of that material, from near and from afar, unless there is its like.</summary>
@@ -123,6 +124,14 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         if (isSkinned)
         {
             _things.Add(thing with { Distance = SurfacePainter.RoughFrom + 1f });
+        }
+
+        if (material is { FromAbove: true, Shading: Shading.Toon, Wetness: 0f })
+        {
+            // It may rain on any ground.
+            var wet = material.Copy();
+            wet.Wetness = 1f;
+            Add(wet, isSkinned);
         }
     }
 

@@ -12,7 +12,9 @@ internal sealed unsafe class ShadowMap : IDisposable
     {
         Size = size;
         _frame = Rlgl.LoadFramebuffer();
-        Texture = Rlgl.LoadTextureDepth(size, size, false);
+
+        // Grows at once to the size and shape that it keeps: to clear memory for both would hold up a frame.
+        Texture = Rlgl.LoadTextureDepth(1, 1, false);
         Gl.KeepDepthsShort(Texture, size);
         Gl.CompareDepths(Texture);
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);

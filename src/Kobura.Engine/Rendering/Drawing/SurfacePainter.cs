@@ -158,18 +158,21 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>
     /// Finishes the programs for what may show later, by day and in the light of lamps: all of them, or as many as these seconds allow.
     /// </summary>
-    public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds)
+    /// <param name="isPhotographed">The place itself will also be on photographs, which have soft shadows.</param>
+    public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
     {
         long began = Stopwatch.GetTimestamp();
         (bool isPatient, _isPatient) = (_isPatient, true);
         var now = pass == 0 ? _light!.Traits : pass;
-        ReadOnlySpan<SurfaceTraits> lights = pass != 0 ? [now] : [now, now ^ SurfaceTraits.Lamps];
+        ReadOnlySpan<SurfaceTraits> lights = pass != 0 ? [now]
+            : isPhotographed && now.HasFlag(SurfaceTraits.Shadowed) ? [now, now ^ SurfaceTraits.Lamps, now | SurfaceTraits.Soft, (now ^ SurfaceTraits.Lamps) | SurfaceTraits.Soft]
+            : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
             // Those that were finished for another place are drawn again: the driver may want them anew, and else it costs nothing.
             for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
-                if (things[i].Material.Transparent == clear)
+                if (things[i].Material.Transparent == clear && (things[i].Skeleton is null || !light.HasFlag(SurfaceTraits.Soft) || light == now))
                 {
                     Draw(things.Slice(i, 1), light);
                 }
@@ -318,6 +321,12 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
                 .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
+            if (_isPatient)
+            {
+                // Without a graphics card the driver takes over two megabytes for each program, and fills less than half.
+                NativeHeap.GiveBackAll();
+            }
+
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 

@@ -15,6 +15,9 @@ public sealed class PictureStudio : WorldSystem
     // Name of the picture that is being taken for the game's folder only.
     private volatile string? _ahead;
 
+    // The window draws it now.
+    private volatile bool _isTaken;
+
     /// <summary>Whether nobody waits for a picture.</summary>
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
 
@@ -50,6 +53,7 @@ public sealed class PictureStudio : WorldSystem
 
     protected override void OnFrame(float seconds)
     {
+        World.Get<Graphics>().ExpectsPhotographs = _isTaken || !IsFree;
         if (_work.IsCompleted && World.Get<Graphics>().HasWindow && _wanted.TryPeek(out var next) && next.Picture.Name != _ahead)
         {
             _wanted.Dequeue();
@@ -69,9 +73,12 @@ public sealed class PictureStudio : WorldSystem
         Photograph(picture, texture.Width, texture.Height, storage, texture.Update);
     }
 
-    private void Photograph(PlacePicture picture, int width, int height, PrivateStorage storage, Action<Picture> show) =>
+    private void Photograph(PlacePicture picture, int width, int height, PrivateStorage storage, Action<Picture> show)
+    {
+        _isTaken = true;
         World.Get<Graphics>().Photograph(picture.Place(width, height, taken =>
         {
+            _isTaken = false;
             show(taken);
             picture.Leave();
             Task.Run(() =>
@@ -83,4 +90,5 @@ public sealed class PictureStudio : WorldSystem
                 }
             });
         }));
+    }
 }
