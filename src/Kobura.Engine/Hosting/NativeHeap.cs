@@ -37,11 +37,19 @@ public static unsafe class NativeHeap
     }
 
     /// <summary>Gives the system all that is free between smaller pieces. For after much was made at once, not for each frame.</summary>
-    public static void GiveBack()
+    public static void GiveBack() => Trim(Spare);
+
+    /// <summary>
+    /// Gives back also what frames fill and free. For before something is made that takes far more memory than it fills: only what it fills
+    /// counts then.
+    /// </summary>
+    internal static void GiveBackAll() => Trim(0);
+
+    private static void Trim(nint spare)
     {
         if (Find("malloc_trim") is var trim and not 0)
         {
-            ((delegate* unmanaged<nint, int>)trim)(Spare);
+            ((delegate* unmanaged<nint, int>)trim)(spare);
         }
     }
 

@@ -194,7 +194,7 @@ public sealed partial class UserInterface
     private Widget? Beyond(ScrollView list)
     {
         var all = Reachable();
-        return Below(list, all) ?? all.Where(w => w.Screen == list.Screen && !w.IsAside && w.Area.Center.Y < list.Area.Y).MaxBy(static w => w.Area.Y);
+        return Below(list, all) ?? all.Where(w => w.Screen == list.Screen && !w.IsAside && !w.IsInside(list) && w.Area.Center.Y < list.Area.Y).MaxBy(static w => w.Area.Y);
     }
 
     private static Widget? Below(ScrollView list, List<Widget> all) =>

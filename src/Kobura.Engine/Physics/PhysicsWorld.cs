@@ -13,19 +13,21 @@ public sealed partial class PhysicsWorld : WorldSystem
     // Chains of joints tear in long steps.
     private const int StepsForJoints = 4;
 
-    private readonly Jitter2.World _solver = new() { SolveMode = SolveMode.Deterministic };
+    /// <summary>Solvers keep the room that they needed for the largest place. One with room for more nodes than this goes once it is empty.</summary>
+    private const int MostRoom = 16_384;
+
     private readonly SolidFilter _filter = new();
     private readonly Scenery _scenery;
     private readonly Ghosts _ghosts;
     private readonly DynamicTree[] _trees;
+    private Jitter2.World _solver;
 
     public PhysicsWorld()
     {
+        _solver = MakeSolver();
         _scenery = new Scenery(_solver);
         _ghosts = new Ghosts(_filter);
         _trees = [_solver.DynamicTree, _ghosts.Tree];
-        _solver.BroadPhaseFilter = _filter;
-        _solver.DynamicTree.Filter = SolidFilter.CanPush;
         Gravity = new Vector3(0f, -9.81f, 0f);
     }
 
@@ -75,6 +77,7 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     protected internal override void OnPhysicsStep(float seconds)
     {
+        GiveBackRoom();
         Follow(seconds);
         _ragDolls.ForEach(static r => r.Follow());
         _solver.SubstepCount = _ragDolls.Count > 0 ? StepsForJoints : 1;
@@ -96,5 +99,25 @@ public sealed partial class PhysicsWorld : WorldSystem
     {
         _solver.Dispose();
         _ghosts.Dispose();
+    }
+
+    private Jitter2.World MakeSolver()
+    {
+        var solver = new Jitter2.World { SolveMode = SolveMode.Deterministic, BroadPhaseFilter = _filter };
+        solver.DynamicTree.Filter = SolidFilter.CanPush;
+        return solver;
+    }
+
+    /// <summary>Between two places nothing is there for a moment.</summary>
+    private void GiveBackRoom()
+    {
+        if (_solver.DynamicTree.Nodes.Length > MostRoom && _scenery.All.Count + _bodies.Count + _characters.Count + _ragDolls.Count == 0)
+        {
+            _solver.Dispose();
+            _solver = MakeSolver();
+            _solver.Gravity = Gravity;
+            _scenery.GoOnWith(_solver);
+            _trees[0] = _solver.DynamicTree;
+        }
     }
 }

@@ -18,6 +18,7 @@ internal sealed class Scenery(Jitter2.World solver)
     private readonly List<Collider> _all = [];
     private readonly List<Collider> _moving = [];
     private readonly List<(Collider Collider, ScenerySpot Spot)> _moved = [];
+    private Jitter2.World _solver = solver;
     private SolverBody? _open;
 
     public IReadOnlyList<Collider> All => _all;
@@ -30,6 +31,9 @@ internal sealed class Scenery(Jitter2.World solver)
 
     /// <summary>Where something was put, taken away or replaced.</summary>
     public event Action<Bounds>? Changed;
+
+    /// <summary>Takes another solver while nothing is there.</summary>
+    public void GoOnWith(Jitter2.World solver) => (_solver, _open) = (solver, null);
 
     public void Add(Collider c) => Place(c, asMover: false);
 
@@ -52,12 +56,12 @@ internal sealed class Scenery(Jitter2.World solver)
             spot.Body.RemoveShapes(c.Shapes, MassInertiaUpdateMode.Preserve);
             if (spot.Body.Shapes.Count == 0 && spot.Body != _open)
             {
-                solver.Remove(spot.Body);
+                _solver.Remove(spot.Body);
             }
         }
         else
         {
-            solver.Remove(spot.Body);
+            _solver.Remove(spot.Body);
         }
 
         c.Spot = null;
@@ -186,7 +190,7 @@ internal sealed class Scenery(Jitter2.World solver)
             shapes = [];
         }
 
-        var body = isShared ? Open() : solver.CreateRigidBody();
+        var body = isShared ? Open() : _solver.CreateRigidBody();
         if (!isShared)
         {
             body.MotionType = asMover ? MotionType.Kinematic : MotionType.Static;
@@ -240,7 +244,7 @@ internal sealed class Scenery(Jitter2.World solver)
     {
         if (_open is null || _open.Shapes.Count >= ShapesPerBody)
         {
-            _open = solver.CreateRigidBody();
+            _open = _solver.CreateRigidBody();
             _open.MotionType = MotionType.Static;
         }
 

@@ -40,7 +40,7 @@ public sealed class HiddenPlayers : WorldSystem
         }
     }
 
-    /// <summary>Their pets go with them.</summary>
+    /// <summary>Their pets go with them, and what they have called to ride or push: it could stand in a doorway.</summary>
     private void Show(Avatar who, bool shows)
     {
         Visibility.Show(who.Object, shows);
@@ -48,6 +48,15 @@ public sealed class HiddenPlayers : WorldSystem
         foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
         {
             Visibility.Show(pet.Object, shows);
+        }
+
+        foreach (var ride in World.All<Carrier>().Where(c => c.Caller is { } caller && caller.Number == who.Player))
+        {
+            Visibility.Show(ride.Object, shows);
+            foreach (var body in ride.Object.AllBelow<CharacterBody>())
+            {
+                body.IsPassable = !shows;
+            }
         }
     }
 }

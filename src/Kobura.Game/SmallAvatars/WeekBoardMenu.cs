@@ -37,7 +37,7 @@ public sealed class WeekBoardMenu : SideMenu
             Grow = 1f, Came = Describe,
         };
         (_list.List.Name, _list.List.RowHeight) = ("week", PlayerListing.RowHeight);
-        return new Column { Gap = 8f, Children = { _own, _ends, new Label("Waves of verified players count first", Roles.Caption), _list } };
+        return new Column { Gap = 8f, Children = { _own, _ends, new Label("Waves of verified players count first, ten of each day", Roles.Caption), _list } };
     }
 
     protected override void OnBuilt() => _list.Restart();

@@ -1,5 +1,8 @@
 using System.Globalization;
+using Kobura.Server.Cards;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
@@ -7,7 +10,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>
 /// Who looks after this server, as its owner's settings say. Accounts are named by their numbers, since names can change hands.
 /// </summary>
-public sealed class Roles(KoburaDb db, ServerOptions options)
+public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
 {
     private const string Admin = "Admin", Moderator = "Moderator";
 
@@ -20,14 +23,43 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
             admins.Add(db.Players.Where(static p => p.NameKey != Player.Nobody).Min(static p => (long?)p.Id) ?? 0);
         }
 
+        long[] before = [.. db.Players.Where(static p => p.Role != "").Select(static p => p.Id)];
         db.Players.Where(static p => p.Role != "").ExecuteUpdate(static set => set.SetProperty(p => p.Role, ""));
         Give(Numbers(options.Moderators), Moderator);
         Give(admins, Admin);
+        foreach (var player in db.Players.Where(p => before.Contains(p.Id)).ToList())
+        {
+            TakeSigns(player);
+        }
+
+        db.SaveChanges();
     }
 
     /// <summary>The role of an account that was made just now.</summary>
     public async Task<string> OfNew(long id) =>
         options.OldestIsAdmin && !await db.Players.AnyAsync(p => p.Id != id && p.NameKey != Player.Nobody).ConfigureAwait(false) ? Admin : "";
+
+    /// <summary>Players would go on taking who has lost an office for somebody who looks after them.</summary>
+    private void TakeSigns(Player player)
+    {
+        if (!player.IsAdmin && player.SelectedRune == Sign.Admin)
+        {
+            player.SelectedRune = 0;
+        }
+
+        if (player.IsModerator)
+        {
+            return;
+        }
+
+        db.Set<CardAccount>().Find(player.Id)?.StyledName = "";
+        player.Status = Names.IsOfStaff(Wording.WithoutTags(player.Status)) ? "" : player.Status;
+        while (Names.IsOfStaff(player.Name) || db.Players.Any(p => p.NameKey == player.NameKey && p.Id != player.Id))
+        {
+            player.Name = names.Make();
+            player.NameKey = Names.Key(player.Name);
+        }
+    }
 
     private void Give(List<long> ids, string role) =>
         db.Players.Where(p => ids.Contains(p.Id)).ExecuteUpdate(set => set.SetProperty(p => p.Role, role));

@@ -21,6 +21,9 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private string _host;
     private bool _open;
+
+    // Also while somebody else has closed the room who rules in the meantime.
+    private bool _isOpenToFriends;
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
@@ -32,7 +35,7 @@ public sealed partial class Room
         (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = request.Open;
+        _open = _isOpenToFriends = request.Open;
         _visible = request.Visible;
         _properties = properties;
         _lobbyKeys = request.LobbyKeys;
@@ -204,6 +207,7 @@ public sealed partial class Room
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
+            _isOpenToFriends = _open || (_isOpenToFriends && !MayTidy(member));
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);

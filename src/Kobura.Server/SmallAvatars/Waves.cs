@@ -21,8 +21,11 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>A level of bought strength adds so much to a blow.</summary>
     private const int BoughtStrength = 100;
 
-    /// <summary>Waves of a day that count for the board, hours of play: nobody leads it by never ending.</summary>
-    private const int MostInDay = 30;
+    /// <summary>
+    /// Waves of a day that count for the board, less than an hour of play. Games can claim them all day long; so whoever plays often has as many,
+    /// and the harder ones decide, for which one needs gear.
+    /// </summary>
+    private const int MostInDay = 10;
 
     private const string Counted = "waves";
 

@@ -86,9 +86,11 @@ public sealed partial class Wording
 
     private static bool Reads(Regex words, string text)
     {
-        string read = Names.Key(Latin(text));
-        return words.IsMatch(read) || words.IsMatch(Spelled().Replace(read, ""))
-            || words.IsMatch(InWords().Replace(read, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)]))));
+        string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
+        return words.IsMatch(read) || words.IsMatch(joined) || words.IsMatch(WithoutSigns(read)) || words.IsMatch(WithoutSigns(joined));
+
+        static string WithoutSigns(string text) =>
+            InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
     }
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
@@ -151,10 +153,14 @@ public sealed partial class Wording
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]
     private static partial Regex Joint();
 
-    [GeneratedRegex(@"(?<=\b\w)[ .,*_-]+(?=\w\b)")]
+    // As in "noooo".
+    [GeneratedRegex(@"(\p{L})\1{2,}")]
+    private static partial Regex Drawn();
+
+    [GeneratedRegex(@"(?<=(?:\b|_)\w)[\W_]+(?=\w(?:\b|_))")]
     private static partial Regex Spelled();
 
-    [GeneratedRegex(@"[$@]|(?<=\p{L})[013457!]+(?=\p{L})")]
+    [GeneratedRegex(@"[$@]|(?<=\p{L}|\b)[013457!]+(?=\p{L})")]
     private static partial Regex InWords();
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]

@@ -40,7 +40,7 @@ public sealed class ViewTests
         var hidden = new HiddenSpace();
         hidden.Begin(camera.View * camera.Projection(Aspect));
 
-        hidden.Add([a, b, c, a, c, d], Matrix4x4.CreateRotationY(turn * MathF.PI / 180f) * Matrix4x4.CreateTranslation(0f, 0f, 10f));
+        hidden.Add(new Cover([a, b, c, a, c, d]), Matrix4x4.CreateRotationY(turn * MathF.PI / 180f) * Matrix4x4.CreateTranslation(0f, 0f, 10f));
 
         Assert.Equal(isHidden, hidden.Hides(new Bounds(new Vector3(x - 0.5f, -0.5f, z - 0.5f), new Vector3(x + 0.5f, 0.5f, z + 0.5f))));
     }
@@ -59,7 +59,7 @@ public sealed class ViewTests
         foreach (var (left, low, right, high) in around)
         {
             var (a, b, c, d) = (new Vector3(left, low, 10f), new Vector3(left, high, 10f), new Vector3(right, high, 10f), new Vector3(right, low, 10f));
-            hidden.Add([a, b, c, a, c, d], Matrix4x4.Identity);
+            hidden.Add(new Cover([a, b, c, a, c, d]), Matrix4x4.Identity);
         }
 
         hidden.CloseCracks();

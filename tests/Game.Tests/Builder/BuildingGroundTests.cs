@@ -361,7 +361,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         _worlds.ForEach(static w => w.Step(0.02f));
         var bench = anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
         var pot = bens.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
-        await Until(() => anns.Things.Count == 2 && bens.Things.Count == 2);
+        await Until(() => anns.Things.Count == 2 && bens.Things.Count == 2 && anns.IsHome);
         ann.Leave();
         await Until(() => ben.Players.Count == 1);
         anns.Object.Destroy();

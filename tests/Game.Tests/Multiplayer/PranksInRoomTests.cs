@@ -4,6 +4,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage.People;
@@ -247,6 +248,48 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Empty(Ann.Get<ToolBelt>()!.All);
 
         void ClaimToBeBeaten() => BensGame.Call(CallTarget.Others, "be out", [Ann.Get<Avatar>()!.Player]);
+    }
+
+    [Fact]
+    public async Task Nobody_wins_a_match_in_the_arena_who_has_beaten_nobody()
+    {
+        await Meet(Fair);
+        Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
+        await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
+        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
+        for (int wins = 1; wins < WinMatch.Wins; wins++)
+        {
+            Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
+            await Until(() =>
+            {
+                BensGame.Call(CallTarget.Others, "be out", [Ann.Get<Avatar>()!.Player]);
+                return Ann.Get<ArenaPlayer>()!.Wins == wins;
+            });
+        }
+
+        // Ben is shown as Ann shows herself, with as many wins.
+        await BenComes(() => Ben.Get<ArenaPlayer>()!.Wins == WinMatch.Wins - 1);
+        int heard = 0;
+        World.Room!.Called += call => heard += call.Name == "win match" ? 1 : 0;
+        await ClaimToHaveWon();
+        Assert.Equal(WinMatch.Wins - 1, Ann.Get<ArenaPlayer>()!.Wins);
+
+        for (int i = 0; i < WinMatch.Wins; i++)
+        {
+            Ann.Get<Life>()!.Take(new Hit(Life.Full, Ben));
+            await Until(() => Ann.Get<Life>() is { IsOut: false, Left: Life.Full });
+        }
+
+        await ClaimToHaveWon();
+        Assert.Equal(0, Ann.Get<ArenaPlayer>()!.Wins);
+
+        async Task ClaimToHaveWon()
+        {
+            int before = heard;
+            World.Run(4f);
+            BensGame.Call(CallTarget.All, "win match");
+            await Until(() => heard > before);
+        }
     }
 
     [Fact]

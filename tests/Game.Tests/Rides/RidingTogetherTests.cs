@@ -18,6 +18,32 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     private const string Horse = "rides/HORSE/Brown";
 
     [Fact]
+    public async Task No_ride_of_somebody_whom_the_player_hides_stands_in_the_way()
+    {
+        await Meet(Meadow);
+        var (start, way) = (Ann.Transform.Position, Ann.Transform.Forward);
+        Move(start - (way * 20f));
+        BensGame.CreateObject(Horse, start + (way * 1.5f), Angles.Look(Ann.Transform.Right));
+        await Until(() => World.All<Ride>().Any(static r => r.Caller is not null));
+        World.Run(1f);
+        float stopped = Walk();
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        World.Run(0.1f);
+        Assert.InRange(stopped, 0f, 1.4f);
+        Assert.InRange(Walk(), 3f, 20f);
+        Assert.DoesNotContain(World.All<Ride>().First(static r => r.Caller is not null).Object.AllBelow<MeshRenderer>(), static part => part.Enabled);
+
+        float Walk()
+        {
+            Ann.Transform.SetPositionAndRotation(start, Angles.Look(way));
+            World.Input.Press(Key.W);
+            World.Run(2f);
+            World.Input.Release(Key.W);
+            return Vector3.Dot(Ann.Transform.Position - start, way);
+        }
+    }
+
+    [Fact]
     public async Task Who_calls_a_horse_steers_it_and_others_see_it_and_may_sit_behind()
     {
         await Meet(Meadow);

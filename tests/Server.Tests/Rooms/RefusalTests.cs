@@ -133,6 +133,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         await hana.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+        Assert.Equal(None, await (await rooms.Enter("Dina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
     }

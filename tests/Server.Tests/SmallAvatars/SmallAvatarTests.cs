@@ -104,10 +104,10 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
         Assert.Equal((2, 1, 7, 100), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
-        // All monsters of a wave take longer than three minutes, and after hours of them a day brings no more.
-        Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 29), StringComparison.Ordinal);
-        Assert.StartsWith("OK†", await After(minutes: 1, waves: 29), StringComparison.Ordinal);
-        Assert.StartsWith("OK†", await After(minutes: 4, waves: 30), StringComparison.Ordinal);
+        // All monsters of a wave take longer than three minutes, and a day brings no more than ten.
+        Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 9), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await After(minutes: 1, waves: 9), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await After(minutes: 4, waves: 10), StringComparison.Ordinal);
         Assert.Equal(2, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
         // A week later the prizes are there, once.

@@ -240,10 +240,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("<fuck you>")]
     [InlineData("sh1t")]
     [InlineData("$hit")]
+    [InlineData("5h1t")]
+    [InlineData("s h 1 t")]
+    [InlineData("f/u|c~k")]
+    [InlineData("Fuuuuck")]
     [InlineData("Hur3ns0hn")]
     [InlineData("¡Qué cabrón!")]
     [InlineData("おまえ、しね")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
+    [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
@@ -269,6 +274,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
+    }
+
+    [Fact]
+    public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()
+    {
+        string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
+        await web.Change(device, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
+        Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
+        Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
+        await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
+        await web.Restart();
+        string name = await web.Name(device);
+        Assert.False(Names.IsOfStaff(name), name);
+        Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
+        Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
     }
 
     [Fact]

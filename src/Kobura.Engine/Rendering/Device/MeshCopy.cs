@@ -40,8 +40,8 @@ internal sealed unsafe class MeshCopy : IDisposable
     /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>For each part the corners of its large triangles, which hide what is behind them.</summary>
-    public Vector3[][] Covers { get; }
+    /// <summary>For each part its large triangles, which hide what is behind them.</summary>
+    public Cover[] Covers { get; }
 
     /// <summary>Makes the mesh ready for an outline. Only hard edges need it, and only meshes of one piece get it.</summary>
     public void PrepareRim(Mesh mesh)

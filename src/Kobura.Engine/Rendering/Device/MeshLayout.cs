@@ -53,8 +53,8 @@ internal sealed class MeshLayout
     /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>For each part the corners of its large triangles, which hide what is behind them.</summary>
-    public Vector3[][] Covers { get; }
+    /// <summary>For each part its large triangles, which hide what is behind them.</summary>
+    public Cover[] Covers { get; }
 
     /// <summary>Takes less memory until <see cref="Unpack"/>. For what may not show for long.</summary>
     public void Pack()
@@ -94,7 +94,7 @@ internal sealed class MeshLayout
         return front;
     }
 
-    private Vector3[] CoverOf(MeshPart part)
+    private Cover CoverOf(MeshPart part)
     {
         var large = new List<(float Size, int First)>();
         for (int i = part.Start; i < part.Start + part.Count && !_mesh.IsSkinned; i += 3)
@@ -118,7 +118,7 @@ internal sealed class MeshLayout
             corners[i] = _mesh.Positions[_mesh.Indices[large[i / 3].First + (i % 3)]];
         }
 
-        return corners;
+        return new Cover(corners);
     }
 
     private void AddWhole()

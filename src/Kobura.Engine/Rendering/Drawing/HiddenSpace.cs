@@ -37,14 +37,15 @@ public sealed class HiddenSpace
     }
 
     /// <summary>Hides what is behind these triangles, as far as the viewer sees their outer sides.</summary>
-    /// <param name="triangles">Three corners each.</param>
+    /// <param name="cover">The triangles.</param>
     /// <param name="world">From their space to the world.</param>
-    public void Add(ReadOnlySpan<Vector3> triangles, in Matrix4x4 world)
+    public void Add(in Cover cover, in Matrix4x4 world)
     {
-        var matrix = world * _view;
-        for (int i = 0; i < triangles.Length; i += 3)
+        var matrix = cover.Place * world * _view;
+        var parts = cover.Parts;
+        for (int i = 0; i < parts.Length; i += 9)
         {
-            var (a, b, c) = (Seen(triangles[i], matrix), Seen(triangles[i + 1], matrix), Seen(triangles[i + 2], matrix));
+            var (a, b, c) = (Seen(At(parts[i..]), matrix), Seen(At(parts[(i + 3)..]), matrix), Seen(At(parts[(i + 6)..]), matrix));
             if (Vector3.Dot(a, Vector3.Cross(b, c)) * _front > 0f)
             {
                 int count = 0;
@@ -57,6 +58,8 @@ public sealed class HiddenSpace
                 }
             }
         }
+
+        static Vector3 At(ReadOnlySpan<ushort> corner) => new(corner[0], corner[1], corner[2]);
     }
 
     /// <summary>

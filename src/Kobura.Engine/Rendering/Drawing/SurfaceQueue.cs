@@ -27,7 +27,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private readonly List<DrawItem> _faded = [];
     private readonly List<DrawItem> _outlined = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh, float Distance)> _inView = [];
-    private readonly List<(Vector3[] Triangles, Matrix4x4 World)> _covers = [];
+    private readonly List<(Cover Cover, Matrix4x4 World)> _covers = [];
     private readonly HiddenSpace _hidden = new();
     private Lazy<HiddenSpace>? _search;
     private LampLight? _lamps;
@@ -129,7 +129,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             var covers = store.Of(mesh).Covers;
             for (int i = 0; i < covers.Length; i++)
             {
-                if (covers[i].Length > 0 && renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)] is { Transparent: false, Cutoff: 0f })
+                if (!covers[i].IsEmpty && renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)] is { Transparent: false, Cutoff: 0f })
                 {
                     _covers.Add((covers[i], renderer.Transform.WorldMatrix));
                 }
@@ -140,9 +140,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private HiddenSpace FindHidden()
     {
         _hidden.Begin(_view.Both, _view.IsFlipped);
-        foreach (var (triangles, world) in _covers)
+        foreach (var (cover, world) in _covers)
         {
-            _hidden.Add(triangles, world);
+            _hidden.Add(cover, world);
         }
 
         _hidden.CloseCracks();

@@ -47,6 +47,9 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>How many others it has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
+    /// <summary>How many others have said in this match that it has beaten them; its own game may tell of any number.</summary>
+    internal int Confirmed { get; set; }
+
     /// <summary>Whether the own player has just hit them, who then can have been beaten, once.</summary>
     internal bool WasHit
     {

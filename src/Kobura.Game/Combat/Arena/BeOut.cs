@@ -13,13 +13,22 @@ public sealed record BeOut(int Winner) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true } || Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
+        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true } beaten)
+        {
+            return;
+        }
+
+        if (Avatar.Of(by.World, Winner) is { } winner && winner != by.Avatar)
+        {
+            winner.Object.Get<ArenaPlayer>()!.Confirmed++;
+        }
+
+        if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
         {
             return;
         }
 
         bool isBeaten = !by.IsMe && Winner == own.Object.Get<Avatar>()!.Player;
-        var beaten = by.Avatar.Object.Get<ArenaPlayer>()!;
         if (isBeaten && !beaten.WasHit)
         {
             // Or anybody could have the player catch their breath all the time.

@@ -21,8 +21,17 @@ public sealed record WinMatch : RoomDeed
     public override void Happen(Doer by)
     {
         // Others may see the last one a little later.
-        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true, Wins: >= Wins - 1 }
-            || Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
+        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true, Confirmed: >= Wins - 1 })
+        {
+            return;
+        }
+
+        foreach (ArenaPlayer player in by.World.Live<ArenaPlayer>())
+        {
+            player.Confirmed = 0;
+        }
+
+        if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
         {
             return;
         }

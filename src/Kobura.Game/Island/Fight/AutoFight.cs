@@ -11,8 +11,6 @@ public sealed class AutoFight : AvatarPart
 {
     private const float Near = 1.8f, LookEvery = 0.4f, Patience = 8f, Speed = 2.6f;
 
-    private static readonly string[] Walking = ["WalkAhead", "WalkBack", "WalkLeft", "WalkRight", "Jump"];
-
     private float _untilLook, _waited;
     private NavAgent? _legs;
 
@@ -50,7 +48,8 @@ public sealed class AutoFight : AvatarPart
             return;
         }
 
-        if (Walking.Any(World.Input.IsDown) || !Engagements.Can(Bars.Walking))
+        var input = World.Input;
+        if (input.Axis("Vertical") != 0f || input.Axis("Horizontal") != 0f || input.IsDown("Jump") || !Engagements.Can(Bars.Walking))
         {
             Stop();
             return;

@@ -182,7 +182,7 @@ public sealed partial class ActionBar : Screen
     private void NameKeys()
     {
         _showsPad = World.Input.UsesGamepad;
-        _hold.Text = _showsPad ? $"Hold: {Controls.Hint(World.Input, "MenuGrip")}" : "";
+        (_hold.Visible, _hold.Text) = (_showsPad, $"Hold: {Controls.Hint(World.Input, "MenuGrip")}");
         foreach (var (option, key) in _keys)
         {
             string name = Controls.Hint(World.Input, ActionOf(option));

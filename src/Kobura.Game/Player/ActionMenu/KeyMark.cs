@@ -21,7 +21,11 @@ public sealed class KeyMark : Label
 
     /// <summary>A badge for each thing to press for an action now. What belongs together has a plus between.</summary>
     public static IEnumerable<Widget> All(Input input, string action) =>
-        Controls.ToPress(input, action).SelectMany(static (key, i) => i == 0 ? (Widget[])[Of(key)] : [new Label("+", Roles.Caption) { Verbatim = true, Bold = true }, Of(key)]);
+        Controls.ToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[Of(key)] : [Plus(), Of(key)])
+        : Controls.Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = Least });
+
+    // Readable over the game as on a panel.
+    private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Engine.Color.Black, Outline = Engine.Color.White };
 
     /// <summary>A badge for a key. "Left button" would be the mouse's for many: the gamepad's four show their place.</summary>
     public static KeyMark Of(Key key) => new()

@@ -83,14 +83,22 @@ public static class Controls
             : [];
     }
 
-    /// <summary>The same in their names.</summary>
-    public static IReadOnlyList<string> Hints(Input input, string action) => [.. ToPress(input, action).Select(NameOf)];
+    /// <summary>What a gamepad does by its left stick.</summary>
+    private static readonly Dictionary<string, string> OnStick = new() { ["WalkAhead"] = "↑", ["WalkBack"] = "↓", ["WalkLeft"] = "←", ["WalkRight"] = "→" };
+
+    /// <summary>The same in their names, or which way to push the stick.</summary>
+    public static IReadOnlyList<string> Hints(Input input, string action) =>
+        ToPress(input, action) is { Count: > 0 } keys ? [.. keys.Select(NameOf)]
+        : input.UsesGamepad && OnStick.TryGetValue(action, out string? way) ? [$"{Say("Left stick")} {way}"]
+        : [];
 
     /// <summary>The same in one text.</summary>
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
 
     /// <summary>What players call a key, in their language.</summary>
-    public static string NameOf(Key key) => TranslationManager.Exists ? TranslationManager.Instance.Say(KeyNames.Of(key)) : KeyNames.Of(key);
+    public static string NameOf(Key key) => Say(KeyNames.Of(key));
+
+    private static string Say(string name) => TranslationManager.Exists ? TranslationManager.Instance.Say(name) : name;
 
     public static bool IsOfGamepad(Key key) => key is >= Key.PadSouth and < Key.MouseLeft;
 

@@ -10,7 +10,7 @@ public sealed class KeyLegend : Row
     {
         (Gap, Across) = (18f, Align.Center);
         Children.Add(
-            keys.Select(
+            keys.Where(static k => k.Keys.Any(static name => name.Length > 0)).Select(
                 static k => new Row
                 {
                     Gap = 6f, Across = Align.Center,

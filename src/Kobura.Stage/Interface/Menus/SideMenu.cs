@@ -138,11 +138,14 @@ public abstract class SideMenu : Screen
             return null;
         }
 
-        if (world.Interface.ShowsFocus)
+        if (world.Interface.ShowsFocus || world.Input.UsesGamepad)
         {
-            opened._opener = opener;
+            opened._opener = world.Interface.ShowsFocus ? opener : null;
             opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
-            (opened._waitsAt ?? opened.FirstInBody())?.Focus();
+            if ((opened._waitsAt ?? opened.FirstInBody()) is { } first)
+            {
+                world.Interface.FocusByKey(first);
+            }
         }
 
         opened.First?.Focus();
@@ -228,7 +231,7 @@ public abstract class SideMenu : Screen
 
     private IEnumerable<Widget> Choices() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
 
-    private Widget? FirstInBody() => Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
+    private Widget? FirstInBody() => Choices().FirstOrDefault(w => w == KeysBegin) ?? Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
 
     /// <summary>
     /// Who moves by keys goes on to what comes later from the server, and stays at the same place when a list is made anew under them.

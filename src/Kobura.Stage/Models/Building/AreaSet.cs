@@ -12,7 +12,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private const float SmallReach = 26f;
 
     /// <summary>Places that stay modelled, the start menu and the present one among them: all together would fill the memory.</summary>
-    private const int MostKept = 4;
+    private const int MostKept = 3;
 
     /// <summary>Those that the player was in lately, the last one at the end.</summary>
     private static readonly List<AreaSet> Kept = [];

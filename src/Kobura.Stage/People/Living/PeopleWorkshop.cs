@@ -127,7 +127,7 @@ public sealed class PeopleWorkshop : WorldSystem
     }
 
     /// <summary>The meshes of an animal or a worn piece from fine to coarse, for all of its kind.</summary>
-    internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, make, hurries);
+    internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, () => Ready(make()), hurries);
 
     internal Task<Texture> Eyes(EyeState state)
     {
@@ -170,4 +170,14 @@ public sealed class PeopleWorkshop : WorldSystem
 
     /// <summary>Whoever stands behind a wall may not be seen for long.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
+
+    private Mesh[] Ready(Mesh[] meshes)
+    {
+        foreach (var mesh in meshes.Where(m => m.OnlyShown && _graphics.HasWindow))
+        {
+            mesh.Pack();
+        }
+
+        return meshes;
+    }
 }

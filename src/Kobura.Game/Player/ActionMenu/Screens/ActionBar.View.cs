@@ -12,8 +12,8 @@ public sealed partial class ActionBar
 
     private readonly Dictionary<string, Button> _buttons = [];
     private readonly Dictionary<string, KeyMark> _keys = [];
-    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Smallest = 0.7f, Grow = 1f, TextAlign = Align.Center };
-    private readonly Label _hold = new("", Roles.Caption) { Wrap = false };
+    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center };
+    private readonly Label _hold = new("", Roles.Caption) { Wrap = false, TextAlign = Align.Center };
     private readonly Row _engaged = new() { Gap = 6f, Visible = false };
     private readonly Row _moves = new() { Gap = 6f, Visible = false };
     private readonly Panel _head = new() { Role = Roles.Hud, Padding = 4f, Visible = false };
@@ -31,7 +31,8 @@ public sealed partial class ActionBar
         _head.Children.Add(new Row
         {
             Gap = 4f,
-            Children = { Small("RETURN", "back", "Back to the first page"), _title, _hold, Small("QUICK", "list", "All pages") },
+            Across = Align.Center,
+            Children = { Small("RETURN", "back", "Back to the first page"), new Column { Gap = 0f, Grow = 1f, Children = { _title, _hold } }, Small("QUICK", "list", "All pages") },
         });
         _choices.Children.Add(ActionMenu.Buttons.Select(Choice));
         _bar.Children.Add([_moves, _engaged, _head, _choices]);
