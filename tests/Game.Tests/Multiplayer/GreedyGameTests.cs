@@ -18,6 +18,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -188,6 +189,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Claim("be hit", Doors.All<Prank>()[turn % Doors.All<Prank>().Count].Key, 0);
         });
         Assert.InRange(read.Count, 1, 4 + (int)((World.Time.RealNow - began) / 2));
+    }
+
+    [Fact]
+    public async Task However_many_photos_others_hang_up_the_pictures_that_the_player_looks_for_come_first()
+    {
+        await Meet(Meadow);
+        int photo = 0, fetched = 0;
+        await For(1f, Hang);
+        var own = new PictureSource("own", () =>
+        {
+            fetched++;
+            return Task.FromResult<byte[]?>(null);
+        });
+        await For(4f, () =>
+        {
+            Hang();
+            World.Get<PictureCache>().Find(own, out _);
+        });
+        Assert.Equal(1, fetched);
+
+        void Hang() => BensGame.Edit(DocumentKind.Things, Enumerable.Range(1, 40).Select(i => new DocumentEntry(i, 0,
+            Encoding.UTF8.GetBytes($"{i:x12} photo-frame at={i * 300},0,0 photo={++photo}"))));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class FramedPhoto : Component
                 field = value;
                 Sheet.Material = Empty;
                 string id = value.ToString(CultureInfo.InvariantCulture);
-                _wanted = value == 0 ? null : new PictureSource("photo-whole-" + id, () => CreationLibrary.Fetch("photo", id));
+                _wanted = value == 0 ? null : new PictureSource("photo-whole-" + id, () => CreationLibrary.Fetch("photo", id)) { CanWait = true };
             }
         }
     }

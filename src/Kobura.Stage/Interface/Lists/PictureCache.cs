@@ -74,7 +74,7 @@ public sealed class PictureCache : WorldSystem
             _entries.Remove(key);
         }
 
-        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => (e.Seen, e.Asked));
+        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => (!e.Source.CanWait, e.Seen, e.Asked));
     }
 
     private IEnumerable<Wait> Bring(Entry entry)

@@ -10,4 +10,7 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
 
     /// <summary>Fetching it only waits, perhaps for long, until somebody else has made it: other pictures are fetched meanwhile.</summary>
     public bool IsMadeElsewhere { get; init; }
+
+    /// <summary>Others may have hung it up, and ever new ones: whatever else the player looks at comes first.</summary>
+    public bool CanWait { get; init; }
 }
