@@ -52,6 +52,16 @@ internal sealed class Yard : IDisposable
         }
     }
 
+    /// <summary>Shows frames until the drawing programs are there for all that is in view: one at a time takes the place of a simpler one.</summary>
+    public void SettleView()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            Window.Step(1f / 30f);
+            Window.Draw();
+        }
+    }
+
     /// <summary>Milliseconds of the shortest of some frames: other work on the machine only makes them longer.</summary>
     /// <param name="isDrawn">False for what the game itself does in a frame.</param>
     public double ShortestFrame(bool isDrawn = true)

@@ -12,9 +12,6 @@ internal sealed class Dressed : ITopic
         "bangle-right", "bangle-watch-left", "armband-star-right", "lollipop", "shoulder-chick-left",
     ];
 
-    /// <summary>Frames until all have the programs that draw them: one at a time takes the place of a simpler one.</summary>
-    private const int Settling = 200;
-
     /// <summary>What people put on one after the other, each for the first time in the run.</summary>
     private static readonly (string Thing, string Outfit, string Hair)[] New =
         [("hat", "YUKATA_AOI", "HAIR_STYLE_2"), ("party-hat", "YUKATA_HONOKA", "HAIR_STYLE_4"), ("headphones", "YUKATA_SATOMI", "HAIR_STYLE_5")];
@@ -22,7 +19,7 @@ internal sealed class Dressed : ITopic
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
-        Settle(yard);
+        yard.SettleView();
         double plain = yard.ShortestFrame();
         foreach (var person in yard.Game.World.All<Person>())
         {
@@ -35,13 +32,12 @@ internal sealed class Dressed : ITopic
             yard.Window.Step(1f / 30f);
         }
 
+        yard.SettleView();
         double dressed = yard.ShortestFrame();
         yield return new Row($"Yard with {Yard.Students} students", plain, "ms");
         yield return new Row($"The same wearing {Things.Length} things each", dressed, "ms");
         yield return new Row("Dressed to plain", dressed / plain, "times", 1.4);
 
-        // What 30 people left behind when they changed isn't cleared away while one is watched.
-        Settle(yard);
         var frames = new FrameWatch(yard.Window);
         var models = yard.Game.World.All<Person>().Take(New.Length).ToArray();
         yield return new Row("Where nobody changes, a frame is held up by", Held(static (look, _) => look), "ms");
@@ -50,15 +46,6 @@ internal sealed class Dressed : ITopic
 
         // Other work on the machine only makes it longer.
         double Held(Func<Look, int, Look> change) => models.Select((model, i) => Change(frames, model, change(model.Look, i))).Min();
-    }
-
-    private static void Settle(Yard yard)
-    {
-        for (int i = 0; i < Settling; i++)
-        {
-            yard.Window.Step(1f / 30f);
-            yard.Window.Draw();
-        }
     }
 
     private static double Change(FrameWatch frames, Person model, Look look)

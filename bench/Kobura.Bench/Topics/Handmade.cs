@@ -13,6 +13,7 @@ internal sealed class Handmade : ITopic
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
+        yard.SettleView();
         double plain = yard.ShortestFrame();
         var world = yard.Game.World;
         var things = world.Get<HandmadeThings>();
@@ -39,6 +40,7 @@ internal sealed class Handmade : ITopic
             yard.Window.Step(1f / 30f);
         }
 
+        yard.SettleView();
         double dressed = yard.ShortestFrame();
         yield return new Row($"frame with {Yard.Students} people, plain", plain, "ms");
         yield return new Row("the same with handmade things", dressed, "ms", plain * 1.3);

@@ -9,6 +9,10 @@ namespace Kobura.Bench.Topics;
 internal sealed class Maps : ITopic
 {
     private const int Students = 30;
+
+    /// <summary>Seconds.</summary>
+    private const double InMenu = 8d, Settling = 4d;
+
     private static readonly string[] Scenes =
     [
         "Quessa_QZ", "!_Scene_Map_Two", "Quessa_QZ_PARTY", "!_Scene_Map_Three", "Quessa_QZ_EMPTY", "Quessa_QZ_VOXEL", "Quessa_QZ_ZOMBIE",
@@ -17,10 +21,17 @@ internal sealed class Maps : ITopic
 
     public IEnumerable<Row> Measure()
     {
-        using var game = new GameComposition(Path.Combine(Path.GetTempPath(), "kobura-bench"));
+        string folder = Path.Combine(Path.GetTempPath(), "kobura-bench");
+        var code = new CodeAhead(folder);
+        using var game = new GameComposition(folder);
         var world = game.World;
         world.Get<Graphics>().Quality = Quality.Low;
+        world.EnterScene(GameComposition.StartScene);
         using var window = new GameWindow(world, new WindowSettings());
+        code.Follow(world, window);
+
+        // Nobody chooses a map the moment the menu shows, and meanwhile the game makes its code ready.
+        Show(window, InMenu);
         foreach (string scene in Scenes)
         {
             long began = Stopwatch.GetTimestamp();
@@ -44,6 +55,8 @@ internal sealed class Maps : ITopic
                 window.Draw();
             }
 
+            // The runtime makes code faster while it runs, and each frame finishes one drawing program.
+            Show(window, Settling);
             double[] times = new double[40];
             for (int i = 0; i < times.Length; i++)
             {
@@ -55,6 +68,16 @@ internal sealed class Maps : ITopic
 
             Array.Sort(times);
             yield return new Row($"{scene}: frame with {Students} students", times[times.Length / 2], "ms", 50);
+        }
+    }
+
+    private static void Show(GameWindow window, double seconds)
+    {
+        var clock = Stopwatch.StartNew();
+        while (clock.Elapsed.TotalSeconds < seconds)
+        {
+            window.Step(1f / 30f);
+            window.Draw();
         }
     }
 }

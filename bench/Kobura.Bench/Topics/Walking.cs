@@ -6,8 +6,8 @@ using Kobura.Game;
 namespace Kobura.Bench.Topics;
 
 /// <summary>
-/// People who walk through the school town, without drawing. Counts processor time of all threads, so that work moved
-/// to another one isn't free and other programs don't count.
+/// What people who walk through the school town add to its life, without drawing. Counts processor time of all threads, so that
+/// work moved to another one isn't free and other programs don't count.
 /// </summary>
 internal sealed class Walking : ITopic
 {
@@ -15,13 +15,18 @@ internal sealed class Walking : ITopic
 
     // Long enough that the compiler, which works beside the game at first, has come to rest.
     private const float WarmUp = 200f;
-    private const float Measured = 300f;
+
+    // The town's own scenery is still being made beside it: the part with the least of that counts.
+    private const float Part = 20f;
+    private const int Parts = 15;
 
     public IEnumerable<Row> Measure()
     {
-        yield return new Row("100 people walk far from the player", Frame * 1000f / Walk(100, near: false, "walker"), "x real time", 100, MoreIsBetter: true);
-        yield return new Row("60 people walk and push around the player", Walk(60, near: true, "walker"), "ms", 1.5);
-        yield return new Row("60 dressed students walk in view", Walk(60, near: true, "people/student"), "ms", 3);
+        double alone = Walk(0, near: false, "walker");
+        yield return new Row("The town without them", alone, "ms");
+        yield return new Row("100 people walk far from the player", Frame * 1000f / (Walk(100, near: false, "walker") - alone), "x real time", 100, MoreIsBetter: true);
+        yield return new Row("60 people walk and push around the player", Walk(60, near: true, "walker") - alone, "ms", 1.5);
+        yield return new Row("60 dressed students walk in view", Walk(60, near: true, "people/student") - alone, "ms", 3);
         yield return new Row("A way through the town is found", FindWays(), "ms");
     }
 
@@ -43,9 +48,12 @@ internal sealed class Walking : ITopic
 
         town.Game.FinishModels();
         Step(WarmUp);
-        var began = Process.GetCurrentProcess().TotalProcessorTime;
-        int frames = Step(Measured);
-        return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
+        return Enumerable.Range(0, Parts).Min(_ =>
+        {
+            var began = Process.GetCurrentProcess().TotalProcessorTime;
+            int frames = Step(Part);
+            return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
+        });
 
         int Step(float seconds)
         {

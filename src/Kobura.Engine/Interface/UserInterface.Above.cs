@@ -135,7 +135,7 @@ public sealed partial class UserInterface
             HideTip();
             MovePointer(_pointer);
         }
-        else if (_tip?.Text != said.Tip)
+        else if (!said.Tip!.Equals(_tip?.Data))
         {
             _tip?.Remove();
             ShowTip(said);
@@ -149,7 +149,7 @@ public sealed partial class UserInterface
     private void ShowTip(Widget said)
     {
         const float Gap = 6f, Step = 24f, Near = 200f, Farthest = 440f, Over = 120f;
-        _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f, IsPicture = true };
+        _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsPicture = true };
         _above.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Gap));
@@ -190,6 +190,13 @@ public sealed partial class UserInterface
 
         (_tip.Anchor, _tip.Margin) = (Anchor.TopLeft, new Edges(places[free].X, places[free].Y, 0f, 0f));
         Layout();
+    }
+
+    /// <summary>Tips may end with a key of the keyboard, such as "Undo (Ctrl+Z)".</summary>
+    private static string WithoutKey(string tip)
+    {
+        int at = tip.LastIndexOf(" (", StringComparison.Ordinal);
+        return at > 0 && tip.EndsWith(')') && !tip.AsSpan(at + 2).Contains(' ') ? tip[..at] : tip;
     }
 
     /// <summary>Whether an area lies inside the window and has nothing to click in it, nor what players read meanwhile.</summary>

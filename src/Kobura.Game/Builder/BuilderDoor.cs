@@ -17,7 +17,8 @@ public sealed class BuilderDoor : Component
     // Before what the hands do, until something stands there.
     [Listed(Order = -5)]
     private static readonly KeyHints Empty = new(static avatar =>
-        avatar.World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 } && avatar.World.Interface.Screen<BuildScreen>() is null ? Keys : null);
+        (avatar.World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 } || avatar.World.First<CubeGround>() is { Cubes.Count: 0 })
+            && avatar.World.Interface.Screen<BuildScreen>() is null ? Keys : null);
 
     [Listed(Order = 70)]
     private static readonly ClockButton Button = new("build",

@@ -59,6 +59,8 @@ public sealed class Sparring : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsArmed ? Gear : Fists;
 
+    bool IInHands.GoesOn => IsArmed;
+
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
     private bool HasEmptyHands =>

@@ -53,6 +53,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     bool IInHands.LooksAhead => InHand?.Use == ToolUse.Swing;
 
+    bool IInHands.GoesOn => InHand?.Use == ToolUse.Swing;
+
     bool IFillsHands.FillsHands => InHand is not null;
 
     private bool HasSwordAway => Object.Get<Equipment>() is { IsPutAway: true };

@@ -18,7 +18,6 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
     private readonly (string, string)[] _keys = runs ? [("Strike", does), ("Run", "Run")] : [("Strike", does)];
 
     private double _next;
-    private bool _isHeld;
 
     /// <summary>Where a blow lands now.</summary>
     public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
@@ -30,13 +29,9 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => _keys;
 
-    void IInHands.Use()
-    {
-        _isHeld = true;
-        Swing();
-    }
+    bool IInHands.GoesOn => true;
 
-    private void Swing()
+    void IInHands.Use()
     {
         if (World.Time.Now >= _next)
         {
@@ -57,16 +52,6 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
     {
         Object.Get<TakenUp>()?.Take(tool);
         Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = true;
-    }
-
-    /// <summary>Held down, the key strikes on and on: nobody wants to click for each blow of many.</summary>
-    protected override void OnFrame(float seconds)
-    {
-        _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
-        if (_isHeld)
-        {
-            Swing();
-        }
     }
 
     protected override void OnDestroy()

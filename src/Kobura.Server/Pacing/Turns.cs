@@ -10,6 +10,9 @@ public sealed class Turns
 
     private const int Most = 8, MostOfDevice = 3;
 
+    /// <summary>Each can take a while and much memory. Somebody has twenty accounts or so: the others need room beside them.</summary>
+    private const int MostLarge = 24;
+
     private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
 
     /// <summary>Waits for a turn, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
@@ -22,6 +25,12 @@ public sealed class Turns
     /// nobody waiting there.
     /// </summary>
     public Task<IDisposable> TakeOwn(string device, bool isSlow, CancellationToken gone) => Take(("device " + device, isSlow), MostOfDevice, gone);
+
+    /// <summary>For what isn't read before its turn: one of each device at a time, before <see cref="TakeLarge"/>.</summary>
+    public Task<IDisposable> TakeOwnLarge(string device, CancellationToken gone) => Take(("large of device " + device, true), 1, gone);
+
+    /// <summary>The same for its network.</summary>
+    public Task<IDisposable> TakeLarge(string network, CancellationToken gone) => Take(("large of " + network, true), MostLarge, gone);
 
     /// <summary>For who has had much work done lately, or isn't known: one of them in the network after the other.</summary>
     public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("last of " + network, true), 1, gone);

@@ -42,8 +42,8 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// <summary>Whether it is more than a few texts.</summary>
     public static bool IsLong(Ask ask) => ask.Length > Texts;
 
-    /// <summary>Whether it is so large that nobody may read it before its turn. Refuses one that shouldn't come at all.</summary>
-    public async Task<bool> IsLarge(HttpRequest request) => request.ContentLength > Small && await Try(() => CheckLarge(request)).ConfigureAwait(false);
+    /// <summary>The device that sends something so large that nobody may read it before its turn; else null. Refuses what shouldn't come at all.</summary>
+    public async Task<string?> SenderOfMuch(HttpRequest request) => request.ContentLength > Small ? await Try(() => CheckLarge(request)).ConfigureAwait(false) : null;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -121,8 +121,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         }
     }
 
-    /// <returns>True; it refuses all else.</returns>
-    private async Task<bool> CheckLarge(HttpRequest request)
+    private async Task<string> CheckLarge(HttpRequest request)
     {
         var first = QueryHelpers.ParseQuery(await Peek(request).ConfigureAwait(false));
         string? device = DeviceKey.Hash(first.GetValueOrDefault("user_phone_id"));
@@ -137,7 +136,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             throw new Refusal(Much);
         }
 
-        return true;
+        return device;
     }
 
     /// <summary>The beginning of the body, which stays to be read.</summary>

@@ -22,7 +22,6 @@ public sealed class WebDesk(
     public async Task<string> Answer(HttpContext http, string edition)
     {
         string func = "";
-        IDisposable? turn = null;
         try
         {
             // First of all, so that a flood costs nothing. It keeps out nobody who plays already or who comes just now.
@@ -35,9 +34,10 @@ public sealed class WebDesk(
                 throw new Refusal(Busy);
             }
 
-            // What is large isn't even read before its turn. Who sends it by drops holds up no pictures and long texts of others.
-            turn = await forms.IsLarge(http.Request).ConfigureAwait(false)
-                ? await turns.Take($"{address} sends much", isSlow: true, http.RequestAborted).ConfigureAwait(false) : null;
+            // What is large isn't even read before its turn. Who sends it by drops holds up nobody else.
+            string? sender = await forms.SenderOfMuch(http.Request).ConfigureAwait(false);
+            using var ownLarge = sender is null ? null : await turns.TakeOwnLarge(sender, http.RequestAborted).ConfigureAwait(false);
+            using var large = sender is null ? null : await turns.TakeLarge(address, http.RequestAborted).ConfigureAwait(false);
             var form = await forms.Read(http).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
@@ -56,7 +56,7 @@ public sealed class WebDesk(
             // Nobody's short requests wait for their own pictures.
             bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
             using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
-            turn ??= await (MayWork(ask, 0) ? turns.Take(address, isSlow, http.RequestAborted) : turns.TakeLast(address, http.RequestAborted)).ConfigureAwait(false);
+            using var turn = await (MayWork(ask, 0) ? turns.Take(address, isSlow, http.RequestAborted) : turns.TakeLast(address, http.RequestAborted)).ConfigureAwait(false);
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {
@@ -74,10 +74,6 @@ public sealed class WebDesk(
             log.LogError(e, "{Func} failed", func);
             http.Response.StatusCode = StatusCodes.Status500InternalServerError;
             return Reply.Fail("Something went wrong on the server");
-        }
-        finally
-        {
-            turn?.Dispose();
         }
     }
 

@@ -7,6 +7,29 @@ namespace Kobura.EngineTests.Physics;
 public class BodyTests
 {
     [Fact]
+    public void After_a_very_large_place_a_small_one_holds_and_shows_things_as_ever()
+    {
+        using var room = new Room(floor: false);
+        var land = room.World.Create("land");
+        land.Add<MeshCollider>(static c => c.Mesh = Shapes.Of(static d =>
+        {
+            for (int i = 0; i < 1000; i++)
+            {
+                d.Block(new(i, 0f, 0f), new(i + 0.5f, 1f, 1f));
+            }
+        }));
+        room.World.Run(0.1f);
+        land.Destroy();
+        room.World.Run(0.1f);
+
+        room.Box("floor", new(0f, -0.5f, 0f), new(60f, 1f, 60f));
+        var ball = room.Ball(new(0f, 1f, 0f));
+        room.World.Run(2f);
+        Assert.Equal(0.2f, ball.Transform.Position.Y, 0.05f);
+        Assert.True(room.Physics.Raycast(new(3f, 1f, 3f), -Vector3.UnitY, out var hit) && hit.Object.Name == "floor");
+    }
+
+    [Fact]
     public void Falls_on_boxes_and_meshes_and_comes_to_rest()
     {
         using var room = new Room();

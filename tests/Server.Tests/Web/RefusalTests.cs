@@ -257,6 +257,16 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Accounts_that_read_by_drops_keep_no_classmate_from_pictures()
+    {
+        var unsent = new Unsent();
+        string world = new('w', 10_000_000), picture = new('p', 400_000), got = "";
+        Array.ForEach([.. Enumerable.Range(0, 20)], i => _ = unsent.Send("school", $"{i}", world, "", static _ => Task.Delay(Timeout.Infinite)));
+        await unsent.Send("school", "classmate", picture, "Too much", text => Task.FromResult(got = text));
+        Assert.Equal(picture.Length, got.Length);
+    }
+
+    [Fact]
     public async Task What_is_asked_for_and_not_read_fills_no_memory()
     {
         string device = await web.NewPlayer();
@@ -293,9 +303,11 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(1, 9_000_000_000_000)]
     [InlineData(40, 1_000_000)]
     [InlineData(40, 200_000)]
-    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length)
+    [InlineData(40, 1_000_000, true)]
+    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length, bool isPlayer = false)
     {
-        string device = await web.NewPlayer();
+        string device = await web.NewPlayer(), other = await web.NewPlayer();
+        string begins = isPlayer ? $"func=updateBackup&user_phone_id={other}&user_safe_game={new string('s', 600)}" : "";
         var address = new Uri(web.Server.Address);
         List<TcpClient> idle = [];
         try
@@ -304,12 +316,13 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             {
                 idle.Add(new TcpClient(address.Host, address.Port));
                 await idle[^1].GetStream().WriteAsync(
-                    Encoding.ASCII.GetBytes($"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {length}\r\n\r\n"),
+                    Encoding.ASCII.GetBytes(
+                        $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {length}\r\n\r\n{begins}"),
                     TestContext.Current.CancellationToken);
             }
 
             await Task.Delay(300, TestContext.Current.CancellationToken);
-            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 50_000))).WaitAsync(TimeSpan.FromSeconds(7)));
+            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 300_000))).WaitAsync(TimeSpan.FromSeconds(7)));
         }
         finally
         {

@@ -9,13 +9,17 @@ internal sealed unsafe class CanvasDevice : IDisposable
     /// <summary>Indices have 16 bits.</summary>
     private const int MostVertices = 65532;
 
+    /// <summary>Enough for most screens; for others the room grows.</summary>
+    private const int FewVertices = 8192;
+
     private readonly Shader _shader;
     private readonly int _screenPlace;
     private readonly int _pictureSlot;
     private readonly uint _array;
-    private readonly uint _buffer;
     private readonly uint _indices;
     private readonly DeviceStore _textures = new();
+    private uint _buffer;
+    private int _room;
     private uint _atlas;
     private int _listVersion = -1;
 
@@ -26,12 +30,6 @@ internal sealed unsafe class CanvasDevice : IDisposable
         _pictureSlot = Raylib.GetShaderLocation(_shader, "picture");
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
-        _buffer = Rlgl.LoadVertexBuffer(null, MostVertices * sizeof(CanvasVertex), true);
-        const int Float = 0x1406;
-        Attribute(0, 4, Float, false, 0);
-        Attribute(1, 4, Float, false, 16);
-        Attribute(2, 3, Float, false, 32);
-        Attribute(3, 4, 0x1401, true, 44);
         ushort[] indices = new ushort[MostVertices / 4 * 6];
         for (int i = 0, corner = 0; i < indices.Length; i += 6, corner += 4)
         {
@@ -57,6 +55,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.DrawRenderBatchActive();
         _textures.Tidy();
         RefreshAtlas(atlas);
+        MakeRoom(Math.Min(list.Count, MostVertices));
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -100,6 +99,25 @@ internal sealed unsafe class CanvasDevice : IDisposable
     {
         Rlgl.SetVertexAttribute(index, parts, type, normalized, sizeof(CanvasVertex), offset);
         Rlgl.EnableVertexAttribute(index);
+    }
+
+    private void MakeRoom(int vertices)
+    {
+        if (vertices <= _room)
+        {
+            return;
+        }
+
+        Rlgl.UnloadVertexBuffer(_buffer);
+        (_room, _listVersion) = (Math.Min(MostVertices, Math.Max(FewVertices, vertices * 2)), -1);
+        Rlgl.EnableVertexArray(_array);
+        _buffer = Rlgl.LoadVertexBuffer(null, _room * sizeof(CanvasVertex), true);
+        const int Float = 0x1406;
+        Attribute(0, 4, Float, false, 0);
+        Attribute(1, 4, Float, false, 16);
+        Attribute(2, 3, Float, false, 32);
+        Attribute(3, 4, 0x1401, true, 44);
+        Rlgl.DisableVertexArray();
     }
 
     private void DrawPart(DrawList list, int from, int height)

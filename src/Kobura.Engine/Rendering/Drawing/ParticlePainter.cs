@@ -12,18 +12,15 @@ internal sealed unsafe class ParticlePainter : IDisposable
     private readonly DeviceStore _store;
     private readonly GlslProgram _program = new(ParticleShader.Vertex, ParticleShader.Fragment);
     private readonly uint _array = Rlgl.LoadVertexArray();
-    private readonly uint _buffer;
     private readonly uint _indices;
+    private uint _buffer;
+    private int _room;
     private ParticleCorner[] _corners = new ParticleCorner[256 * 4];
 
     public ParticlePainter(DeviceStore store)
     {
         _store = store;
         Rlgl.EnableVertexArray(_array);
-        _buffer = Rlgl.LoadVertexBuffer(null, MostAtOnce * 4 * sizeof(ParticleCorner), true);
-        Rlgl.SetVertexAttribute(0, 3, GlType.Float, false, sizeof(ParticleCorner), 0);
-        Rlgl.SetVertexAttribute(1, 2, GlType.Float, false, sizeof(ParticleCorner), 12);
-        Rlgl.SetVertexAttribute(2, 4, GlType.UnsignedByte, true, sizeof(ParticleCorner), 20);
         ushort[] indices = new ushort[MostAtOnce * 6];
         for (int i = 0; i < MostAtOnce; i++)
         {
@@ -75,6 +72,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
             _program.Set("light", emitter.Glows ? Vector3.One : LightOn(atmosphere));
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture(emitter.Texture is { } texture ? _store.Of(texture).Id : Rlgl.GetTextureIdDefault());
+            MakeRoom();
             fixed (ParticleCorner* data = _corners)
             {
                 Rlgl.UpdateVertexBuffer(_buffer, data, count * 4 * sizeof(ParticleCorner), 0);
@@ -94,6 +92,20 @@ internal sealed unsafe class ParticlePainter : IDisposable
 
     private static Vector3 LightOn(Atmosphere atmosphere) =>
         Vector3.Lerp(atmosphere.Shadow.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
+
+    /// <summary>Makes the card's copy as long as the corners here. Its array is in use.</summary>
+    private void MakeRoom()
+    {
+        if (_room < _corners.Length)
+        {
+            Rlgl.UnloadVertexBuffer(_buffer);
+            _room = _corners.Length;
+            _buffer = Rlgl.LoadVertexBuffer(null, _room * sizeof(ParticleCorner), true);
+            Rlgl.SetVertexAttribute(0, 3, GlType.Float, false, sizeof(ParticleCorner), 0);
+            Rlgl.SetVertexAttribute(1, 2, GlType.Float, false, sizeof(ParticleCorner), 12);
+            Rlgl.SetVertexAttribute(2, 4, GlType.UnsignedByte, true, sizeof(ParticleCorner), 20);
+        }
+    }
 
     private int Fill(ParticleEmitter emitter, in ViewPoint view, in Frustum frustum)
     {

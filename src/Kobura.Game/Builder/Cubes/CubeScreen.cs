@@ -63,6 +63,7 @@ public sealed partial class CubeScreen : BuildScreen
         var input = World.Input;
         bool isPad = input.UsesGamepad;
         bool isFree = isPad ? Interface.Entered is null : !input.IsPointerTaken && !input.HoldsPointer;
+        _howTo.Visible = !isPad || isFree;
         var (cube, before) = isFree && _sight.Ray(isPad ? Interface.Size / 2f : input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
         _sight.Cube = (Chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
         if (input.WasPressed(PointerButton.Right))

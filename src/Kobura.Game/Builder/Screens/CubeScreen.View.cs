@@ -10,6 +10,7 @@ public sealed partial class CubeScreen
     private readonly Label _kept = new("", Roles.Caption) { Name = "land-kept", Wrap = false, Margin = new Edges(12f, 0f, 0f, 0f) };
     private readonly Button _turning = new("Turn", null, Roles.Quiet, "refresh") { Name = "turn-cube", Tip = "Its front looks at you, or further round", Padding = 6f };
     private readonly List<Button> _colors = [];
+    private Widget _howTo = null!;
 
     protected override Widget Build()
     {
@@ -52,7 +53,7 @@ public sealed partial class CubeScreen
                                     Across = Align.Center,
                                     Children =
                                     {
-                                        HowTo(),
+                                        (_howTo = HowTo()),
                                         PanelKey(),
                                         _count,
                                         _turning,

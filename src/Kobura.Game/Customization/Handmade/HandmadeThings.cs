@@ -154,10 +154,7 @@ public sealed class HandmadeThings : WorldSystem
                     known.SetTarget(joined = JoinedParts.Of(World, thing, place));
                 }
 
-                it.Add(new WornPiece
-                {
-                    Bone = place.node, Model = () => joined.ToMesh(piece), FarModel = () => joined.ToMesh(piece + " far", isFar: true), Materials = joined.Worn,
-                });
+                it.Add(new WornPiece { Bone = place.node, Model = () => joined.ToMesh(piece), Simpler = WornPiece.SlowlySimpler, Materials = joined.Worn });
             });
         }
 

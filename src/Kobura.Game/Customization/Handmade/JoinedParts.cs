@@ -58,8 +58,7 @@ internal sealed class JoinedParts
     }
 
     /// <summary>Works on any thread.</summary>
-    /// <param name="isFar">For what is seen from some metres away.</param>
-    public Mesh ToMesh(string name, bool isFar = false)
+    public Mesh ToMesh(string name)
     {
         var (all, parts) = (new Surface(), new List<MeshPart>());
         for (int material = 0; material < Materials.Count; material++)
@@ -68,7 +67,7 @@ internal sealed class JoinedParts
             foreach (var (mesh, part, to, _) in _pieces.Where(p => p.Material == material))
             {
                 float size = Vector3.TransformNormal(mesh.Bounds.Size, to).Length() / MathF.Sqrt(3f);
-                var thinned = PartThinning.Thin(mesh, part, size, isFar);
+                var thinned = PartThinning.Thin(mesh, part, size);
                 if (to.GetDeterminant() < 0f)
                 {
                     // Its dye already turned the triangles of a mirrored part, and adding it turns them again.

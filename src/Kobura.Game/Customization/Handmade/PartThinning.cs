@@ -13,16 +13,14 @@ internal static class PartThinning
     private const int Fewest = 24;
 
     /// <param name="size">Metres across, as it is worn.</param>
-    /// <param name="isFar">For what is seen from some metres away.</param>
-    public static Surface Thin(Mesh mesh, MeshPart part, float size, bool isFar)
+    public static Surface Thin(Mesh mesh, MeshPart part, float size)
     {
-        int enough = Math.Max(Fewest, (int)(size * TrianglesAMetre)) / (isFar ? 4 : 1);
+        int enough = Math.Max(Fewest, (int)(size * TrianglesAMetre));
         var all = new Surface();
         foreach (var shell in Shells(mesh, part))
         {
-            // Where shells meet, thinning would open gaps, which only show near by.
-            bool canThin = shell.TriangleCount > enough && (isFar || IsClosed(shell));
-            all.Add(canThin ? EdgeCollapse.Thin(shell, enough) : shell, Matrix4x4.Identity);
+            // Where shells meet, thinning would open gaps.
+            all.Add(shell.TriangleCount > enough && IsClosed(shell) ? EdgeCollapse.Thin(shell, enough) : shell, Matrix4x4.Identity);
         }
 
         return all;

@@ -47,7 +47,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         Unarmed = [("Strike", "Get a sword")],
         AtRest = [("Strike", "Fight")],
         Fights = [("Strike", "Strike"), ("Block", "Block"), ("MenuDROP", "Stop")],
-        FightsSpecially = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
+        FightsSpecially = [("Strike", "Strike"), ("Block", "Block"), ("MenuV1", "Special blow"), ("MenuDROP", "Stop")];
 
     private bool _isHere;
     private float _busy, _sinceBlow;

@@ -8,17 +8,22 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayerHands : Component
 {
+    private bool _isHeld;
+
     protected override void OnFrame(float seconds)
     {
         if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } || !Engagements.OwnCan(Bars.View))
         {
             // The hands hold the phone, or a screen has the keys.
+            _isHeld = false;
             return;
         }
 
-        if (World.Input.WasPressed("Strike"))
+        bool isPressed = World.Input.WasPressed("Strike");
+        _isHeld = isPressed || (_isHeld && World.Input.IsDown("Strike"));
+        if (_isHeld && Object.Get<Hands>() is { } hands && (isPressed || hands.Now is { GoesOn: true }))
         {
-            Object.Get<Hands>()?.Use();
+            hands.Use();
         }
 
         if (World.Input.WasPressed("NextTool"))

@@ -53,7 +53,13 @@ public sealed class WhistleCat : AvatarPart
         if (_cat is not { IsDestroyed: false })
         {
             var at = Transform.Point(new Vector3(1.3f, 0f, -1.4f));
-            _cat = Make(World, coat, World.Get<Navigation>().NearestPoint(at, out var ground, 2f) ? ground : at, Transform.Rotation);
+            // It comes just after its owner, when the ground may still be surveyed: no frame waits for that.
+            if (World.Get<Navigation>() is { IsReady: true } ways)
+            {
+                ways.NearestPoint(at, out at, 2f);
+            }
+
+            _cat = Make(World, coat, at, Transform.Rotation);
             _cat.Add(new PetFollower { Owner = Object, Number = Place });
         }
 

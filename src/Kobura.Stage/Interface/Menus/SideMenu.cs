@@ -138,11 +138,14 @@ public abstract class SideMenu : Screen
             return null;
         }
 
-        if (world.Interface.ShowsFocus)
+        if (world.Interface.ShowsFocus || world.Input.UsesGamepad)
         {
-            opened._opener = opener;
+            opened._opener = world.Interface.ShowsFocus ? opener : null;
             opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
-            (opened._waitsAt ?? opened.FirstInBody())?.Focus();
+            if ((opened._waitsAt ?? opened.FirstInBody()) is { } first)
+            {
+                world.Interface.FocusByKey(first);
+            }
         }
 
         opened.First?.Focus();

@@ -18,9 +18,6 @@ public sealed class WornPiece : Component
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // Of the triangles that its simpler meshes have, for greater distances: a hat is small, but in a talk it is near.
-    private static readonly float[] Shares = [0.25f, 0.1f];
-
     // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other.
     private const int Fewest = 150;
 
@@ -66,8 +63,11 @@ public sealed class WornPiece : Component
     /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
-    /// <summary>Makes a simpler mesh for who is some metres away; null for none.</summary>
-    internal Func<Mesh>? FarModel { get; init; }
+    /// <summary>What share of its triangles its simpler meshes have, and how many at least, for greater distances: a hat is small, but in a talk it is near.</summary>
+    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(0.25f, Fewest), (0.1f, Fewest)];
+
+    /// <summary>The same for what is made of many parts, which would fall apart.</summary>
+    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.5f, Fewest * 2), (0.25f, Fewest * 2), (0.05f, 100)];
 
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }
@@ -137,10 +137,10 @@ public sealed class WornPiece : Component
 
         // The workshop may get to it long after this piece is gone.
         string kind = Object.Template ?? Object.Name;
-        var (model, far, sewn, outfit, isPair) = (Model, FarModel, Sewn, _outfit, IsPair);
+        var (model, simpler, sewn, outfit, isPair) = (Model, Simpler, Sewn, _outfit, IsPair);
         bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };
         var work = sewn is null
-            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(model(), Mirrored(model())) : far is null ? WithCoarser(model()) : [model(), far()], hurries)
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(simpler, model(), Mirrored(model())) : WithCoarser(simpler, model()), hurries)
             : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)), hurries);
         if (work is { IsCompletedSuccessfully: true, Result: var made } && HasArrived(made))
         {
@@ -181,8 +181,8 @@ public sealed class WornPiece : Component
     }
 
     /// <summary>The fine meshes, for the next distance, too, and the same again ever simpler.</summary>
-    private static Mesh[] WithCoarser(
-        params Mesh[] fine) => [.. fine, .. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true, Fewest)))];
+    private static Mesh[] WithCoarser(IReadOnlyList<(float Share, int Fewest)> simpler, params Mesh[] fine) =>
+        [.. fine, .. fine, .. simpler.SelectMany(s => fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)))];
 
     /// <summary>
     /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who
