@@ -202,7 +202,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         TellWayOut();
         if (HasKeyboard && World.Input.Axis("PadLook.Y") is var stick && MathF.Abs(stick) > 0.1f)
         {
-            ScrollPage(new Vector2(0f, stick * Stick * seconds));
+            ScrollPage(new Vector2(0f, stick * Stick * World.Time.RealDelta));
         }
 
         Advance();
