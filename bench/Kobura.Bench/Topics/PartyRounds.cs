@@ -22,7 +22,7 @@ internal sealed class PartyRounds : ITopic
         // For who hears nothing, no sound is made ahead.
         world.Get<Speaker>().IsHeard = true;
         LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY);
-        Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null, () => game.Play(0.1f));
+        Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null && !world.Get<Graphics>().IsHeld, () => game.Play(0.1f));
 
         game.Play(3f);
 

@@ -9,10 +9,13 @@ public sealed class Unsent
     /// <summary>The same for one player alone: the largest back-up, and something besides.</summary>
     private const long MostOfPlayer = 12_000_000;
 
+    /// <summary>What a player can have where others of the network have taken all of it: a world and its pictures. Twenty accounts could do so.</summary>
+    private const long MostBesides = 4_000_000;
+
     /// <summary>Shorter ones are for everybody, whatever others of the network do.</summary>
     private const int Short = 100_000;
 
-    private readonly Share _waiting = new(Most), _ofPlayers = new(MostOfPlayer);
+    private readonly Share _waiting = new(Most), _ofPlayers = new(MostOfPlayer), _besides = new(MostBesides);
 
     /// <summary>Sends a reply, or another one in its place if too much waits already.</summary>
     /// <param name="network">Where it goes.</param>
@@ -23,28 +26,25 @@ public sealed class Unsent
     public async Task Send(string network, string? player, string reply, string instead, Func<string, Task> send)
     {
         int length = reply.Length < Short ? 0 : reply.Length;
-        int ownLength = player is null ? 0 : length;
-        if (!_ofPlayers.Add(player ?? "", ownLength))
+        if (player is not null && !_ofPlayers.Add(player, length))
         {
             await send(instead).ConfigureAwait(false);
             return;
         }
 
-        if (!Add(network, length))
-        {
-            _ofPlayers.Add(player ?? "", -ownLength);
-            await send(instead).ConfigureAwait(false);
-            return;
-        }
-
+        bool isShared = Add(network, length), isBesides = !isShared && player is not null && _besides.Add(player, length);
         try
         {
-            await send(reply).ConfigureAwait(false);
+            await send(isShared || isBesides ? reply : instead).ConfigureAwait(false);
         }
         finally
         {
-            _ofPlayers.Add(player ?? "", -ownLength);
-            Add(network, -length);
+            Add(network, isShared ? -length : 0);
+            if (player is not null)
+            {
+                _ofPlayers.Add(player, -length);
+                _besides.Add(player, isBesides ? -length : 0);
+            }
         }
     }
 

@@ -21,6 +21,11 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
     private const int MostNames = 30;
 
+    /// <summary>Rooms that an account may ask to open in a minute, many more than any game does: the database has to look for each.</summary>
+    private const int MostAsked = 60;
+
+    public bool MayAsk(Visitor who) => pace.Allows($"opening {who.Account}", MostAsked, MostAsked, TimeSpan.FromMinutes(1));
+
     /// <summary>Nor may it have lines or signs that can't be seen: it would look like another room, or like several.</summary>
     public bool MayBeCalled(string? name) => name is null || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim());
 

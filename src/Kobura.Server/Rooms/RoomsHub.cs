@@ -51,7 +51,7 @@ internal sealed class RoomsHub(
 
     public async Task<RoomRefusal> Create(RoomRequest request)
     {
-        var answer = !MayAsk(request?.Properties?.Length ?? 0) ? RoomRefusal.TooFast
+        var answer = !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
             : !MayBeCalled(request) ? RoomRefusal.BadWords
             : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NameTaken
             : rooms.Create(Who, request!);
@@ -73,7 +73,7 @@ internal sealed class RoomsHub(
 
     // All who were there come back to whoever is the first to open it, so that has to be who did before.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) =>
-        !MayAsk(request?.Properties?.Length ?? 0) ? RoomRefusal.TooFast
+        !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
         : !MayBeCalled(request) ? RoomRefusal.BadWords
         : !await book.HasOpened(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
         : rooms.Reopen(Who, request!, players, last);

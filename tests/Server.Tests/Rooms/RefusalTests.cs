@@ -483,6 +483,19 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Nobody_has_the_server_look_for_their_old_rooms_all_the_time()
+    {
+        var ben = await rooms.Enter("Ben", Guid.NewGuid().ToString());
+        var answers = new List<RoomRefusal>();
+        for (int i = 0; i < 100; i++)
+        {
+            answers.Add(await ben.Ask(nameof(IRoomsHub.Reopen), Request("Never there"), new Dictionary<long, int>(), 1));
+        }
+
+        Assert.InRange(answers.Count(static a => a == NotYours), 10, 70);
+    }
+
+    [Fact]
     public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
     {
         string version = Guid.NewGuid().ToString();

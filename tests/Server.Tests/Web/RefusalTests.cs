@@ -257,6 +257,16 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Accounts_that_read_by_drops_keep_no_classmate_from_pictures()
+    {
+        var unsent = new Unsent();
+        string world = new('w', 10_000_000), picture = new('p', 400_000), got = "";
+        Array.ForEach([.. Enumerable.Range(0, 20)], i => _ = unsent.Send("school", $"{i}", world, "", static _ => Task.Delay(Timeout.Infinite)));
+        await unsent.Send("school", "classmate", picture, "Too much", text => Task.FromResult(got = text));
+        Assert.Equal(picture.Length, got.Length);
+    }
+
+    [Fact]
     public async Task What_is_asked_for_and_not_read_fills_no_memory()
     {
         string device = await web.NewPlayer();

@@ -48,7 +48,14 @@ public sealed class JourneyMenu : SideMenu
                 Children =
                 {
                     new PlaceImage(world.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
-                    new Label(journey.Title, Roles.Heading) { Wrap = false },
+                    new Row
+                    {
+                        Children =
+                        {
+                            new Label(journey.Title, Roles.Heading) { Wrap = false, Grow = 1f },
+                            journey == Journey.Usual && journey.PlacesSeen == 0 ? new Label("Begin here", Roles.Caption) { Bold = true, Wrap = false } : null,
+                        },
+                    },
                     new Row
                     {
                         Children =
