@@ -43,7 +43,9 @@ public sealed class ConversationCamera : Component
     private const float AtWork = 0.8f, TurnsHead = 0.7f;
 
     private const float InTheWay = 0.6f;
-    private const float Beside = 1.8f;
+
+    // The part of the way to whoever speaks up to which somebody else in the view would look like the one who listens.
+    private const float Foreground = 0.9f;
 
     // Degrees by which it may go round whoever speaks for a better view, the usual place first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
@@ -218,8 +220,8 @@ public sealed class ConversationCamera : Component
 
             // Near the viewer even half a face at the edge would fill the picture.
             float far = from.Length();
-            bool isBeside = far < MathF.Min(Beside, way.Length()) && Vector3.Dot(from, way) > 0.7f * far * way.Length();
-            Show(who, _leaves || !(isBeside || Vector3.Distance(from, way * along) < InTheWay * (2f - along)));
+            bool isBefore = far < Foreground * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
+            Show(who, _leaves || !(isBefore || Vector3.Distance(from, way * along) < InTheWay * (2f - along)));
         }
     }
 
