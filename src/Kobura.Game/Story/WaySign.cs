@@ -14,6 +14,9 @@ internal sealed class WaySign : Column
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
+    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where nobody is meant.
+    private const float Hair = 0.3f, OverPlace = 1.9f;
+
     // Metres up to which a corner is beside the player, and at which they stand on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
@@ -54,14 +57,16 @@ internal sealed class WaySign : Column
         }
 
         var screens = view!.World.Interface;
-        var next = Ahead(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
+        bool isOver = IsSeen(way, view);
+        var next = isOver ? Person.HeadOf(way.Target!) + (Vector3.UnitY * Hair)
+            : Ahead(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next) + (Vector3.UnitY * OverPlace);
         _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
-        var seen = view.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
-        var at = new Vector2(seen.X, seen.Y) * size;
+        var seen = view.ToView(_aim.Value, size.X / size.Y);
+        var at = (new Vector2(seen.X, seen.Y) * size) - new Vector2(0f, isOver ? Area.Height / 2f : 0f);
         var eye = view.Transform;
-        var ahead = _aim.Value - (Avatar.Own(view.World)?.Transform.Position ?? eye.Position);
-        bool isBehind = seen.Z <= 0f || (Vector3.Dot(ahead, eye.Forward) < -AtBack && !IsSeen(way, view));
+        var ahead = (_aim.Value - (Avatar.Own(view.World)?.Transform.Position ?? eye.Position)) with { Y = 0f };
+        bool isBehind = seen.Z <= 0f || (Vector3.Dot(ahead, eye.Forward) < -AtBack && !isOver);
         at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
         var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
 
