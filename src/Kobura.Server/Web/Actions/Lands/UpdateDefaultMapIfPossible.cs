@@ -8,6 +8,11 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction
 {
-    public override async Task<string> Run(Ask ask) =>
-        Reply.Ok((await lands.BeginWith(ask.Player, ask.Text("content", CubeText.Longest)).ConfigureAwait(false)).Saved.Ticks.ToString(CultureInfo.InvariantCulture));
+    public override async Task<string> Run(Ask ask)
+    {
+        // Games send it all the time while somebody builds.
+        ask.Replaced = await lands.LengthOfFirst(ask.Player).ConfigureAwait(false);
+        var land = await lands.BeginWith(ask.Player, ask.Text("content", CubeText.Longest)).ConfigureAwait(false);
+        return Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture));
+    }
 }
