@@ -323,7 +323,8 @@ public sealed class GameWindow : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         byte* pixels = Rlgl.ReadScreenPixels(width, height);
-        var picture = new Picture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
+        var picture = Picture.ToFill(width, height);
+        new Span<byte>(pixels, picture.Pixels.Length).CopyTo(picture.Pixels);
         Raylib.MemFree(pixels);
         return picture;
     }

@@ -17,6 +17,7 @@ internal sealed class PadKeyboard : Panel
     ];
 
     private readonly TextField _field;
+    private readonly Button _erase;
     private readonly Grid _letters = new() { Columns = 10, Gap = 4f, CellHeight = Side };
     private bool _isShifted;
     private int _page;
@@ -24,6 +25,7 @@ internal sealed class PadKeyboard : Panel
     private PadKeyboard(TextField field)
     {
         (_field, Name, Padding, Width) = (field, "letters", 12f, 520f);
+        _erase = new Button("Del", () => _field.OnKey(new KeyPress(Key.Backspace))) { Name = "erase" };
         Children.Add(new Column
         {
             Gap = 8f,
@@ -38,7 +40,7 @@ internal sealed class PadKeyboard : Panel
                         new Button("Shift", Raise) { Name = "shift" },
                         new Button("ä あ", Turn) { Name = "more-letters" },
                         new Button("Space", () => _field.OnText(" ")) { Name = "space", Grow = 1f },
-                        new Button("Del", () => _field.OnKey(new KeyPress(Key.Backspace))) { Name = "erase" },
+                        _erase,
                         new Button("", Finish, Roles.Primary, "check") { Name = "written" },
                     },
                 },
@@ -46,6 +48,12 @@ internal sealed class PadKeyboard : Panel
         });
         Fill();
     }
+
+    /// <summary>The button that is held to erase one letter after the other.</summary>
+    public Key Erasing => Interface is not { } host ? Key.None
+        : host.World.Input.IsHeld(Key.PadWest) ? Key.PadWest
+        : host.Focused == _erase && host.World.Input.IsHeld(Key.PadSouth) ? Key.PadSouth
+        : Key.None;
 
     public static void Open(TextField field)
     {

@@ -59,12 +59,13 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>The left stick goes through screens as the arrows do, and both go on while they are held.</summary>
+    /// <summary>The left stick goes through screens as the arrows do, and both go on while they are held, as does erasing.</summary>
     private void MoveByHolding()
     {
         double now = World.Time.RealNow;
         var stick = WayOf(new Vector2(World.Input.Axis("Pad.X"), World.Input.Axis("Pad.Y")));
         var way = stick != Key.None ? stick : Array.Find(Ways, World.Input.IsHeld);
+        way = way == Key.None && _popup is PadKeyboard letters ? letters.Erasing : way;
         bool isNew = way != _way;
         _way = way;
         // A list over the game hears the directions, but not the stick by which one walks.

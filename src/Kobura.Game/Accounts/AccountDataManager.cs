@@ -62,6 +62,14 @@ public sealed partial class AccountDataManager : SideMenu
     private void ChangeName()
     {
         string name = _name.Text.Trim();
+        if (name == AllStaticMemberVariable.basicUser!.userName)
+        {
+            // Who presses the button first wants to write a name.
+            Interface.Focus(_name);
+            _name.Select(0, _name.Text.Length);
+            return;
+        }
+
         Change(
             "changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated",
             () => AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name);

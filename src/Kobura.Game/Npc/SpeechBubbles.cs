@@ -204,17 +204,15 @@ public sealed partial class SpeechBubbles : Screen
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
         && view.Object.Get<ClearView>()?.Hides(who) != true
-        && World.IsInSight(view.Transform.Position, HeadOf(who));
+        && World.IsInSight(view.Transform.Position, Person.HeadOf(who));
 
     private void Place(Widget bubble, Camera view, SceneObject who)
     {
         var size = Interface.Size;
-        var at = view.ToView(HeadOf(who) + new Vector3(0f, AboveHead, 0f), size.X / size.Y);
+        var at = view.ToView(Person.HeadOf(who) + new Vector3(0f, AboveHead, 0f), size.X / size.Y);
         bool isSeen = at is { Z: > 0f, X: > 0f and < 1f }
-            && view.ToView(HeadOf(who), size.X / size.Y).Y < 1f && view.ToView(who.Transform.Position, size.X / size.Y) is not { Z: > 0f, Y: < 0f };
+            && view.ToView(Person.HeadOf(who), size.X / size.Y).Y < 1f && view.ToView(who.Transform.Position, size.X / size.Y) is not { Z: > 0f, Y: < 0f };
         bubble.Opacity = isSeen ? bubble.Opacity : 0f;
         bubble.Shift = new Vector2((at.X - 0.5f) * size.X, (at.Y - 1f) * size.Y);
     }
-
-    private static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + new Vector3(0f, 1.1f, 0f);
 }

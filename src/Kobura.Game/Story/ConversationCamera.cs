@@ -43,7 +43,9 @@ public sealed class ConversationCamera : Component
     private const float AtWork = 0.8f, TurnsHead = 0.7f;
 
     private const float InTheWay = 0.6f;
-    private const float Beside = 1.8f;
+
+    // The part of the way to whoever speaks up to which somebody else in the view would look like the one who listens.
+    private const float Foreground = 0.9f;
 
     // Degrees by which it may go round whoever speaks for a better view, the usual place first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
@@ -77,7 +79,7 @@ public sealed class ConversationCamera : Component
     internal SceneObject Speaker => _speaker;
 
     /// <summary>Where the face is that shall be seen.</summary>
-    internal Vector3 Seen => Head(_speaker);
+    internal Vector3 Seen => Person.HeadOf(_speaker);
 
     /// <summary>Gives the view back to the player.</summary>
     public void Leave() => _leaves = true;
@@ -85,7 +87,7 @@ public sealed class ConversationCamera : Component
     protected override void OnWake()
     {
         (_speaker, _sits) = (Other, Sits(Other));
-        Other.Get<Face>()?.Target = () => Head(Player);
+        Other.Get<Face>()?.Target = () => Person.HeadOf(Player);
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
         _walls = new WallView(_camera);
@@ -129,11 +131,11 @@ public sealed class ConversationCamera : Component
         }
 
         // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
-        _room = MathF.Min(_room, Room(Head(_speaker), Ideal(_speaker, _side)));
+        _room = MathF.Min(_room, Room(Person.HeadOf(_speaker), Ideal(_speaker, _side)));
         var (at, turn, view) = Place(_speaker, _side, _room);
 
         // With a wall closer to her than it may come, it stands in the wall and looks out of it.
-        float inWall = Vector3.Distance(at, Head(_speaker)) - _room;
+        float inWall = Vector3.Distance(at, Person.HeadOf(_speaker)) - _room;
         float part = _part * _part * (3f - (2f * _part));
         if (_play is { IsLive: true })
         {
@@ -146,9 +148,9 @@ public sealed class ConversationCamera : Component
 
         HideListener(at, turn);
         _camera.Near = inWall > WallGap ? Math.Clamp((inWall + WallGap) * part, FollowCamera.NearEdge, Nearest - BeforeFace) : FollowCamera.NearEdge;
-        if (inWall <= WallGap && Free(Head(_speaker), at) < Vector3.Distance(Head(_speaker), at))
+        if (inWall <= WallGap && Free(Person.HeadOf(_speaker), at) < Vector3.Distance(Person.HeadOf(_speaker), at))
         {
-            at = _walls.Stand(_speaker.Transform.Position, Head(_speaker), at, turn);
+            at = _walls.Stand(_speaker.Transform.Position, Person.HeadOf(_speaker), at, turn);
         }
         else
         {
@@ -156,7 +158,7 @@ public sealed class ConversationCamera : Component
         }
 
         Transform.SetPositionAndRotation(at, turn);
-        FreeSight(Head(_speaker));
+        FreeSight(Person.HeadOf(_speaker));
     }
 
     /// <summary>Where the two stand so close that the listener's hair would fill the view, it looks past her.</summary>
@@ -181,7 +183,7 @@ public sealed class ConversationCamera : Component
     /// <summary>Whether the view, on its way past somebody, would show little but their hair.</summary>
     private bool Fills(SceneObject who, Vector3 eye, Quaternion turn)
     {
-        var way = Vector3.Transform(Head(who) - eye, Quaternion.Inverse(turn));
+        var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
         float half = MathF.Max(way.Z, Hair) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
         return way.Z > -Hair && Hair / half > Large && (MathF.Abs(way.X) - Hair) / half < AtEdge;
     }
@@ -189,14 +191,14 @@ public sealed class ConversationCamera : Component
     /// <summary>Whether the view's edge leaves no more of somebody than some hair and a hand.</summary>
     private bool IsCutOff(SceneObject who, Vector3 eye, Quaternion turn)
     {
-        var way = Vector3.Transform(Head(who) - eye, Quaternion.Inverse(turn));
+        var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
         float edge = way.Z * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) * World.Interface.Pixels.X / World.Interface.Pixels.Y;
         return way.Z > 0f && MathF.Abs(way.X) > edge - (_hidden.Contains(who) ? Again : 0f);
     }
 
     private bool Crowds(SceneObject listener, Vector3 eye, float hair)
     {
-        var (ahead, way) = (Vector3.Normalize(Head(_speaker) - eye), Head(listener) - eye);
+        var (ahead, way) = (Vector3.Normalize(Person.HeadOf(_speaker) - eye), Person.HeadOf(listener) - eye);
         float far = Vector3.Dot(way, ahead);
         return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
     }
@@ -213,19 +215,19 @@ public sealed class ConversationCamera : Component
                 continue;
             }
 
-            var from = Head(who) - _camera.Eye;
+            var from = Person.HeadOf(who) - _camera.Eye;
             float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
 
             // Near the viewer even half a face at the edge would fill the picture.
             float far = from.Length();
-            bool isBeside = far < MathF.Min(Beside, way.Length()) && Vector3.Dot(from, way) > 0.7f * far * way.Length();
-            Show(who, _leaves || !(isBeside || Vector3.Distance(from, way * along) < InTheWay * (2f - along)));
+            bool isBefore = far < Foreground * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
+            Show(who, _leaves || !(isBefore || Vector3.Distance(from, way * along) < InTheWay * (2f - along)));
         }
     }
 
     private (Vector3 At, Quaternion Turn, float View) Place(SceneObject speaker, float side, float room)
     {
-        var (to, at) = (Head(speaker), Ideal(speaker, side));
+        var (to, at) = (Person.HeadOf(speaker), Ideal(speaker, side));
         float far = Vector3.Distance(to, at);
         float part = Math.Clamp(room / far, MathF.Min(1f, Nearest / far), 1f);
         at = Vector3.Lerp(to, at, part);
@@ -241,7 +243,7 @@ public sealed class ConversationCamera : Component
     /// <summary>From where it would look if there were no walls.</summary>
     private Vector3 Ideal(SceneObject speaker, float side)
     {
-        var (from, to) = (Head(speaker == Player ? Other : Player), Head(speaker));
+        var (from, to) = (Person.HeadOf(speaker == Player ? Other : Player), Person.HeadOf(speaker));
         side = speaker == Player ? -side : side;
         var way = (to - from) with { Y = 0f };
         float apart = way.Length();
@@ -277,7 +279,7 @@ public sealed class ConversationCamera : Component
 
     private float Worth(SceneObject speaker)
     {
-        var (head, place) = (Head(speaker), Ideal(speaker, _side));
+        var (head, place) = (Person.HeadOf(speaker), Ideal(speaker, _side));
         var way = place - head;
         float part = Math.Clamp(Room(head, place) / way.Length(), 0f, 1f);
         (place, way) = (head + (way * part), Vector3.Normalize(way));
@@ -292,7 +294,7 @@ public sealed class ConversationCamera : Component
             && hit.Collider.Bounds.Size.Y < WallView.Furniture && Vector3.Dot(place - head, speaker.Transform.Forward) > hit.Distance;
         bool isFree = isInWall || World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Solid) == 0;
 
-        var listener = Head(speaker == Player ? Other : Player) - head;
+        var listener = Person.HeadOf(speaker == Player ? Other : Player) - head;
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
@@ -303,7 +305,7 @@ public sealed class ConversationCamera : Component
         return part - (isFree ? 0f : 0.4f) - (losesFurniture ? 1.5f : isInWall ? 0.15f : 0f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, Turned - face) * 1.3f);
     }
 
-    private float Room(float side) => Room(Head(Other), Ideal(Other, side));
+    private float Room(float side) => Room(Person.HeadOf(Other), Ideal(Other, side));
 
     /// <summary>How far one may step back from a head towards a place: all the way if the wall there can be looked through.</summary>
     private float Room(Vector3 head, Vector3 place)
@@ -322,13 +324,11 @@ public sealed class ConversationCamera : Component
         free = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, free, Solid) ? hit.Distance : free;
         foreach (var door in World.Live<Door>())
         {
-            free = ((Door)door).IsBetween(head, place, out float at) && !((Door)door).IsBetween(Head(Player), Head(Other), out _) ? MathF.Min(free, at - WallGap) : free;
+            free = ((Door)door).IsBetween(head, place, out float at) && !((Door)door).IsBetween(Person.HeadOf(Player), Person.HeadOf(Other), out _) ? MathF.Min(free, at - WallGap) : free;
         }
 
         return free;
     }
 
     private static bool Sits(SceneObject who) => who.Get<Sitter>()?.IsSeated == true;
-
-    private static Vector3 Head(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 }

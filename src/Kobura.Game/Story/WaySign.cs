@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
@@ -13,10 +14,13 @@ internal sealed class WaySign : Column
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
+    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where nobody is meant.
+    private const float Hair = 0.3f, OverPlace = 1.9f;
+
     // Metres up to which a corner is beside the player, and at which they stand on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
-    // The camera follows the player: what lies between the two is seen, but looks as if it were far ahead.
+    // The camera follows the player: a place between the two is seen, but looks as if it were far ahead.
     private const float AtBack = 1f;
 
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
@@ -53,14 +57,16 @@ internal sealed class WaySign : Column
         }
 
         var screens = view!.World.Interface;
-        var next = Ahead(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
+        bool isOver = IsSeen(way, view);
+        var next = isOver ? Person.HeadOf(way.Target!) + (Vector3.UnitY * Hair)
+            : Ahead(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next) + (Vector3.UnitY * OverPlace);
         _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
-        var seen = view.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
-        var at = new Vector2(seen.X, seen.Y) * size;
+        var seen = view.ToView(_aim.Value, size.X / size.Y);
+        var at = (new Vector2(seen.X, seen.Y) * size) - new Vector2(0f, isOver ? Area.Height / 2f : 0f);
         var eye = view.Transform;
-        var ahead = _aim.Value - (Avatar.Own(view.World)?.Transform.Position ?? eye.Position);
-        bool isBehind = seen.Z <= 0f || Vector3.Dot(ahead, eye.Forward) < -AtBack;
+        var ahead = (_aim.Value - (Avatar.Own(view.World)?.Transform.Position ?? eye.Position)) with { Y = 0f };
+        bool isBehind = seen.Z <= 0f || (Vector3.Dot(ahead, eye.Forward) < -AtBack && !isOver);
         at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
         var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
 
@@ -105,6 +111,10 @@ internal sealed class WaySign : Column
             Shift += new Vector2(0f, taken.Y - Area.Moved(Shift).Bottom - Apart);
         }
     }
+
+    /// <summary>Whether it stands over the person themselves and nobody can take another place for theirs.</summary>
+    private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
+        && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
     /// <summary>
     /// A corner right beside the player would have the mark over their own head, or on the wall across from a cupboard that they only have to

@@ -14,6 +14,9 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
     /// </summary>
     private const int MostInDay = 100_000_000;
 
+    /// <summary>Lines of a player that are read in a minute, and so many at once; no game sends more. Everybody else's work waits while the database looks.</summary>
+    private const int MostInMinute = 60, MostAtOnce = 10;
+
     public string Of => RoomLine.Deed;
 
     public bool IsForAll => true;
@@ -25,6 +28,11 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
             || who.Room is not { } room)
         {
             return (RoomRefusal.Malformed, told);
+        }
+
+        if (!pace.Allows($"line {who.Account}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
+        {
+            return (RoomRefusal.TooFast, told);
         }
 
         if (!pace.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), told.Length)

@@ -28,13 +28,13 @@ public sealed partial class Room
             // Who rules while its host is away shuts nobody out of their own room.
             bool isHome = who.Account == _creator && _members.Count > 0;
 
-            // Whose game or connection broke was here with their host's leave, whoever else of their network had to go.
-            bool isBack = isHome || earlier is not null || number > 0;
+            // Whose game or connection broke was here with their host's leave, whoever else of their network had to go; friends always have it.
+            bool isKnown = isHome || earlier is not null || number > 0 || who.IsHostsFriend;
             var refusal = IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Account) > Now || (!isBack && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
+                : _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed

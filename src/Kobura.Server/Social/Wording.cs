@@ -24,7 +24,7 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Regex _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
+    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -51,11 +51,15 @@ public sealed partial class Wording
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
-        foreach (Match word in _mildWords.Matches(Names.Key(soft.ToString())))
+        string key = Names.Key(soft.ToString());
+        foreach (var word in _mildWords)
         {
-            for (int i = word.Index; i < word.Index + word.Length || (i < soft.Length && char.IsLetter(soft[i])); i++)
+            for (int at = word.Find(key); at >= 0; at = word.Find(key, at + 1))
             {
-                soft[i] = '*';
+                for (int i = at; i < at + word.Text.Length || (i < soft.Length && char.IsLetter(soft[i])); i++)
+                {
+                    soft[i] = '*';
+                }
             }
         }
 
@@ -77,17 +81,17 @@ public sealed partial class Wording
         name.Length > LongestName || IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || _badInRooms.IsMatch(Names.Key(name.Replace(" ", "")));
+    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
 
-    private static bool Has(Regex words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
+    private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
 
-    private static bool Reads(Regex words, string text)
+    private static bool Reads(Word[] words, string text)
     {
         string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
-        return words.IsMatch(read) || words.IsMatch(joined) || words.IsMatch(WithoutSigns(read)) || words.IsMatch(WithoutSigns(joined));
+        return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined));
 
         static string WithoutSigns(string text) =>
             InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
@@ -133,14 +137,14 @@ public sealed partial class Wording
         return Plain.Contains(name) || WithValue.Contains(name);
     }
 
-    private static Regex Words(string table) => new(string.Join('|', TextTable.Read(table, "server").Rows.Select(static row => Pattern(Turn(row.Text)))));
+    private static bool IsAnyIn(Word[] words, string text) => Array.Exists(words, word => word.Find(text) >= 0);
+
+    private static Word[] Words(string table) =>
+        [.. TextTable.Read(table, "server").Rows.Select(static row => new Word(Turn(row.Text.Trim('_')), row.Text[0] == '_', row.Text[^1] == '_'))];
 
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
-
-    private static string Pattern(string word) =>
-        (word[0] == '_' ? @"(?<!\p{L})" : "") + Regex.Escape(word.Trim('_')) + (word[^1] == '_' ? @"(?!\p{L})" : "");
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
@@ -165,4 +169,23 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]
     private static partial Regex Capital();
+
+    /// <summary>One word of a table. A pattern of all of them takes milliseconds for each line, while everybody else's work waits to be kept.</summary>
+    /// <param name="Begins">No letter stands before it.</param>
+    /// <param name="Ends">Nor behind it.</param>
+    private readonly record struct Word(string Text, bool Begins, bool Ends)
+    {
+        /// <summary>Where it stands next; below 0 for nowhere.</summary>
+        public int Find(string text, int from = 0)
+        {
+            int at = text.IndexOf(Text, from, StringComparison.Ordinal);
+            while (at >= 0 && ((Begins && at > 0 && char.IsLetter(text[at - 1]))
+                || (Ends && at + Text.Length < text.Length && char.IsLetter(text[at + Text.Length]))))
+            {
+                at = text.IndexOf(Text, at + 1, StringComparison.Ordinal);
+            }
+
+            return at;
+        }
+    }
 }

@@ -80,7 +80,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     }
 
     /// <summary>Counts it, now that it stays here: what somebody only claims to send takes no room from all others of their network.</summary>
-    public Task Keep(Ask ask) => HasRoom(ask, ask.Length + (Math.Min(ask.Length, Texts) * MostGrowth));
+    public Task Keep(Ask ask) => HasRoom(ask, Math.Max(0, RoomFor(ask.Length) - RoomFor(ask.Replaced)));
+
+    private static long RoomFor(long letters) => letters + (Math.Min(letters, Texts) * MostGrowth);
 
     private static async Task<T> Try<T>(Func<Task<T>> read)
     {

@@ -278,10 +278,14 @@ public sealed class InteractionTests
         Push(Key.PadNorth);
         Push(Key.PadSouth);
         Push(Key.PadWest);
-        Push(Key.PadEast);
-        Assert.Equal(("q ", field), (field.Text, ui.Focused));
+        Assert.Equal("q ", field.Text);
         world.Input.SetAxis("Pad.Y", 0f);
         world.Run(0.1f);
+        world.Input.Press(Key.PadWest);
+        world.Run(1f);
+        world.Input.Release(Key.PadWest);
+        Push(Key.PadEast);
+        Assert.Equal(("", field), (field.Text, ui.Focused));
         world.Input.SetAxis("Pad.Y", -1f);
         world.Run(0.1f);
         Assert.Equal("below", (ui.Focused as Button)?.Text);

@@ -1,7 +1,9 @@
 using System.Text.Json;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Pacing;
 using Kobura.ServerTests.Web;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Lands;
@@ -33,6 +35,21 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(device, "deleteVoxelMap", ("voxel_map_id", id)));
         Assert.Equal("Castle", (await List(device)).Single().Name);
         Assert.Empty(await List(other));
+    }
+
+    [Fact]
+    public async Task A_class_of_newcomers_that_builds_all_day_goes_on_having_its_lands_kept()
+    {
+        await using var busy = new WebFixture();
+        await busy.InitializeAsync();
+        string device = await busy.NewPlayer();
+
+        // As the others have left it.
+        busy.Server.Services.GetRequiredService<Pace>().Allows("new bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        for (int i = 0; i < 30; i++)
+        {
+            Assert.StartsWith("OK†", await busy.Ask(device, "updateDefaultMapIfPossible", ("content", Land(3000 + i))));
+        }
     }
 
     private static string Land(int cubes) => CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])));

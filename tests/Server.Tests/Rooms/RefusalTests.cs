@@ -155,7 +155,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         // The third one hasn't been put out, and comes back after the game broke down.
         Assert.Equal(None, Join("elsewhere", 3));
 
-        RoomRefusal Join(string network, int? again = null)
+        // Nor does her friend in the same school pay for them.
+        Assert.Equal(None, Join("elsewhere", isFriend: true));
+
+        RoomRefusal Join(string network, int? again = null, bool isFriend = false)
         {
             int account = again ?? ++number;
             string name = $"{network} {account}";
@@ -164,6 +167,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             {
                 Network = network,
                 Unsent = new Unsent(),
+                IsHostsFriend = isFriend,
             };
             Assert.Equal(None, all.EnterLobby(who, version));
             return all.Join(who, "Room", "", hasTorch: true);

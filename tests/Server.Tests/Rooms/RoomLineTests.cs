@@ -37,6 +37,16 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
+    public async Task Who_goes_on_with_lines_that_may_not_be_said_keeps_the_server_no_longer_busy()
+    {
+        var lou = await rooms.Enter("Lou", "loud QZ");
+        Assert.Equal(RoomRefusal.None, await lou.Ask(nameof(IRoomsHub.Create), new RoomRequest("Loud", 4, "", true, true, [], [])));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ =>
+            lou.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["sh1t happens", "Blue"]), false)));
+        Assert.Equal((RoomRefusal.BadWords, RoomRefusal.TooFast), (answers[0], answers[^1]));
+    }
+
+    [Fact]
     public async Task Where_a_network_has_said_all_that_the_disk_can_keep_each_player_is_still_heard()
     {
         await using var own = new RoomsFixture();

@@ -216,6 +216,23 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void Whom_the_quest_leads_to_has_the_flag_over_their_head_between_the_lens_and_the_player_too()
+    {
+        var kimi = World.Find("Kimi Nakano")!;
+        kimi.Get<Mind>()!.Enabled = false;
+        Player.Transform.SetPositionAndRotation(new(0f, 0f, 22f), Quaternion.Identity);
+        World.Run(2f);
+        var lens = World.First<ClearView>()!.Object.Get<Camera>()!;
+        kimi.Get<NavAgent>()!.Warp(Player.Transform.Position - (lens.Transform.Forward with { Y = 0f } * 2.6f) + (lens.Transform.Right * 0.5f));
+        World.Run(3f);
+        var sign = World.Interface.Screen<QuestHud>()!.Root.Find("way")!;
+        Assert.True(sign.Visible);
+        var size = World.Interface.Size;
+        float head = lens.ToView(kimi.Transform.Position + (Vector3.UnitY * 1.4f), size.X / size.Y).X * size.X;
+        Assert.InRange(sign.Area.Center.X + sign.Shift.X, head - 40f, head + 40f);
+    }
+
+    [Fact]
     public void The_way_keeps_to_one_stranger_and_follows_nobody_home()
     {
         var way = World.First<Wayfinder>()!;

@@ -4,6 +4,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Minigames;
 
@@ -173,13 +174,11 @@ public sealed class HideAndSeek : GameRound
 
     private bool IsSeen(SceneObject player, Avatar seeker)
     {
-        var (eyes, head) = (HeadOf(seeker.Object), HeadOf(player));
+        var (eyes, head) = (Person.HeadOf(seeker.Object), Person.HeadOf(player));
         return Vector3.Distance(eyes, head) < (Moves(player) ? SightOfMoving : Sight)
             && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > Ahead
             && World.IsInSight(eyes, head);
     }
-
-    private static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Point(Vector3.UnitY);
 
     /// <summary>Who counts stands still until then, or until they have had enough of the game.</summary>
     private sealed class ClosedEyes : Component

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
@@ -41,7 +42,7 @@ public sealed class NeedTags : Screen
         var size = Interface.Size;
         foreach (var needs in World.All<Needs>())
         {
-            var head = (needs.Object.Get<Skeleton>()?["Head"]?.Position ?? needs.Transform.Position + Vector3.UnitY) + new Vector3(0f, AboveHead, 0f);
+            var head = Person.HeadOf(needs.Object) + new Vector3(0f, AboveHead, 0f);
             var at = view.ToView(head, size.X / size.Y);
             bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < Near
                 && World.IsInSight(view.Transform.Position, head);

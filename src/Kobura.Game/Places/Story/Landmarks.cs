@@ -255,19 +255,18 @@ internal static class Landmarks
             switch (i % 4)
             {
                 case 0 or 2:
-                    // A glove, its fingers down.
-                    m.Post(color.Shade(0.85f), at.X, at.Y - 0.13f, 0f, 0.1f, 0.1f, 0.035f, 0.012f).Post(color, at.X, at.Y - 0.25f, 0f, 0.13f, 0.14f, 0.04f, 0.02f);
-                    for (int finger = 0; finger < 4; finger++)
-                    {
-                        m.Rod(color, new Vector3(at.X - 0.05f + (finger * 0.033f), at.Y - 0.24f, 0f), new Vector3(at.X - 0.055f + (finger * 0.036f), at.Y - 0.34f, 0f), 0.017f, 7);
-                    }
-
-                    m.Rod(color, new Vector3(at.X + 0.05f, at.Y - 0.17f, 0f), new Vector3(at.X + 0.11f, at.Y - 0.25f, 0f), 0.019f, 7);
+                    // A striped mitten with a woolly edge: with fingers it would look like a hand.
+                    m.Post(Palette.White, at.X, at.Y - 0.11f, 0f, 0.15f, 0.08f, 0.06f, 0.025f).Post(color, at.X, at.Y - 0.3f, 0f, 0.14f, 0.2f, 0.045f, 0.02f)
+                        .Post(Palette.Cream, at.X, at.Y - 0.18f, 0f, 0.144f, 0.025f, 0.05f).Post(Palette.Cream, at.X, at.Y - 0.24f, 0f, 0.144f, 0.025f, 0.05f)
+                        .Rod(color, new Vector3(at.X + 0.05f, at.Y - 0.17f, 0f), new Vector3(at.X + 0.1f, at.Y - 0.22f, 0f), 0.024f, 7);
                     break;
                 case 1:
                     m.Rod(color, new Vector3(at.X, at.Y - 0.04f, 0f), new Vector3(at.X, at.Y - 0.3f, 0f), 0.045f, 9)
                         .Rod(color, new Vector3(at.X, at.Y - 0.3f, 0f), new Vector3(at.X + 0.13f, at.Y - 0.34f, 0f), 0.045f, 9)
-                        .Rod(Palette.White, new Vector3(at.X, at.Y - 0.1f, 0f), new Vector3(at.X, at.Y - 0.14f, 0f), 0.048f, 9);
+                        .Rod(Palette.White, new Vector3(at.X, at.Y - 0.04f, 0f), new Vector3(at.X, at.Y - 0.08f, 0f), 0.05f, 9)
+                        .Rod(Palette.White, new Vector3(at.X, at.Y - 0.13f, 0f), new Vector3(at.X, at.Y - 0.17f, 0f), 0.048f, 9)
+                        .Rod(Palette.White, new Vector3(at.X, at.Y - 0.22f, 0f), new Vector3(at.X, at.Y - 0.26f, 0f), 0.048f, 9)
+                        .Rod(Palette.White, new Vector3(at.X + 0.1f, at.Y - 0.333f, 0f), new Vector3(at.X + 0.14f, at.Y - 0.343f, 0f), 0.048f, 9);
                     break;
                 default:
                     // One boot is heavy.

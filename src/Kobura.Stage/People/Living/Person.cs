@@ -79,6 +79,9 @@ public sealed class Person : Component
     /// <summary>False for somebody who isn't <see cref="IsThere"/> yet.</summary>
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
+    /// <summary>The middle of somebody's head; a metre above the ground for who has none.</summary>
+    public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
+
     /// <summary>True while something of this person shows that has a face.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
 
