@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
@@ -11,8 +12,10 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -190,6 +193,12 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         dan.Join("Second");
         await Until(() => screens.Find("Second") is { Enabled: false });
         Assert.True(screens.Find("First")!.Area.Y < screens.Find("Second")!.Area.Y);
+
+        // Strangers take no place from friends of who opened it.
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Name = "Cem", Ties = Ties.Friends } }] });
+        Acquaintances.Instance.Load();
+        cem.ChangeRoom(open: true);
+        await Until(() => screens.Find("Second") is { Enabled: true });
     }
 
     [Fact]

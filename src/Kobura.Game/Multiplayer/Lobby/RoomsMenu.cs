@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Social;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
@@ -120,11 +121,14 @@ public sealed partial class RoomsMenu : SideMenu
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
         var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host))).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
-        _rows.AddRange(listed.Values.Where(r => (!r.IsFull || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
+        _rows.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
             .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).Select(static r => r.Name).ToArray());
         _areFull = listed.Count > 0 && _rows.Count == 0;
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
+
+    /// <summary>The server has a place for friends of who opened it, whichever strangers are there.</summary>
+    private static bool IsFull(ListedRoom room) => room.IsFull && !Acquaintances.Instance.Friends.Any(f => f.Name == room.Host);
 
     private void Join(ListedRoom room)
     {

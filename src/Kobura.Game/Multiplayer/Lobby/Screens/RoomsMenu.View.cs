@@ -212,7 +212,7 @@ public sealed partial class RoomsMenu
         return new("", () => Join(room), Roles.Item)
         {
             Name = room.Name,
-            Enabled = !room.IsFull,
+            Enabled = !IsFull(room),
             Grow = 1f,
             Padding = 8f,
             Children =
@@ -266,7 +266,7 @@ public sealed partial class RoomsMenu
         room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
     ];
 
-    private static Label Players(ListedRoom room) => room.IsFull
+    private static Label Players(ListedRoom room) => IsFull(room)
         ? new Label("Full", Roles.Caption) { Wrap = false }
         : new Label($"<icon=person> {room.Players} / {room.PlayerLimit}", Roles.Caption) { Rich = true, Verbatim = true, Wrap = false };
 }
