@@ -5,6 +5,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Saves;
@@ -20,8 +21,8 @@ public sealed class Teleport : AvatarPart
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;
 
-    // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
-    private const float Farthest = 60f, AtGoal = 15f;
+    // Metres within which there is ground in every map's middle, those to a goal that one has come for, and to one that fits into a picture.
+    private const float Farthest = 60f, AtGoal = 15f, ForPicture = 6f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
     private const int Sides = 6;
 
@@ -59,7 +60,7 @@ public sealed class Teleport : AvatarPart
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
-            Transform.Position = FreeAt(position);
+            Transform.Position = BeforeSight(FreeAt(position));
             if (IsOwn && World.First<FollowCamera>() is { } view)
             {
                 FaceGoal(view);
@@ -69,6 +70,30 @@ public sealed class Teleport : AvatarPart
             Sparkle();
             Engagements.End(Kind);
         }
+    }
+
+    /// <summary>Who comes to take a picture of something stands as far from it as the phone needs.</summary>
+    private Vector3 BeforeSight(Vector3 place)
+    {
+        if (!IsOwn || World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal || !goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal)
+            || ((goal.Transform.Position - place) with { Y = 0f }).Length() > PhotoFocus.TooClose)
+        {
+            return place;
+        }
+
+        var sight = goal.Transform.Position;
+        var viewpoint = new Viewpoint(World);
+        for (int i = 0; i < Sides * 2; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
+            var back = new Vector3(sight.X + (ForPicture * sin), place.Y, sight.Z + (ForPicture * cos));
+            if (World.Get<Navigation>().NearestPoint(back, out var ground, 1f) && MathF.Abs(ground.Y - place.Y) < 1f && viewpoint.Sees(ground, sight))
+            {
+                return ground;
+            }
+        }
+
+        return place;
     }
 
     /// <summary>Who comes for somebody or something has it before them.</summary>

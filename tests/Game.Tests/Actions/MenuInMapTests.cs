@@ -38,8 +38,9 @@ public sealed class MenuInMapTests : GameInMap
         Assert.Contains(goal.Tree().OfType<Label>(), static l => l.Text == "Old cherry tree");
         Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
         World.Run(3f);
-        var way = Vector3.Normalize((tree.Transform.Position - Avatar.Transform.Position) with { Y = 0f });
-        Assert.InRange(Vector3.Dot(way, Avatar.Transform.Forward), 0.9f, 1.01f);
+        var way = (tree.Transform.Position - Avatar.Transform.Position) with { Y = 0f };
+        Assert.InRange(way.Length(), 4.5f, 8f); // as the phone needs it
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(way), Avatar.Transform.Forward), 0.9f, 1.01f);
     }
 
     [Fact]

@@ -21,8 +21,11 @@ public sealed class PhotoFocus : Screen
     /// <summary>Whoever stands in a gate doesn't see it.</summary>
     private const float Nearest = 3f;
 
-    // Metres, and those up or down to what is on the same floor, within which one would look for it in vain.
-    private const float TooClose = 4.5f, SameFloor = 2.5f;
+    /// <summary>Metres within which one would look for something in vain.</summary>
+    internal const float TooClose = 4.5f;
+
+    // Metres up or down to what is on the same floor.
+    private const float SameFloor = 2.5f;
 
     // Seconds for which a hand may shake, or a dragon sway, before what was in focus is lost.
     private const double Steady = 0.6;
