@@ -8,7 +8,7 @@ namespace Kobura.Game.Customization;
 /// <summary>What hands work with. The origin is where the right hand holds it.</summary>
 internal static class HandTools
 {
-    public const string Broom = "Hand tools/BROOM", Spade = "Hand tools/SPADE", Pencil = "Hand tools/PENCIL", Cactus = "Hand tools/CACTUS";
+    public const string Broom = "Hand tools/BROOM", Spade = "Hand tools/SPADE", Pencil = "Hand tools/PENCIL", Cactus = "Hand tools/CACTUS", Bun = "Hand tools/BUN";
 
     [CatalogueFamily("hand-tools")]
     public static void AddTo(Catalogue catalogue)
@@ -37,6 +37,12 @@ internal static class HandTools
             m.Paint(Palette.Leaf).Ball(new(0f, 0.1f, 0f), new Vector3(0.042f, 0.062f, 0.042f), 2);
             m.Paint(Palette.Leaf).Ball(new(0.045f, 0.11f, 0f), new Vector3(0.018f, 0.026f, 0.018f), 1);
             m.Paint(Palette.BlossomDeep).Ball(new(0f, 0.165f, 0f), new Vector3(0.016f, 0.012f, 0.016f), 1);
+        });
+        Add<HeldLevel>(catalogue, Bun, static m =>
+        {
+            m.Rod(Palette.Cream, new(0f, -0.005f, 0f), new(0f, 0.02f, 0f), 0.06f, 14);
+            m.Paint(Palette.WoodLight).Ball(new(0f, 0.035f, 0f), new Vector3(0.07f, 0.045f, 0.07f), 2);
+            m.Paint(Palette.Cream).Ball(new(0f, 0.072f, 0f), new Vector3(0.03f, 0.012f, 0.03f), 1);
         });
     }
 

@@ -23,7 +23,7 @@ public static class Handling
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
         "Generic Items/GENERIC_MANGA", "Generic Items/SYRINGE_MEDICINE", "Generic Items/NPC_PHONE", Sponge,
-        HandTools.Broom, HandTools.Spade, HandTools.Pencil, HandTools.Cactus, "Generic Items/SELFIE_PHONE",
+        HandTools.Broom, HandTools.Spade, HandTools.Pencil, HandTools.Cactus, "Generic Items/SELFIE_PHONE", HandTools.Bun,
     ];
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
