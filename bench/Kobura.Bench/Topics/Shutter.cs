@@ -15,7 +15,9 @@ internal sealed class Shutter : ITopic
         var camera = eye.Add<Camera>(static c => (c.Order, c.Target) = (-1, new Texture(1920, 1080, "photo")));
         yard.Work();
         double drawing = yard.Work();
-        yard.Window.BeforeFrame += () => camera.Photographed = static _ => { };
+
+        // Who has written a photo gives it back.
+        yard.Window.BeforeFrame += () => camera.Photographed = static taken => taken.GiveBack();
         yield return new Row("Taking a photo of 1920x1080 out of the graphics card", yard.Work() - drawing, "ms", 10d);
     }
 }

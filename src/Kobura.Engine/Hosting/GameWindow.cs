@@ -16,6 +16,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
     private const double Rest = 3d;
 
+    /// <summary>Seconds that a new scene waits longer for the first ones where the player never rests.</summary>
+    private const double Latest = 15d;
+
     /// <summary>Seconds after a clearing up until the next one.</summary>
     private const double BetweenTidying = 10d;
 
@@ -249,7 +252,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>
     /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
     /// soon after it is entered, and once more for what workers still finish then; each only when the player has done nothing for a
-    /// while. Who looks round, scrolls or has just put something on would see the halt.
+    /// while: who looks round, scrolls or has just put something on would see the halt. Who never rests in a new scene has it late.
     /// </summary>
     private void TidyAtRest()
     {
@@ -258,7 +261,7 @@ public sealed class GameWindow : IDisposable
         {
             (_lookAt, _hasGaps) = (Math.Max(_lookAt, now + Rest), true);
         }
-        else if (now > Math.Max(_lookAt, _world.Input.LastUsed + Rest) && HasPacked())
+        else if (now > Math.Max(_lookAt, Math.Min(_world.Input.LastUsed + Rest, _isNew || _isSettling ? _lookAt + Latest : double.MaxValue)) && HasPacked())
         {
             bool isDue = _isNew || _isSettling;
             (_isNew, _isSettling, _lookAt) = (false, _isNew, now + Rest);
@@ -320,7 +323,8 @@ public sealed class GameWindow : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         byte* pixels = Rlgl.ReadScreenPixels(width, height);
-        var picture = new Picture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
+        var picture = Picture.ToFill(width, height);
+        new Span<byte>(pixels, picture.Pixels.Length).CopyTo(picture.Pixels);
         Raylib.MemFree(pixels);
         return picture;
     }

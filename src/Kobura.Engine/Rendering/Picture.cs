@@ -5,6 +5,9 @@ namespace Kobura.Engine;
 /// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
 public sealed class Picture
 {
+    /// <summary>Pixels that were given back: unless a picture needs them soon, the next collection clears them away.</summary>
+    private static readonly WeakReference<byte[]?> Spare = new(null);
+
     public Picture(int width, int height, byte[]? pixels = null)
     {
         if (width < 1 || height < 1 || (pixels is not null && pixels.Length != width * height * 4))
@@ -21,7 +24,36 @@ public sealed class Picture
 
     public int Height { get; }
 
-    public byte[] Pixels { get; }
+    public byte[] Pixels { get; private set; }
+
+    /// <summary>A picture whose pixels are still to be written, all of them.</summary>
+    internal static Picture ToFill(int width, int height)
+    {
+        lock (Spare)
+        {
+            if (Spare.TryGetTarget(out byte[]? pixels) && pixels.Length == width * height * 4)
+            {
+                Spare.SetTarget(null);
+                return new Picture(width, height, pixels);
+            }
+        }
+
+        return new Picture(width, height, GC.AllocateUninitializedArray<byte>(width * height * 4));
+    }
+
+    /// <summary>
+    /// Leaves its pixels to the next photo; nobody may need them any more. Room for a photo as large as the window would else be looked for each time,
+    /// and cost a collection of the whole memory.
+    /// </summary>
+    public void GiveBack()
+    {
+        lock (Spare)
+        {
+            Spare.SetTarget(Pixels);
+        }
+
+        Pixels = [];
+    }
 
     /// <summary>A copy of half the size.</summary>
     public Picture Half()

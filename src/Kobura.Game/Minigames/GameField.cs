@@ -348,7 +348,8 @@ public sealed class GameField : Component
     /// <summary>Who stands where others play now, but doesn't play along, would stand in what the game builds: they watch from the lobby.</summary>
     private void MakeRoom(GameRound round)
     {
-        if (Play.Length == 0 && !round.IsDestroyed && Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, round.Transform.Position) < Half)
+        if (Play.Length == 0 && !round.IsDestroyed && Round is null && Avatar.Own(World) is { } avatar
+            && Vector3.Distance(avatar.Transform.Position, round.Transform.Position) < Half)
         {
             round.LeadOut(avatar.Object);
         }

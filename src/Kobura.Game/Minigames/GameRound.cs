@@ -243,7 +243,10 @@ public abstract class GameRound : Component
                     {
                         new Label(Game.Title) { Bold = true },
                         new Label(MostCaught > 0 ? "The round is over. Caught:" : best.Length > 0 ? "The round is over. Won:" : "The round is over. Nobody has won", Roles.Caption),
-                        best.Length == 0 ? null : new Row { Gap = 8f, Children = { new Icon("trophy", 20f), new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f } } },
+                        best.Length == 0 ? null : new Row
+                        {
+                            Gap = 8f, Children = { new Icon("trophy", 20f), new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f } },
+                        },
                     },
                 },
             },

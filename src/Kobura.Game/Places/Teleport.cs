@@ -5,6 +5,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Saves;
@@ -19,8 +20,9 @@ public sealed class Teleport : AvatarPart
 
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;
-    /// <summary>Metres within which there is ground in every map's middle.</summary>
-    private const float Farthest = 60f;
+
+    // Metres within which there is ground in every map's middle, those to a goal that one has come for, and to one that fits into a picture.
+    private const float Farthest = 60f, AtGoal = 15f, ForPicture = 6f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
     private const int Sides = 6;
 
@@ -58,14 +60,50 @@ public sealed class Teleport : AvatarPart
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
-            Transform.Position = FreeAt(position);
-            if (IsOwn)
+            Transform.Position = BeforeSight(FreeAt(position));
+            if (IsOwn && World.First<FollowCamera>() is { } view)
             {
-                World.First<FollowCamera>()?.TurnToRoom();
+                FaceGoal(view);
+                view.TurnToRoom();
             }
 
             Sparkle();
             Engagements.End(Kind);
+        }
+    }
+
+    /// <summary>Who comes to take a picture of something stands as far from it as the phone needs.</summary>
+    private Vector3 BeforeSight(Vector3 place)
+    {
+        if (!IsOwn || World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal || !goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal)
+            || ((goal.Transform.Position - place) with { Y = 0f }).Length() > PhotoFocus.TooClose)
+        {
+            return place;
+        }
+
+        var sight = goal.Transform.Position;
+        var viewpoint = new Viewpoint(World);
+        for (int i = 0; i < Sides * 2; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
+            var back = new Vector3(sight.X + (ForPicture * sin), place.Y, sight.Z + (ForPicture * cos));
+            if (World.Get<Navigation>().NearestPoint(back, out var ground, 1f) && MathF.Abs(ground.Y - place.Y) < 1f && viewpoint.Sees(ground, sight))
+            {
+                return ground;
+            }
+        }
+
+        return place;
+    }
+
+    /// <summary>Who comes for somebody or something has it before them.</summary>
+    private void FaceGoal(FollowCamera view)
+    {
+        if (World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal
+            && (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && way.Length() is > Apart and < AtGoal)
+        {
+            Transform.Rotation = Angles.Look(way);
+            view.GoBehind(Transform);
         }
     }
 
@@ -84,10 +122,11 @@ public sealed class Teleport : AvatarPart
         var places = World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
             .Concat(World.All<Stable>().Select(static s => (Name: "Stable", s.Object)))
             .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToList();
-        var goal = places.Count > 0 && World.First<Wayfinder>() is { Target: not null } way
-            ? places.MinBy(p => Far(p.Object.Transform.Position - way.Target.Transform.Position)).Object : null;
-        // Another floor is far away, however near it is.
-        static float Far(Vector3 way) => (way * new Vector3(1f, 8f, 1f)).Length();
+        var goal = places.Count > 0 && World.First<Wayfinder>() is { Target: { } target }
+            ? places.MinBy(p => Far(p.Object.Transform.Position - target.Transform.Position)).Object : null;
+
+        // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
+        static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
 
         return places.OrderByDescending(p => p.Object == goal).Select(p => (p.Name, p.Object, p.Object == goal ? "Your goal" : ""));
     }

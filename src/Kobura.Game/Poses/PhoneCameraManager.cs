@@ -115,7 +115,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
             yield break;
         }
 
-        World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
+        World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo") { OnlyShown = true }.Prepare());
         foreach (var wait in Keep(picture, caption, spot, told))
         {
             yield return wait;
@@ -128,6 +128,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
         var kept = PhotoAlbum.Keep(picture, caption, number);
         yield return Wait.For(kept);
+        picture.GiveBack();
         _unkept--;
         if (kept is { IsCompletedSuccessfully: true, Result: var (name, hash) })
         {

@@ -1,8 +1,10 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Player;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.SmallAvatars;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
@@ -45,6 +47,23 @@ public sealed class SmallAvatar : AvatarStyle
     public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.Dressed(Record), EquippedKoburaTransfer.Mine());
 
     public override EquippedKobura Clothes() => Besides.Add(SmallLook.Worn(Record), SaveGame.Instance.getKoburasEquipment());
+
+    /// <summary>All that fits, unless the small one has been dressed already.</summary>
+    public override EquippedKobura Brought()
+    {
+        var record = Record;
+        var parts = record.smartCustomizationList;
+        SaveGame.Instance.ResetSmallAvatar();
+        if (Records.ToJson(record.smartCustomizationList) == Records.ToJson(parts))
+        {
+            var worn = Records.FromJson<EquippedKobura>(Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
+            worn.uniform_KEY = Dresser.KindOf(worn.uniform_KEY) == BodyKind.Boy ? SmallLook.BoysUniform : worn.uniform_KEY;
+            return worn;
+        }
+
+        record.smartCustomizationList = parts;
+        return Clothes();
+    }
 
     /// <summary>Uniforms of other sizes don't fit: then the own one stays.</summary>
     public override void Keep(EquippedKobura worn)

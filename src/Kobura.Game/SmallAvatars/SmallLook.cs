@@ -19,6 +19,9 @@ internal static class SmallLook
     /// <summary>Worn where a record has none.</summary>
     public const string FirstUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
 
+    /// <summary>Everybody's.</summary>
+    public const string BoysUniform = "MIMZU_BOY_UNIFORM";
+
     private const string Uniform = "UNIFORM", Lense = "LENSE";
 
     /// <summary>What a body of this kind was born with.</summary>

@@ -53,7 +53,7 @@ public sealed class InitStuffForStartScene : Component
         if (SaveGame.Instance.IsLookBrought)
         {
             SaveGame.Instance.IsLookBrought = false;
-            MenuAvatar.Wear(World, AvatarStyle.Played.Clothes());
+            MenuAvatar.Wear(World, AvatarStyle.Played.Brought());
         }
 
         PetCorner.Of(World)?.Fill();

@@ -322,9 +322,10 @@ public sealed class ConversationCamera : Component
     {
         float free = Vector3.Distance(head, place);
         free = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, free, Solid) ? hit.Distance : free;
-        foreach (var door in World.Live<Door>())
+        foreach (var door in World.Live<Door>().Cast<Door>())
         {
-            free = ((Door)door).IsBetween(head, place, out float at) && !((Door)door).IsBetween(Person.HeadOf(Player), Person.HeadOf(Other), out _) ? MathF.Min(free, at - WallGap) : free;
+            free = door.IsBetween(head, place, out float at) && !door.IsBetween(Person.HeadOf(Player), Person.HeadOf(Other), out _)
+                ? MathF.Min(free, at - WallGap) : free;
         }
 
         return free;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage.Models;
 using Xunit;
 
@@ -23,6 +24,23 @@ public sealed class MenuInMapTests : GameInMap
         World.Run(4f);
         Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Teleport"));
+    }
+
+    [Fact]
+    public void The_goal_stands_first_however_high_it_hangs_and_is_seen_on_arrival()
+    {
+        var tree = World.Find("InterestingObject_OldCherryTree")!;
+        QuestManager.Instance.Visit(new QuestHint("", tree.Name), static () => true);
+        World.Run(1f);
+        Open("UTIL_LVL7", "V1");
+        World.Run(0.2f);
+        var goal = World.Interface.Screen<ActionBar>()!.Root.Tree().OfType<Label>().First(static l => l.Text == "Your goal").Parent!;
+        Assert.Contains(goal.Tree().OfType<Label>(), static l => l.Text == "Old cherry tree");
+        Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
+        World.Run(3f);
+        var way = (tree.Transform.Position - Avatar.Transform.Position) with { Y = 0f };
+        Assert.InRange(way.Length(), 4.5f, 8f); // as the phone needs it
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(way), Avatar.Transform.Forward), 0.9f, 1.01f);
     }
 
     [Fact]

@@ -56,6 +56,19 @@ public sealed class SmallLookTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_dressed_in_another_edition_brings_hair_and_hat_until_the_small_one_is_dressed()
+    {
+        var school = SaveGame.Instance.getKoburasEquipment();
+        (school.hair_KEY, school["HAT"], school.uniform_KEY) = ("HAIR_STYLE_2_X0", "HAT_17", "BOY_GYM");
+        MenuAvatar.Wear(World, AvatarStyle.Played.Brought());
+        var small = AvatarStyle.Played.Clothes();
+        Assert.Equal(("HAIR_STYLE_2_X0", "HAT_17", "MIMZU_BOY_UNIFORM"), (small.hair_KEY, small["HAT"], small.uniform_KEY));
+
+        school.hair_KEY = "HAIR_STYLE_4_X0";
+        Assert.Equal("HAIR_STYLE_2_X0", AvatarStyle.Played.Brought().hair_KEY);
+    }
+
+    [Fact]
     public void Others_are_told_of_rings_and_handmade_things_even_if_all_is_worn_at_once()
     {
         var worn = AvatarStyle.Played.Clothes();

@@ -8,8 +8,13 @@ internal static unsafe partial class Gl
 {
     private const int Texture2D = 0x0DE1;
     private const int Rgba = 0x1908;
+    private const int Bgra = 0x80E1;
+    private const int EightBitsEach = 0x8058;
     private const int Depth = 0x1902;
     private const int ShortDepth = 0x81A5;
+    private const int DepthAndStencil = 0x84F9;
+    private const int WindowDepth = 0x88F0;
+    private const int DepthWithStencil = 0x84FA;
     private const int CompareMode = 0x884C;
     private const int CompareToTexture = 0x884E;
     private const int ClipDistance = 0x3000;
@@ -39,6 +44,25 @@ internal static unsafe partial class Gl
         Rlgl.EnableTexture(texture);
         TexImage(Texture2D, 0, ShortDepth, size, size, 0, Depth, GlType.Float, null);
         Rlgl.DisableTexture();
+    }
+
+    /// <summary>
+    /// A texture and a frame that draws into it, with pixels and depths as the window has them: for others a driver in software would
+    /// finish each drawing program once more, and hold up frames.
+    /// </summary>
+    public static (uint Texture, uint Frame) LikeWindow(int width, int height)
+    {
+        uint texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.EnableTexture(texture);
+        TexImage(Texture2D, 0, EightBitsEach, width, height, 0, Bgra, GlType.UnsignedByte, null);
+        uint depth = Rlgl.LoadTextureDepth(1, 1, false);
+        Rlgl.EnableTexture(depth);
+        TexImage(Texture2D, 0, WindowDepth, width, height, 0, DepthAndStencil, DepthWithStencil, null);
+        Rlgl.DisableTexture();
+        uint frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        return (texture, frame);
     }
 
     /// <summary>Copies a texture's pixels, four bytes each, without a copy in between as the library makes one.</summary>

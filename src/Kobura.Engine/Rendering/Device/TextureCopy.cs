@@ -10,8 +10,6 @@ internal sealed unsafe class TextureCopy : IDisposable
     // In hundredths of a level: faces and signs are read, so they may rather flicker a little than blur.
     private const int SharperLevel = -100;
 
-    private readonly uint _depth;
-
     public TextureCopy(Texture texture)
     {
         Version = texture.Version;
@@ -21,11 +19,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         }
         else
         {
-            Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            _depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, true);
-            Frame = Rlgl.LoadFramebuffer();
-            Rlgl.FramebufferAttach(Frame, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-            Rlgl.FramebufferAttach(Frame, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            (Id, Frame) = Gl.LikeWindow(texture.Width, texture.Height);
         }
 
         SetUp(texture);
@@ -55,10 +49,10 @@ internal sealed unsafe class TextureCopy : IDisposable
     /// <summary>What is in it now, without transparency.</summary>
     public Picture Read(int width, int height)
     {
-        byte[] pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
-        Gl.Read(Id, pixels);
-        Cover(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()));
-        return new Picture(width, height, pixels);
+        var picture = Picture.ToFill(width, height);
+        Gl.Read(Id, picture.Pixels);
+        Cover(MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan()));
+        return picture;
     }
 
     /// <summary>Makes every pixel opaque. A whole window has millions of them, and the game waits.</summary>

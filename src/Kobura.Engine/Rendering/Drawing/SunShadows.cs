@@ -37,6 +37,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private ulong _drawn;
     private ulong _nextDrawn;
     private int _age;
+    private int _size;
     private int _level;
     private int _moverLevel;
     private bool _isDrawing;
@@ -55,7 +56,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var direction = Vector3.Normalize(atmosphere.SunDirection);
 
         // What the place before left behind throws no shadows here.
-        bool isFar = _still!.Reach.X != reach || _scene != world.ActiveScene || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.8f;
+        bool isFar = _still is null || _still.Reach.X != reach || _scene != world.ActiveScene || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.8f;
         bool isTurned = Vector3.Dot(direction, _direction) < 0.9998f;
 
         Rlgl.DisableColorBlend();
@@ -69,18 +70,22 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             }
 
             Continue(isLeisurely ? CornersPerFrame : int.MaxValue);
-            if (_isDrawing)
+            if (isLeisurely)
             {
+                // What moves has its turn in the next call.
                 Rlgl.DisableFramebuffer();
                 return false;
             }
+
+            // The spare one is needed only when the viewer has gone on, but would hold up a frame then.
+            _next ??= new ShadowMap(_size);
         }
         else if (_isDrawing)
         {
             Continue(CornersPerFrame);
         }
         else if (++_age > FramesBetween
-            && (isTurned || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.3f || Signature(world, _still, _sun) != _drawn))
+            && (isTurned || Vector3.Distance(Vector3.Transform(middle, _sun), _still!.Center) > reach * 0.3f || Signature(world, _still, _sun) != _drawn))
         {
             Begin(world, middle, reach, direction);
         }
@@ -139,11 +144,11 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
     private void Resize(int size)
     {
-        if (_still?.Size != size)
+        if (_size != size)
         {
             Dispose();
-            (_still, _next, _moving) = (new ShadowMap(size), new ShadowMap(size), new ShadowMap(size));
-            _isDrawing = false;
+            (_still, _next, _moving) = (null, null, null);
+            (_size, _isDrawing) = (size, false);
         }
     }
 
@@ -151,7 +156,8 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     {
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Angles.Look(direction)), out _nextSun);
         (_direction, _nextScene) = (direction, world.ActiveScene);
-        _next!.Begin(_nextSun, middle, reach, Depth);
+        _next ??= new ShadowMap(_size);
+        _next.Begin(_nextSun, middle, reach, Depth);
         _waiting.Clear();
         foreach (var component in world.Live<MeshRenderer>())
         {
@@ -187,7 +193,8 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
     private void DrawMovers(World world, in ViewPoint view, Vector3 middle, float reach)
     {
-        _moving!.Begin(_sun, middle, reach, Depth);
+        _moving ??= new ShadowMap(_size);
+        _moving.Begin(_sun, middle, reach, Depth);
         _movers.Clear();
         var frustum = new Frustum(view.Both);
         foreach (var component in world.Live<MeshRenderer>())

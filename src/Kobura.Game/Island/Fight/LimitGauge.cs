@@ -27,9 +27,6 @@ public sealed class LimitGauge(JSONConfig.FightingProgress kept)
         IsReady |= Filled >= 1f;
     }
 
-    /// <summary>So many hits fill what is still empty.</summary>
-    public int HitsLeft(int faster) => (int)MathF.Ceiling(((1f - Filled) / PerHit(faster)) - 0.01f);
-
     /// <param name="longer">Bought levels of a longer special attack.</param>
     public void Begin(int longer) => _drain = MathF.Max(0.001f, 0.027f - (longer / 500f));
 

@@ -36,8 +36,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     // Of a movement after which the next one may begin.
     private const float Most = 0.85f;
 
-    private const int Countable = 50;
-
     private const string Page = "SWORD";
 
     /// <summary>What is kept of who has beaten a wave.</summary>
@@ -101,9 +99,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
-    /// <summary>How far it is to the special blow. So many hits that nobody would count them aren't counted.</summary>
-    internal string WayToSpecial =>
-        Limit.HitsLeft(Account?.vw_limit_faster ?? 0) is <= Countable and var hits ? $"Special blow: {hits} more hits" : "Each hit charges the special blow";
+    /// <summary>How far it is to the special blow. The first hits don't move the bar so that one sees it.</summary>
+    internal string WayToSpecial => $"Special blow: {Limit.Filled * 100f:0.0} % charged";
 
     private bool IsGaugeFull => Limit.IsReady;
 

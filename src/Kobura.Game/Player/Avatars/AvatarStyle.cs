@@ -34,6 +34,9 @@ public abstract class AvatarStyle
     /// <summary>The clothes of who plays here, as the wardrobe has them. Change them, then <see cref="Keep"/> them.</summary>
     public abstract EquippedKobura Clothes();
 
+    /// <summary>The clothes to begin in for who was dressed in another edition.</summary>
+    public virtual EquippedKobura Brought() => Clothes();
+
     /// <summary>Has the player wear this from now on, also after the game.</summary>
     public abstract void Keep(EquippedKobura worn);
 

@@ -21,6 +21,12 @@ public sealed class PhotoFocus : Screen
     /// <summary>Whoever stands in a gate doesn't see it.</summary>
     private const float Nearest = 3f;
 
+    /// <summary>Metres within which one would look for something in vain.</summary>
+    internal const float TooClose = 4.5f;
+
+    // Metres up or down to what is on the same floor.
+    private const float SameFloor = 2.5f;
+
     // Seconds for which a hand may shake, or a dragon sway, before what was in focus is lost.
     private const double Steady = 0.6;
 
@@ -101,18 +107,19 @@ public sealed class PhotoFocus : Screen
         }
 
         var texts = TranslationManager.Instance;
-        _told.Visible = Spot is not null;
-        if (Spot is not null)
-        {
-            (_caption.Text, _new.Visible) = ($"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}", !Spot.IsTaken);
-        }
-        else if (!_knowsHow && view.Object.Get<FollowCamera>()?.View != CameraView.Selfie && _inView.Any(static s => !s.Spot.IsTaken))
-        {
-            (_told.Visible, _caption.Text, _new.Visible) = (true, texts.Say("A new sight: bring the star into the circle"), true);
-        }
+        string hint = Spot is not null || view.Object.Get<FollowCamera>()?.View == CameraView.Selfie ? ""
+            : _inView.Any(static s => !s.Spot.IsTaken) ? (_knowsHow ? "" : "A new sight: bring the star into the circle")
+            : _spots.Any(s => IsTooClose(view, s)) ? "A new sight is too close: go back a few steps and look round"
+            : "";
+        (_told.Visible, _new.Visible) = (Spot is not null || hint.Length > 0, Spot?.IsTaken != true);
+        _caption.Text = Spot is not null ? $"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}" : texts.Say(hint);
 
         float Off(Vector3 at) => new Vector2((at.X - 0.5f) * aspect, at.Y - 0.5f).Length() * Interface.Size.Y;
     }
+
+    private static bool IsTooClose(Camera view, (PhotoSpot Spot, SceneObject Thing) it) =>
+        it is { Spot: { IsTaken: false, IsThere: true, At: not null }, Thing: { IsDestroyed: false, Active: true } }
+        && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloor && way.Length() < TooClose;
 
     private bool IsFree(Vector3 from, Vector3 to)
     {

@@ -57,7 +57,11 @@ internal static class EveningFair
         Land = Land,
         Parts = Parts,
         Areas = [new("StreetOfLights", Lights), new("GameField", Games), new("Green", Green), new("City", City, Square: 200f)],
-        Places = [("Place_StreetOfLights", "SOCIAL", new(0f, 0f, -24f)), ("Place_GameField", "GYM", new(Lobby.X + 9.4f, 0f, Lobby.Y)), ("Place_Lookout", "LONELY", new(-18f, 0f, 57f))],
+        Places =
+        [
+            ("Place_StreetOfLights", "SOCIAL", new(0f, 0f, -24f)), ("Place_GameField", "GYM", new(Lobby.X + 9.4f, 0f, Lobby.Y)),
+            ("Place_Lookout", "LONELY", new(-18f, 0f, 57f)),
+        ],
         Arrival = (new(0f, 0f, -64f), 0f),
         Border = [.. Enumerable.Range(0, 36).Select(static i => 75f * new Vector2(MathF.Sin(i * MathF.Tau / 36f), MathF.Cos(i * MathF.Tau / 36f)))],
         Hour = 19.4f,

@@ -1,16 +1,28 @@
 using System.Globalization;
 using Kobura.Protocol.Building;
 using Kobura.Server.Lands;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps what stands in the player's own room, so that the next one begins with it. Field: content. Reply: OK†when it was kept, as a number that grows.</summary>
 [Large]
-public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction
+public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebAction
 {
+    /// <summary>Games send it less than twice a minute while somebody builds.</summary>
+    private const int MostAtOnce = 40, MostInMinute = 10;
+
+    public override void Prepare(Ask ask)
+    {
+        if (!pace.Allows($"land {ask.Device}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal(FormReader.Much);
+        }
+    }
+
     public override async Task<string> Run(Ask ask)
     {
-        // Games send it all the time while somebody builds.
+        // It takes the place of the last one: only what is more than that fills the disk.
         ask.Replaced = await lands.LengthOfFirst(ask.Player).ConfigureAwait(false);
         var land = await lands.BeginWith(ask.Player, ask.Text("content", CubeText.Longest)).ConfigureAwait(false);
         return Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture));
