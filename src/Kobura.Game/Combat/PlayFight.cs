@@ -5,7 +5,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Turns the action menu to its page for play fights, and back to peace, by one key.</summary>
+/// <summary>Turns the action menu to its page for play fights, and back to peace, by one key. What one can do with a player nearby leads there, too.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayFight : AvatarPart
 {
@@ -19,6 +19,21 @@ public sealed class PlayFight : AvatarPart
         }
 
         AudioManagerArchive.Instance.playAudioClick();
+        Turn(ActionMenu.Instance.Page.Key == Page ? ActionMenu.First : Page);
+    }
+
+    [MenuRows("PLAYER", Order = 6)]
+    private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
+    [
+        new("Sparring", () =>
+        {
+            ActionMenu.Instance.CloseList();
+            Turn(Page);
+        }, "target"),
+    ];
+
+    private void Turn(string page)
+    {
         if (Body.m_Swimming)
         {
             Tell("You must stop swimming");
@@ -29,7 +44,7 @@ public sealed class PlayFight : AvatarPart
         }
         else
         {
-            ActionMenu.Instance.Enter(ActionMenu.Instance.Page.Key == Page ? ActionMenu.First : Page);
+            ActionMenu.Instance.Enter(page);
         }
     }
 }

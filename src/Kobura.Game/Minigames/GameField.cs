@@ -77,6 +77,11 @@ public sealed class GameField : Component
     /// <summary>Seconds until the own player can start a game.</summary>
     public float Rest => RestOf(Me);
 
+    /// <summary>Tells how long that is, and why somebody else here needn't wait.</summary>
+    public string Resting => World.Room?.Players.Any(static p => p.IsAdmin) == true
+        ? $"You can start a game in {MathF.Ceiling(Rest)} s (who runs the server: now)"
+        : $"You can start another game in {MathF.Ceiling(Rest)} s";
+
     /// <summary>Whether the own player waits in the lobby.</summary>
     public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
 
@@ -94,7 +99,7 @@ public sealed class GameField : Component
             : Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
             : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "First stop what you are doing"
             : (World.Room?.Players.Count ?? 1) < game.FewestPlayers ? "Somebody else has to be in the room"
-            : Rest > 0f ? $"You can start another game in {MathF.Ceiling(Rest)} s"
+            : Rest > 0f ? Resting
             : FreeGround(0) is null ? "Others play on all grounds. Watch them until one is free" : "";
         if (refusal.Length > 0)
         {

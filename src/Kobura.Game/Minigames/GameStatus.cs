@@ -58,7 +58,7 @@ public sealed partial class GameStatus : Screen
         if (_lobby.Visible)
         {
             _lobby.Text = field!.InTheWay is { } others ? $"In the lobby: others still play ({others.TimeLeft})"
-                : field.Rest > 0f ? $"You can start another game in {MathF.Ceiling(field.Rest)} s"
+                : field.Rest > 0f ? field.Resting
                 : field.Games is [var only] ? $"In the lobby: start {TranslationManager.Instance.Say(only.Title)}" : "In the lobby: choose a game";
         }
 

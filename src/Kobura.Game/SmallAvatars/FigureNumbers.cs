@@ -11,7 +11,7 @@ internal static class FigureNumbers
     [Listed]
     private static readonly IReadOnlyList<CardNumber> All =
     [
-        new(GiftsMenu.Way, "trophy", "Level: experience lifts it, and it opens signs for your name", static () => Text(Figure.Level), IsThere),
+        new(GiftsMenu.Way, "trophy", "Level: gifts lift it, and it opens signs for your name", static () => Text(Figure.Level), IsThere),
         new(SmallShop.Way, Currency.Gold.Icon, Currency.Gold.Use, static () => Text(Figure.Gold), IsThere),
         new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Use, static () => Text(Figure.Gems), IsThere),
     ];

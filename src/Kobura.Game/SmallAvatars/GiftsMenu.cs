@@ -82,7 +82,7 @@ public sealed partial class GiftsMenu : SideMenu
         (_experience.Text, _bar.Value) = ($"{now}/{next}", (now - from) / (float)(next - from));
         _bonus.Text = $"Experience: +{Figure.Number("vw_c_multiplikator")}%";
         int told = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
-        (_quests.Text, _quests.Visible) = ($"Quests and photos: {told} Exp.", told > 0);
+        (_quests.Text, _quests.Visible) = ($"Quests and photos: {told} Exp. (not for the level)", told > 0);
         Fill(_friendship, "love");
         Fill(_fun, "fun");
         _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);

@@ -15,6 +15,9 @@ namespace Kobura.Game.Story;
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
+    /// <summary>Said to whoever has done all that there is to do in the school town.</summary>
+    internal const string Farewell = "You have helped everybody here. The evening fair, the snow village and other places are waiting for you.";
+
     private const int Most = 3;
 
     // Seconds in which one reads a card, until who stands still sees all, and in which they come and go.
@@ -68,6 +71,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             var scripts = DialogueManager.Instance.Lua.Scripts;
             IEnumerable<(string, string, string)> cards = IsElsewhere ? [] : QuestManager.Instance.Offered is { } offered
                 ? [(offered.Title, "", offered.Text)]
+                : QuestManager.Instance.IsIdle && World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ ? [("All done", "", Farewell)]
                 : QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting)
                     .ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
                     .Concat(Others().Select(static o => (o.Title, "", o.Text)));

@@ -102,6 +102,9 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
+    /// <summary>Whether the player has nothing to do and nobody has a quest.</summary>
+    public bool IsIdle => !Active.Any() && !Offers.Any();
+
     /// <summary>The way is shown to somebody who has a quest, until the player has it.</summary>
     public void Visit(QuestHint offer) => Visit(offer, () => Offers.Contains(offer));
 

@@ -335,7 +335,7 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_helped_everybody_is_sent_to_take_pictures()
+    public void Who_has_helped_everybody_is_sent_to_take_pictures_and_then_to_other_places()
     {
         var quests = QuestManager.Instance;
         foreach (var quest in quests.Quests.Where(static q => q.Starts == QuestState.active || q.Giver.Length > 0))
@@ -352,6 +352,14 @@ public sealed class TalkingTests : IDisposable
             PhotoSpot.All.Where(static s => s.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ).Take(10).Select(static s => s.Id));
         quests.saveStoryModeProgress();
         Assert.Equal(QuestState.success, quests.getQuestState("School/Pictures for the Yearbook"));
+
+        foreach (var quest in quests.Active.ToArray())
+        {
+            quests.setQuestSate(quest.questName, QuestState.success);
+        }
+
+        World.Run(1f);
+        Assert.Single(World.Interface.Screen<QuestHud>()!.Root.Find("quests")!.Children);
     }
 
     [Fact]

@@ -14,12 +14,15 @@ public sealed class BusHalt : Component
     [Listed]
     private static readonly Prompt Ride = new(Tag, static (_, _) => GameState.World.Room is null
         ? "Take the bus"
-        : "", static (_, halt) => SideMenu.Open(halt.World, new MenuDoor("journeys", "Where to?", "map")))
+        : "", static (_, halt) => Board(halt.World))
     {
         Range = 3f,
         Height = 1.2f,
         Weight = 0.2f,
     };
+
+    /// <summary>Asks where to go.</summary>
+    internal static void Board(World world) => SideMenu.Open(world, new MenuDoor("journeys", "Where to?", "map"));
 
     protected override void OnWake() => Object.Tag = Tag;
 }

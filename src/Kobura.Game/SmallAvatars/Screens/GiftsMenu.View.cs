@@ -6,8 +6,8 @@ namespace Kobura.Game.SmallAvatars;
 public sealed partial class GiftsMenu
 {
     private readonly Label _level = new("", Roles.Heading) { Name = "level", Grow = 1f },
-        _experience = new("", Roles.Caption) { Name = "experience", Verbatim = true }, _bonus = new("", Roles.Caption) { Name = "bonus", Grow = 1f },
-        _quests = new("", Roles.Caption) { Name = "quests", Wrap = false, Tip = "Experience from quests and photos" };
+        _experience = new("", Roles.Caption) { Name = "experience", Verbatim = true }, _bonus = new("", Roles.Caption) { Name = "bonus" },
+        _quests = new("", Roles.Caption) { Name = "quests" };
     private readonly ProgressBar _bar = new() { Height = 10f }, _friendship = new() { Name = "friendship", Height = 12f, Grow = 1f },
         _fun = new() { Name = "fun", Height = 12f, Grow = 1f };
     private readonly Button _heart = new("", null, Roles.Primary, "heart") { Name = "heart", Tip = "A heart fills friendship", Padding = new Edges(10f, 4f) };
@@ -43,8 +43,9 @@ public sealed partial class GiftsMenu
             {
                 new Row { Children = { _level, _experience } },
                 _bar,
-                new Label("Experience comes with gifts. Monsters leave gold and chests; drinks, soap and the like help against them.", Roles.Caption),
-                new Row { Gap = 10f, Children = { _bonus, _quests } },
+                new Label("Gifts bring the experience that lifts your level. Monsters leave gold and chests; drinks, soap and the like help against them.", Roles.Caption),
+                _bonus,
+                _quests,
                 Need("Friendship", _friendship, _heart),
                 Need("Fun", _fun, new Icon("people", 22f) { Tip = "Meet others in rooms" }),
                 _stock,

@@ -1,5 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places.Maps;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
@@ -45,12 +47,22 @@ public sealed partial class QuestLog
         var quests = QuestManager.Instance;
         List<Widget> list = [.. quests.Active.Select(Card)];
         QuestHint[] offers = [.. quests.Offers];
-        if (list.Count == 0 && offers.Length == 0)
+        if (quests.IsOver)
         {
-            list.Add(quests.IsOver
-                ? new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake.")
-                : new BlankState("flag", "Nothing to do",
-                    "You have helped everybody. Tokaze High has a whole week of stories for you: in the start menu, choose \"Quit\" and \"Other games\"."));
+            list.Add(new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake."));
+        }
+        else if (quests.IsIdle)
+        {
+            // No bus leaves a room of many players.
+            list.Add(new BlankState("flag", "All done", QuestHud.Farewell, World.Room is null ? "Take the bus" : "", () =>
+            {
+                Close();
+                BusHalt.Board(World);
+            }));
+            list.Add(new Label("Tokaze High has a whole week of stories for you: in the start menu, choose \"Quit\" and \"Other games\".", Roles.Caption)
+            {
+                Margin = new Edges(4f, 10f, 4f, 0f), TextAlign = Align.Center,
+            });
         }
 
         if (QuestHud.LeadsAside(quests.Visited))
