@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
@@ -128,7 +129,10 @@ public sealed class Teleport : AvatarPart
         // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
         static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
 
-        return places.OrderByDescending(p => p.Object == goal).Select(p => (p.Name, p.Object, p.Object == goal ? "Your goal" : ""));
+        // Whoever is sought may be on the way to where the quest says.
+        var person = World.First<Wayfinder>()?.Target is { } sought && sought.Get<Mind>() is not null ? sought : null;
+        return places.OrderByDescending(p => p.Object == goal)
+            .Select(p => p.Object == goal ? (p.Name, person ?? p.Object, "Your goal") : (p.Name, p.Object, ""));
     }
 
     private void Choose(Vector3 position)

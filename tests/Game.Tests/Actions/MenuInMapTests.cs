@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Stage.Models;
@@ -41,6 +42,23 @@ public sealed class MenuInMapTests : GameInMap
         var way = (tree.Transform.Position - Avatar.Transform.Position) with { Y = 0f };
         Assert.InRange(way.Length(), 4.5f, 8f); // as the phone needs it
         Assert.InRange(Vector3.Dot(Vector3.Normalize(way), Avatar.Transform.Forward), 0.9f, 1.01f);
+    }
+
+    [Fact]
+    public void Who_goes_to_somebody_sought_arrives_beside_them_also_on_their_way()
+    {
+        var sought = World.Spawn("people/student", Place("Place_Fountain") + new Vector3(9f, 0f, 0f));
+        sought.Name = "Sought";
+        sought.GetOrAdd<Mind>();
+        QuestManager.Instance.Visit(new QuestHint("", sought.Name), static () => true);
+        World.Run(1f);
+        Open("UTIL_LVL7", "V1");
+        World.Run(0.2f);
+        var shown = World.Interface.Screen<ActionBar>()!.Root.Tree().ToList();
+        var goal = shown.OfType<Label>().First(static l => l.Text == "Your goal");
+        shown.OfType<Button>().First(goal.IsInside).Clicked!();
+        World.Run(3f);
+        Assert.InRange(Vector3.Distance(sought.Transform.Position, Avatar.Transform.Position), 0.5f, 3f);
     }
 
     [Fact]
