@@ -446,17 +446,13 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
     {
         string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        await ann.Ask(nameof(IRoomsHub.Leave));
+        var ben = await RuleInsteadOfAnn(version);
         for (int i = 1; i <= RoomLimits.CalledOfRoom; i++)
         {
             Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 0, "nothing", [], State)));
         }
 
-        ann = await rooms.Enter("Ann", version);
+        var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
     }
@@ -465,11 +461,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     public async Task A_host_finds_the_room_as_they_wanted_it_whoever_ruled_there_meanwhile()
     {
         string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        await ann.Ask(nameof(IRoomsHub.Leave));
+        var ben = await RuleInsteadOfAnn(version);
         Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
         Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
@@ -478,7 +470,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             await Set(ben, $"nothing {i}", i);
         }
 
-        ann = await rooms.Enter("Ann", version);
+        var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await Set(ann, "something", 1));
 
@@ -857,6 +849,17 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
 
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);
+    }
+
+    /// <summary>Ben rules Ann's room, for she has gone.</summary>
+    private async Task<RawClient> RuleInsteadOfAnn(string version)
+    {
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        return ben;
     }
 
     private static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);
