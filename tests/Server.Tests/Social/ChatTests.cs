@@ -142,6 +142,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
+
+        // Nor does a new account bring it back.
+        await web.Ask(ben, "deleteAccount");
+        Assert.StartsWith("USERNAME", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Ann Smells")));
     }
 
     [Fact]
