@@ -38,7 +38,8 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     private const int Own = 50_000_000, OwnOfNew = 1_000_000;
 
     /// <summary>
-    /// What the new ones of a network have besides, each so much a day: fifty photos. Somebody with twenty accounts leaves a class enough of it.
+    /// What the new ones of a network have besides, each so much a day: a hundred photos and some worlds. Somebody with twenty accounts leaves a
+    /// class enough of it.
     /// </summary>
     private const int ShareOfNew = 10_000_000;
 
