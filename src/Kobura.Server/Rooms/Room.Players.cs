@@ -80,7 +80,7 @@ public sealed partial class Room
 
     /// <summary>
     /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two
-    /// of three signs are enough: the account is newer than that, a second one had to go, and the room was opened elsewhere.
+    /// of three signs are enough: the account was made since somebody had to go, a second one had to go, and the room was opened elsewhere.
     /// </summary>
     private bool IsBackAsSomebodyElse(Visitor who)
     {
