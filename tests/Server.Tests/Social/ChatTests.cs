@@ -44,7 +44,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
         string ben = await web.NewPlayer();
         long last = (await Poll(ben, 0)).Rows[^1].Id;
-        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("@ann lee hello"));
+        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee hello"));
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
