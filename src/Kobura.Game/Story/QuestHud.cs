@@ -16,8 +16,8 @@ namespace Kobura.Game.Story;
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
-    /// <summary>Said to whoever has done all that there is to do in the school town.</summary>
-    internal const string Farewell = "You have helped everybody here. The evening fair, the snow village and other places are waiting for you.";
+    /// <summary>Said to whoever has done all quests, wherever they are.</summary>
+    internal const string Farewell = "You have done all quests of the school and its town. Now play as you like: there are sights to photograph, places to find and party games to win.";
 
     private const int Most = 3;
 

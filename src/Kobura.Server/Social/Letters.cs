@@ -12,14 +12,17 @@ namespace Kobura.Server.Social;
 public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
     /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, from all other verified players, and from all who aren't.</summary>
-    private const int MostFromFriends = 200, MostFromOthers = 50;
+    private const int MostFromFriends = 200, MostFromOthers = 80;
 
     /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
     private const int FriendsShare = 50, Share = 10;
 
     private const int Shown = 100;
 
-    /// <summary>Messages that a player gets in a day from all of one network who aren't verified. Who is blocked could go on with the next new account.</summary>
+    /// <summary>
+    /// Messages that a player gets in a day from all of one network who aren't verified, once one of those is blocked: they could go on with the
+    /// next new account. Until then a whole class of them writes.
+    /// </summary>
     private const int MostOfNewcomers = 30;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
@@ -41,6 +44,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             if (!isFriend && kind == Letter.Message
                 && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
                     || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
+                        && await known.AnyAsync(a => a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
                         && !pace.Allows($"newcomers of {network} write to {to}", MostOfNewcomers, MostOfNewcomers, TimeSpan.FromDays(1)))))
             {
                 // Else a few harmless lines would push out a threat that a moderator should read.

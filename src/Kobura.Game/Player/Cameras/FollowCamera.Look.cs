@@ -95,6 +95,16 @@ public sealed partial class FollowCamera
         LookAhead();
     }
 
+    /// <summary>At once looks at something from behind the avatar, who was put before it, and stays so until somebody moves.</summary>
+    public void LookAt(Vector3 it)
+    {
+        var way = Vector3.Transform(it - Target.Position - (Up * _height), Quaternion.Inverse(_upright));
+        _yaw = MathF.Atan2(way.X, way.Z) * Degrees;
+        LookAhead();
+        _pitch -= MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Degrees;
+        (_toTurn, _toFace, _returns, _sinceLook, _walked, _swing) = (0f, 0f, false, 0f, 0f, Vector2.Zero);
+    }
+
     /// <summary>Swings softly round to look that way.</summary>
     /// <param name="yaw">Degrees from north to the east.</param>
     public void SwingTo(float yaw) => _toTurn = Angles.Difference(_yaw, yaw);
