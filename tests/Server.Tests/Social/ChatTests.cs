@@ -191,13 +191,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
         await busy.Trust(ann);
         (int said, string newcomer) = (0, "");
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < 200; i++)
         {
             newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
             said += (await school.Say(newcomer, $"Apples {i}")).Status == "OK" ? 1 : 0;
         }
 
-        Assert.InRange(said, 60, 90);
+        Assert.InRange(said, 120, 180);
         string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
         Assert.Equal(["OK", "OK"], answers);
 
