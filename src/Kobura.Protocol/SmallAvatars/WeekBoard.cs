@@ -29,8 +29,5 @@ public sealed class WeekBoard
 
         /// <summary>The highest difficulty of them.</summary>
         public int Hardest { get; set; }
-
-        /// <summary>Gems that the place gives when the week ends.</summary>
-        public int Gems { get; set; }
     }
 }

@@ -15,10 +15,10 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private const string BadWords = "badWords";
 
     /// <summary>
-    /// What verified players of a network can say to the whole school in a minute, and what all others of it can: accounts made for it would
-    /// drown out everybody. Nobody reads more than two lines a second.
+    /// What verified players of a network can say to the whole school in a minute, and as much all others of it: accounts made for it would
+    /// drown out everybody. Nobody reads more than two lines a second, and a class that has just come says one or so.
     /// </summary>
-    private const int LinesOfNetwork = 120, LinesOfNewcomers = 60;
+    private const int LinesOfNetwork = 120;
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
@@ -29,9 +29,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     public bool IsHeard(Ask ask)
     {
         var minute = TimeSpan.FromMinutes(1);
-        return (ask.Player.IsTrusted
-                ? pace.Allows($"all say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute)
-                : pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, minute))
+        return pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute)
             || pace.Allows($"own line of {ask.Player.Id}", 1, 1, 5 * minute);
     }
 

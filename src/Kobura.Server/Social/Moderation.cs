@@ -17,8 +17,11 @@ public sealed class Moderation(
 {
     private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
 
-    /// <summary>Letters of one line that a complaint keeps, and of all that was said. A moderator's game loads many complaints at once.</summary>
-    private const int LettersOfLine = 200, LettersKept = 10_000;
+    /// <summary>
+    /// Letters of the newest lines, which a complaint keeps whole, of each one before them, and of all that was said. A moderator's game loads many
+    /// complaints at once.
+    /// </summary>
+    private const int LettersOfNewest = 4000, LettersOfLine = 40, LettersKept = 15_000;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
 
@@ -221,7 +224,9 @@ public sealed class Moderation(
     {
         var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
             .Select(static l => l.Text)).ConfigureAwait(false);
-        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
+        string letters = $"{ChatMessage.ToOne}{to}";
+        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by && (!m.Room.StartsWith(ChatMessage.ToOne) || m.Room == letters))
+            .OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
@@ -233,10 +238,21 @@ public sealed class Moderation(
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {
-            int letters = 0;
-            return (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false))
-                .Select(static l => string.Concat(Wording.WithoutTags(l).EnumerateRunes().Take(LettersOfLine))).Distinct()
-                .TakeWhile(l => (letters += l.Length) <= LettersKept);
+            var (kept, letters) = (new List<string>(), 0);
+            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithoutTags).Distinct())
+            {
+                // A threat can stand at the end of a long line, or before many of them.
+                string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
+                letters += shown.Length;
+                if (letters > LettersKept)
+                {
+                    break;
+                }
+
+                kept.Add(shown);
+            }
+
+            return kept.Distinct();
         }
     }
 }

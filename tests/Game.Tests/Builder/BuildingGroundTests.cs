@@ -266,8 +266,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         bens.Set(77, 0);
         await Until(() => anns.Cubes.Count == 1);
         Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
+        await Until(() => Kept() == 1);
+
+        // Nothing is built any more, and it is whole at home all the same.
+        Know(game, ben, Ties.None);
+        await Until(() => Kept() == 2);
         Know(game, ben, Ties.Blocked);
         await Until(() => bens.Cubes.Count == 2);
+
+        int Kept() => CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "")?.Count ?? 0;
     }
 
     [Fact]

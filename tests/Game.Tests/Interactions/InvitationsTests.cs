@@ -119,6 +119,18 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Who_offers_to_carry_somebody_has_not_agreed_to_be_carried()
+    {
+        await Meet(isBensRoom: true);
+        Asking.Ask(Kind("CARRY"), Bens, "BACK");
+        await Until(() => Asking.Question is not null && _heard.Count == 1);
+        Ask("CARRY", "BACK", 1);
+        await Until(() => _heard.Count == 2);
+        Assert.Equal(Reply.NotAllowed, Word(_heard[1]));
+        Assert.Empty(Asking.Together);
+    }
+
+    [Fact]
     public async Task A_gift_goes_from_hand_to_hand_and_its_owner_puts_it_away()
     {
         await Meet();
@@ -315,7 +327,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[4]), Asking.Question));
     }
 
-    private async Task Meet()
+    private async Task Meet(bool isBensRoom = false)
     {
         var key = _rooms.Service<SigningKey>();
         World.Get<RoomDeeds>().Signatures = new DeedSignatures
@@ -324,18 +336,28 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
             Key = () => Task.FromResult<string?>(key.PublicKey),
         };
         string room = Guid.NewGuid().ToString();
-        RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
-        await Until(() => Avatar.Own(World) is not null);
         _cable = new Cable(_rooms.Address);
         _ben = await _rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
         _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
+        if (isBensRoom)
+        {
+            _ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2 } });
+            await _rooms.Until(() => _ben.Room is not null);
+        }
+
+        RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
+        await Until(() => Avatar.Own(World) is not null);
         await Come(room);
     }
 
     private async Task Come(string room)
     {
-        _ben.Join(room);
-        await Until(() => _ben.Room is not null);
+        if (_ben.Room is null)
+        {
+            _ben.Join(room);
+            await Until(() => _ben.Room is not null);
+        }
+
         _ben.CreateObject(AvatarTemplate.Name, Own.Transform.Position + Own.Transform.Forward, Quaternion.Identity);
         await Until(() => World.All<Avatar>().Count == 2);
     }

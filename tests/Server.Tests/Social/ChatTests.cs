@@ -44,7 +44,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
         string ben = await web.NewPlayer();
         long last = (await Poll(ben, 0)).Rows[^1].Id;
-        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("@ann lee hello"));
+        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee hello"));
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
@@ -142,6 +142,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
+
+        // Nor does a new account bring it back.
+        await web.Ask(ben, "deleteAccount");
+        Assert.StartsWith("USERNAME", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Ann Smells")));
     }
 
     [Fact]
@@ -157,9 +161,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Moderator");
         Assert.Equal("la la\nI'll get you", await Reported());
 
-        // Nor does it fill the moderators' lists.
+        // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");
-        Assert.InRange((await Reported()).Length, 5000, 20_000);
+        string said = await Reported();
+        Assert.InRange(said.Length, 5000, 20_000);
+        Assert.Contains("I'll get you", said);
+        await Say(ben, $"{new string('b', 700)} Cry, baby");
+        Assert.Contains("Cry, baby", await Reported());
 
         // The other tests have the same chat.
         await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
@@ -183,13 +191,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
         await busy.Trust(ann);
         (int said, string newcomer) = (0, "");
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < 200; i++)
         {
             newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
             said += (await school.Say(newcomer, $"Apples {i}")).Status == "OK" ? 1 : 0;
         }
 
-        Assert.InRange(said, 60, 90);
+        Assert.InRange(said, 120, 180);
         string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
         Assert.Equal(["OK", "OK"], answers);
 

@@ -114,6 +114,9 @@ public sealed class CubeGround : SharedGround
         }
 
         _taken.Clear();
+
+        // It may be older than what the player has decided about others.
+        _circle = null;
         if (text is not null || !IsCreators)
         {
             _given.Clear();
@@ -164,6 +167,12 @@ public sealed class CubeGround : SharedGround
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
+            if (_taken.Count > 0)
+            {
+                // Who is no friend any more has taken nothing from the land at home.
+                SaveAnew();
+            }
+
             UndoOfBlocked();
         }
 

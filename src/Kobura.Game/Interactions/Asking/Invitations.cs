@@ -154,7 +154,7 @@ public sealed class Invitations : AvatarPart
         {
             Begin(it, Asks);
         }
-        else if (Question is { IsMine: false } theirs && theirs.What == what && theirs.Other == other)
+        else if (Question is { IsMine: false } theirs && IsSameIdea(theirs, what, other))
         {
             // Both had the same idea, and the other one's question was faster.
             if (other.Player < it.Me.Player)
@@ -172,7 +172,7 @@ public sealed class Invitations : AvatarPart
     internal void Hear(Invite asked, Invitation what, Avatar asker)
     {
         var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
-        if (Question is { IsMine: true } own && own.What == what && own.Other == asker)
+        if (Question is { IsMine: true } own && IsSameIdea(own, what, asker))
         {
             // Both had the same idea: the question of who came first to the room counts.
             if (asker.Player < own.Me.Player)
@@ -450,6 +450,9 @@ public sealed class Invitations : AvatarPart
         float ratio = other.Transform.WorldScale.Y / Transform.WorldScale.Y;
         return MathF.Max(ratio, 1f / ratio) < Alike;
     }
+
+    /// <summary>Two who want the same of each other needn't answer. With options one of them does something to the other: who offers to carry isn't carried.</summary>
+    private static bool IsSameIdea(Accord question, Invitation what, Avatar who) => question.What == what && question.Other == who && what.Options is null;
 
     /// <summary>Why the other one can't go on; null while they can.</summary>
     private string? Gone(Accord with) =>
