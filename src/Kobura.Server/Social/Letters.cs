@@ -25,6 +25,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// </summary>
     private const int MostOfNewcomers = 30;
 
+    /// <summary>Characters of a player's old messages that are kept in a day for complaints. With accounts made for it somebody would fill the disk.</summary>
+    private const int MostOld = 5_000_000;
+
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
     /// <summary>Puts a letter into a player's inbox. Call it inside a transaction.</summary>
@@ -112,15 +115,22 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice);
 
-    /// <summary>Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little.</summary>
-    private static async Task MakeRoom(IQueryable<SentLetter> letters, int most)
+    /// <summary>
+    /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their
+    /// messages for a while, for the first of many can be a threat.
+    /// </summary>
+    private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
         var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync().ConfigureAwait(false);
         if (known.Count >= most)
         {
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
                 .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(most - 1).Select(static l => l.Id)];
-            await letters.Where(l => gone.Contains(l.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+            var old = letters.Where(l => gone.Contains(l.Id));
+            db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
+                .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))
+                .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }));
+            await old.ExecuteDeleteAsync().ConfigureAwait(false);
         }
     }
 

@@ -224,7 +224,9 @@ public sealed class Moderation(
     {
         var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
             .Select(static l => l.Text)).ConfigureAwait(false);
-        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
+        string letters = $"{ChatMessage.ToOne}{to}";
+        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by && (!m.Room.StartsWith(ChatMessage.ToOne) || m.Room == letters))
+            .OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);

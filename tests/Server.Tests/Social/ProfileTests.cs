@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
@@ -155,6 +156,23 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Cosy", 4, "", true, true, title, []));
         Assert.Equal("OK", await web.Ask(ann, "blockOriginCreator", ("room_name", "Cosy")));
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task A_complaint_tells_what_somebody_called_the_pets_that_follow_them()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using var owner = await Enter(ben);
+        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Zoo", 4, "", true, true, [], []));
+        foreach (string name in (string[])["Ann cries", "Fluffy"])
+        {
+            byte[] pets = Values.Pack([new[] { "BEE" }, new[] { name }, new[] { PetRules.Natural }, false]);
+            Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
+        }
+
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0")));
+        Assert.Contains("Ann cries", await web.Ask(judge, "getReports"));
     }
 
     [Fact]
