@@ -17,7 +17,7 @@ internal sealed class Viewpoint(World world)
     private const int Directions = 12;
 
     // Metres from which a picture shows the whole of something, and more for each that it is above the eyes. In a room it is less.
-    private const float Whole = 7f, ForHeight = 2.6f;
+    private const float Whole = 7f, ForHeight = 3.5f;
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
     // Metres that who stands there wants free at their back, in which nobody shall stand before them, and up to which floors are one.

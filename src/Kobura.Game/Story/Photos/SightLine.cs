@@ -25,20 +25,17 @@ public static class SightLine
     /// <summary>Whether nothing stands before it.</summary>
     public static bool IsFree(World world, Vector3 eye, Vector3 sight)
     {
-        var way = sight - eye;
-        float far = way.Length();
-        float before = MathF.Max(0f, far - Part);
-        return (before == 0f || !world.Get<PhysicsWorld>().Raycast(eye, way, out _, before, Solid, open: false))
-            && !IsWalledOff(world.Get<PhysicsWorld>(), eye + (way * (before / far)), sight)
-            && !world.All<Door>().Any(d => d.Closes(eye, sight, out float at) && at < far - AtDoor);
+        float far = Vector3.Distance(eye, sight);
+        return !IsHidden(world.Get<PhysicsWorld>(), eye, sight) && !world.All<Door>().Any(d => d.Closes(eye, sight, out float at) && at < far - AtDoor);
     }
 
-    private static bool IsWalledOff(PhysicsWorld physics, Vector3 from, Vector3 sight)
+    private static bool IsHidden(PhysicsWorld physics, Vector3 from, Vector3 sight)
     {
         while (physics.Raycast(from, sight - from, out var hit, Vector3.Distance(from, sight), Solid, open: false))
         {
             var thing = hit.Collider.Bounds;
-            if (thing.Size.Y > WallHeight && MathF.Max(thing.Size.X, thing.Size.Z) > WallWidth && !thing.Contains(sight))
+            bool isWall = thing.Size.Y > WallHeight && MathF.Max(thing.Size.X, thing.Size.Z) > WallWidth;
+            if (!thing.Contains(sight) && (isWall || Vector3.Distance(hit.Point, sight) > Part))
             {
                 return true;
             }
