@@ -141,6 +141,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
+        await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
 
         // Nor does a new account bring it back.
