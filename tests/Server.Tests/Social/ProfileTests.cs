@@ -197,6 +197,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.DoesNotContain(reader.Listed.Keys, static room => room.StartsWith("Ann", StringComparison.Ordinal));
+        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.Natural }, false]);
+        await after.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true);
+        await reader.Ask(nameof(IRoomsHub.Join), "Ann lies again", "", true);
+        Assert.True(Values.TryUnpack((await reader.Joined).Calls.Single().Arguments, out object?[] shown));
+        Assert.Equal([""], (string[])shown[1]!);
         Assert.StartsWith("FAIL", await web.Ask(ben, "changeUsername", ("user_name", "Ann Lies")));
         Assert.StartsWith("FAIL", await web.Ask(ben, "createClan", ("clan_name", "Ann Lies"), ("clan_abbreviation", "AL"), ("clan_flag", "1")));
 
