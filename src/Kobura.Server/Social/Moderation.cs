@@ -163,9 +163,10 @@ public sealed class Moderation(
             .ConfigureAwait(false);
     }
 
-    private static string ChatBan(Player player)
+    private string ChatBan(Player player)
     {
         player.ChatBanEnds = DateTime.UtcNow + Week;
+        changes.WhenSaved(() => connections.Renew(player));
         return "You can't write to other players for 7 days, because of what you wrote.";
     }
 

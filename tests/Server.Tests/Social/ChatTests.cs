@@ -58,6 +58,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
 
+    /// <summary>Or three answers would ban them from the chat.</summary>
+    [Fact]
+    public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
+        Assert.StartsWith("FAIL†There is a bad word", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Sshole")));
+
     [Fact]
     public async Task Bad_words_again_and_again_end_in_a_ban_that_ends_by_itself()
     {
@@ -141,6 +146,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
+        await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
 
         // Nor does a new account bring it back.
