@@ -305,6 +305,22 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Who_is_busy_reads_once_that_somebody_asks_again_and_again()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        for (int number = 2; number <= 9; number++)
+        {
+            Ask("HIGH-FIVE", number);
+            await Until(() => _heard.Count == number - 1);
+            World.Run(1f);
+        }
+
+        Assert.Single(_read, static r => r.Contains("but you are busy", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public async Task Who_gets_no_yes_again_and_again_isnt_heard_for_a_while()
     {
         await Meet();

@@ -66,6 +66,9 @@ public sealed class Invitations : AvatarPart
 
     // How often the player has said no to an account, one time after the other, and from when on it can ask again. Who comes back to the room has another number.
     private readonly Dictionary<long, (int Times, double From)> _insisting = [];
+
+    // From when on the player reads again that such an account has asked while they are busy.
+    private readonly Dictionary<long, double> _told = [];
     private int _count;
     private bool _isQuiet;
 
@@ -206,7 +209,12 @@ public sealed class Invitations : AvatarPart
         }
         else if (Question is not null || !IsFree(what, asker))
         {
-            Tell($"{it.Name} asked you for something, but you are busy");
+            if (World.Time.RealNow >= _told.GetValueOrDefault(it.Account))
+            {
+                _told[it.Account] = World.Time.RealNow + Insistence;
+                Tell($"{it.Name} asked you for something, but you are busy");
+            }
+
             Say(it, Reply.Busy);
         }
         else
