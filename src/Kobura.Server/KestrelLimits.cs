@@ -15,8 +15,11 @@ internal static class KestrelLimits
     /// <summary>Connections of one network, as many as a hundred players hold. A program can open only so many before it ends.</summary>
     private const int MostConnections = 1000;
 
-    /// <summary>Who sends or reads by drops would take a turn of the network, or room in the memory, for hours.</summary>
-    private static readonly MinDataRate Slowest = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(10));
+    /// <summary>
+    /// Who sends or reads by drops would take a turn of the network, or room in the memory, for a day. Where a whole class saves over one line,
+    /// or a phone's contract is used up, not much more comes.
+    /// </summary>
+    private static readonly MinDataRate Slowest = new(bytesPerSecond: 2000, gracePeriod: TimeSpan.FromSeconds(10));
 
     public static void Protect(this KestrelServerOptions kestrel, ServerOptions options)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
@@ -8,10 +9,24 @@ public sealed class AnimationSystem : WorldSystem
     /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
     public float NearDistance { get; set; } = 20f;
 
+    /// <summary>Scenes after which a clip rests that nobody has played since: two places, and what shows on the way there.</summary>
+    private const int Patience = 4;
+
+    // For each clip the number of the scene in which it was played last. Those made at run time come once and go.
+    private readonly ConditionalWeakTable<Clip, StrongBox<int>> _played = [];
+
     private Vector3? _eye;
+    private int _scenes;
 
     /// <summary>Metres from the eye of the player; 0 where nobody looks.</summary>
     public float DistanceTo(Transform character) => _eye is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
+
+    /// <summary>Tells that a clip is played now.</summary>
+    internal void Note(Clip clip) => _played.GetOrCreateValue(clip).Value = _scenes;
+
+    protected internal override void OnAdded() => World.SceneEntered += LetRest;
+
+    protected internal override void OnRemoved() => World.SceneEntered -= LetRest;
 
     protected internal override void OnFrame(float seconds)
     {
@@ -34,6 +49,16 @@ public sealed class AnimationSystem : WorldSystem
         for (int i = 0; i < players.Count; i++)
         {
             ((ClipPlayer)players[i]).Advance(seconds);
+        }
+    }
+
+    private void LetRest(Scene scene)
+    {
+        _scenes++;
+        foreach (var (clip, played) in _played.Where(p => _scenes - p.Value.Value >= Patience).ToArray())
+        {
+            clip.Rest();
+            _played.Remove(clip);
         }
     }
 

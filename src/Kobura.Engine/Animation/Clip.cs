@@ -65,6 +65,9 @@ public sealed class Clip(string name, bool loops = false)
         _tracks.ForEach(t => t.Curve.Pack(times));
     }
 
+    /// <summary>Forgets what playing it left: a second copy of all keys, which is quickly made again.</summary>
+    internal void Rest() => _tracks.ForEach(static t => t.Curve.Rest());
+
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)
     {
         var track = _tracks.Find(t => t.Kind == kind && t.Target == target);

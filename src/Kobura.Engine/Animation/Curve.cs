@@ -117,6 +117,9 @@ public sealed class Curve
         }
     }
 
+    /// <summary>Forgets what <see cref="At"/> made ready; the next one does it again.</summary>
+    internal void Rest() => _line = null;
+
     private Vector4[] Values()
     {
         if (_packed is null)

@@ -65,8 +65,10 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
         State?.Motion?.Gather(animator, 1f, _clips);
         float length = 0f;
         var ground = Vector3.Zero;
+        var animations = animator.World.Get<AnimationSystem>();
         foreach (var (clip, share) in _clips)
         {
+            animations.Note(clip);
             targets.Bind(clip);
             length += clip.Length * share;
             ground += clip.GroundVelocity * share;

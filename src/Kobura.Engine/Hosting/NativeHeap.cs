@@ -15,11 +15,16 @@ public static unsafe class NativeHeap
     /// <summary>Drivers take and give back smaller pieces in each frame; new memory for those would triple its time.</summary>
     private const int Large = 1024 * 1024;
 
+    /// <summary>The smallest piece of what they take for a new drawing program.</summary>
+    private const int OfPrograms = 16 * 1024;
+
     /// <summary>What they fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
     /// <summary>The most that a driver without a graphics card fills for one picture and then gives back.</summary>
     private const int Picture = 128 * 1024 * 1024;
+
+    private static bool _isSparse;
 
     /// <summary>
     /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
@@ -28,28 +33,48 @@ public static unsafe class NativeHeap
     /// </summary>
     public static void KeepTidy()
     {
-        if (Find("mallopt") is var set and not 0)
-        {
-            ((delegate* unmanaged<int, int, int>)set)(DirectFrom, Large);
-            ((delegate* unmanaged<int, int, int>)set)(KeptFree, Picture);
-            ((delegate* unmanaged<int, int, int>)set)(Pools, MostPools);
-        }
+        Set(DirectFrom, Large);
+        Set(KeptFree, Picture);
+        Set(Pools, MostPools);
     }
 
     /// <summary>Gives the system all that is free between smaller pieces. For after much was made at once, not for each frame.</summary>
-    public static void GiveBack() => Trim(Spare);
-
-    /// <summary>
-    /// Gives back also what frames fill and free. For before something is made that takes far more memory than it fills: only what it fills
-    /// counts then.
-    /// </summary>
-    internal static void GiveBackAll() => Trim(0);
-
-    private static void Trim(nint spare)
+    public static void GiveBack()
     {
         if (Find("malloc_trim") is var trim and not 0)
         {
-            ((delegate* unmanaged<nint, int>)trim)(spare);
+            ((delegate* unmanaged<nint, int>)trim)(Spare);
+        }
+    }
+
+    /// <summary>
+    /// Until the frame ends, also smaller pieces are new memory, of which only what is filled counts. Without a graphics card the driver
+    /// takes over two megabytes for each drawing program, and fills less than half.
+    /// </summary>
+    internal static void BeginProgram()
+    {
+        if (!_isSparse)
+        {
+            _isSparse = true;
+            Set(DirectFrom, OfPrograms);
+        }
+    }
+
+    /// <summary>After each frame.</summary>
+    internal static void EndFrame()
+    {
+        if (_isSparse)
+        {
+            _isSparse = false;
+            Set(DirectFrom, Large);
+        }
+    }
+
+    private static void Set(int what, int value)
+    {
+        if (Find("mallopt") is var set and not 0)
+        {
+            ((delegate* unmanaged<int, int, int>)set)(what, value);
         }
     }
 

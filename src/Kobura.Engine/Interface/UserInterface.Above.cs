@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 public sealed partial class UserInterface
 {
     private const float TipDelay = 0.5f;
-    private const float NoticeTime = 3f;
+    private const float NoticeTime = 3f, ReportTime = 25f;
 
     private readonly List<(Widget Widget, double Begins, double Ends)> _notices = [];
     private Widget? _popup;
@@ -80,6 +80,19 @@ public sealed partial class UserInterface
 
     /// <summary>Shows any content as a message at the top.</summary>
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
+
+    /// <summary>The same for results, which one may want to read later: they stay for long, or until the player puts them away.</summary>
+    public void Report(Widget content)
+    {
+        var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
+        var notice = Notice(new Row { Gap = 10f, Children = { content, button } }, Roles.Notice, World.Time.RealNow + ReportTime);
+        button.Clicked = () =>
+        {
+            _notices.RemoveAll(n => n.Widget == notice);
+            notice.Remove();
+            StackNotices();
+        };
+    }
 
     private Panel Notice(Widget content, string role, double ends)
     {

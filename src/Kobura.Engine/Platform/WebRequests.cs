@@ -1,11 +1,15 @@
 using System.Net;
+using System.Net.Http.Headers;
 
 namespace Kobura.Engine;
 
 /// <summary>Requests over the network of this machine.</summary>
 public sealed class WebRequests : IWebRequests, IDisposable
 {
-    private const int LargestReply = 64 * 1024 * 1024;
+    private const int LargestReply = 64 * 1024 * 1024, Piece = 16 * 1024;
+
+    /// <summary>Bytes that the system takes and sends later, and those that a slow line takes in a second.</summary>
+    private const int Buffered = 256 * 1024, Slowly = 8000;
 
     private readonly HttpClient _client = new(new SocketsHttpHandler
     {
@@ -17,18 +21,33 @@ public sealed class WebRequests : IWebRequests, IDisposable
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestReply,
     };
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(timeoutSeconds));
+        var patience = TimeSpan.FromSeconds(timeoutSeconds);
+        using var limit = new CancellationTokenSource(patience);
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(fields) };
-            using var response = await _client.SendAsync(request, limit.Token).ConfigureAwait(false);
-            byte[] body = await response.Content.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
-            return new WebReply(response.IsSuccessStatusCode, body);
+            using var form = new FormUrlEncodedContent(fields);
+            byte[] all = await form.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
+            using var content = new Pieces(all, form.Headers.ContentType, sent => limit.CancelAfter(patience + TimeSpan.FromSeconds(Math.Min(sent, Buffered) / Slowly)));
+            using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
+            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+            var reply = await response.Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
+            using var body = new MemoryStream();
+            byte[] piece = new byte[Piece];
+            while (await reply.ReadAsync(piece, limit.Token).ConfigureAwait(false) is > 0 and var length)
+            {
+                limit.CancelAfter(patience);
+                body.Write(piece, 0, length);
+                if (body.Length > LargestReply)
+                {
+                    return WebReply.Failed;
+                }
+            }
+
+            return new WebReply(response.IsSuccessStatusCode, body.ToArray());
         }
         catch (Exception e) when (e is OperationCanceledException or HttpRequestException or IOException or UriFormatException or InvalidOperationException)
         {
@@ -37,4 +56,34 @@ public sealed class WebRequests : IWebRequests, IDisposable
     }
 
     public void Dispose() => _client.Dispose();
+
+    /// <summary>Tells how it gets on, for a slow line needs long for much.</summary>
+    private sealed class Pieces : HttpContent
+    {
+        private readonly byte[] _all;
+        private readonly Action<int> _hasSent;
+
+        public Pieces(byte[] all, MediaTypeHeaderValue? type, Action<int> hasSent)
+        {
+            (_all, _hasSent) = (all, hasSent);
+            Headers.ContentType = type;
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = _all.Length;
+            return true;
+        }
+
+        protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, default);
+
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken cancellationToken)
+        {
+            for (int at = 0; at < _all.Length; at += Piece)
+            {
+                await stream.WriteAsync(_all.AsMemory(at, Math.Min(Piece, _all.Length - at)), cancellationToken).ConfigureAwait(false);
+                _hasSent(at);
+            }
+        }
+    }
 }

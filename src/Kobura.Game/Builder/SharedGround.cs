@@ -196,6 +196,9 @@ public abstract class SharedGround : Component
         }
     }
 
+    /// <summary>What is kept at home has changed, though nothing that stands here.</summary>
+    protected void SaveAnew() => _savedVersion = -1;
+
     protected override void OnStart() => Load();
 
     protected override void OnFrame(float seconds)
@@ -212,7 +215,7 @@ public abstract class SharedGround : Component
             _isHome = true;
 
             // What friends have built meanwhile is kept too, even if nothing changes any more.
-            _savedVersion = -1;
+            SaveAnew();
             if (Client is { Me: { } me } client && client.Document(Kind).CountOf(me.Account) == 0)
             {
                 // Somebody was faster here than the player, who brings the ground along.

@@ -230,7 +230,7 @@ public abstract class GameRound : Component
         string[] best = MostCaught > 0
             ? [.. _done.OrderByDescending(static d => d.Caught).Select(static d => $"{d.Name} {d.Caught}")]
             : [.. _done.Where(static d => d.HasWon).Select(static d => d.Name)];
-        World.Interface.Notice(new Row
+        World.Interface.Report(new Row
         {
             Gap = 12f,
             Children =

@@ -23,10 +23,14 @@ public sealed class InitStuffForStoryModeQVR : Component
 {
     private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f, Settling = 1f;
 
+    // Metres between two pieces of furniture that stand side by side, at the least.
+    private const float Apart = 1f;
+
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
     private readonly HashSet<string> _tried = [];
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
+    private readonly List<SceneObject> _resting = [];
     private QVRJSONStoryModeItems? _newest;
     private int _placed;
 
@@ -241,6 +245,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             Put(item);
         }
 
+        LeaveFurniture(document);
         foreach (var area in document.areas.Where(a => a.isLIVE && !IsOver(a)))
         {
             Trigger(area, area.resourceItem, Tag.QVR_AREA_TRIGGER, t => (t.Kind, t.Area) = (GAME_SET.AREA, area));
@@ -262,6 +267,31 @@ public sealed class InitStuffForStoryModeQVR : Component
         ShowTimely();
         Placed?.Invoke();
         QuestManager.Instance.Changed?.Invoke();
+    }
+
+    /// <summary>Furniture that only other days tell of stands in its place all the same, as it did last.</summary>
+    private void LeaveFurniture(QVRJSONStoryModeItems document)
+    {
+        _resting.ForEach(static r => r.Destroy());
+        _resting.Clear();
+        int today = MysteryBook.Instance.Day;
+        List<QVRJSONStoryModeItem> standing = [.. document.qvrJSONStoryModeItems.Where(static i => i.isLIVE)];
+        foreach (var item in StoryText.Days.Where(d => d.Number != today).OrderBy(d => d.Number > today).ThenBy(d => Math.Abs(d.Number - today))
+            .SelectMany(static d => d.Objectives.Values.OfType<QVRJSONStoryModeItem>()))
+        {
+            if (!standing.Exists(s => IsInPlaceOf(s, item)))
+            {
+                standing.Add(item);
+                var it = World.Spawn(item.resourceItem, new(item.px, item.py, item.pz), Angles.ToRotation(item.rx, item.ry, item.rz));
+                it.Get<QVRStoryModeItemHoldings>()?.Destroy();
+                it.Add<Remark>(static r => r.Text = "There is nothing in it today");
+                _resting.Add(it);
+            }
+        }
+
+        // Back to back, with a wall between them, two stand nearly in one place.
+        static bool IsInPlaceOf(QVRJSONStoryModeItem a, QVRJSONStoryModeItem b) =>
+            Vector2.Distance(new(a.px, a.pz), new(b.px, b.pz)) < Apart && MathF.Cos(float.DegreesToRadians(a.ry - b.ry)) > 0f;
     }
 
     /// <summary>What only exists to solve something is gone once that is solved.</summary>

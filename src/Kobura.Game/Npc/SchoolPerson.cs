@@ -33,7 +33,7 @@ public sealed class SchoolPerson
 
     public string Name => Key.Replace('_', ' ');
 
-    /// <summary>Such as "1-A"; for teachers what they teach.</summary>
+    /// <summary>Such as "1-A"; for others what they are, such as "Shopkeeper".</summary>
     public string Class { get; }
 
     public string Born { get; }

@@ -20,15 +20,18 @@ public sealed class Teleport : AvatarPart
     internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
     private const string Shows = "ai/Teleport";
-    private const float HalfWay = 0.75f;
+    private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres within which there is ground in every map's middle, those to a goal that one has come for, and to one that fits into a picture.
-    private const float Farthest = 60f, AtGoal = 15f, ForPicture = 6f;
+    // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
+    private const float Farthest = 60f, AtGoal = 15f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
     private const int Sides = 6;
 
+    // From the feet of somebody, or the foot of a door, to where one looks.
+    private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+
     /// <summary>Who looks for a map finds its places here.</summary>
-    [Listed(Order = 43)]
+    [Listed(Order = 3)]
     private static readonly PauseRow InPause = new(static pause => new Button("Go to", () =>
     {
         pause.Close();
@@ -43,7 +46,9 @@ public sealed class Teleport : AvatarPart
     private Routine? _way;
 
     /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>
-    public void To(Vector3 position)
+    /// <param name="position">Where it is.</param>
+    /// <param name="isForGoal">To where the quest leads.</param>
+    public void To(Vector3 position, bool isForGoal = false)
     {
         // Nobody waits for the end of a round only to be elsewhere.
         if (Object.Get<Sitter>() is { IsFarOff: true } sitter)
@@ -61,10 +66,16 @@ public sealed class Teleport : AvatarPart
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
-            Transform.Position = BeforeSight(FreeAt(position));
-            if (IsOwn && World.First<FollowCamera>() is { } view)
+            var place = Transform.Position = FreeAt(position);
+            if (SightNear(place, isForGoal) is { } sight)
             {
-                FaceGoal(view);
+                // A room has its doors only while somebody is there.
+                yield return Wait.Seconds(Arrival);
+                Transform.Position = new Viewpoint(World).ForPicture(sight, place) ?? place;
+            }
+
+            if (IsOwn && World.First<FollowCamera>() is { } view && !FacesGoal(view, isForGoal))
+            {
                 view.TurnToRoom();
             }
 
@@ -73,39 +84,26 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>Who comes to take a picture of something stands as far from it as the phone needs.</summary>
-    private Vector3 BeforeSight(Vector3 place)
+    /// <summary>What the player comes to take a picture of, for which they have to stand as far from it as the phone needs.</summary>
+    private Vector3? SightNear(Vector3 place, bool isForGoal) =>
+        IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
+            && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.TooClose)
+            ? goal.Transform.Position : null;
+
+    private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
+
+    /// <summary>Who comes for somebody or something has it in the middle of the view.</summary>
+    private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
-        if (!IsOwn || World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal || !goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal)
-            || ((goal.Transform.Position - place) with { Y = 0f }).Length() > PhotoFocus.TooClose)
+        if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
+            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart || (way.Length() > AtGoal && !isForGoal)))
         {
-            return place;
+            return false;
         }
 
-        var sight = goal.Transform.Position;
-        var viewpoint = new Viewpoint(World);
-        for (int i = 0; i < Sides * 2; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
-            var back = new Vector3(sight.X + (ForPicture * sin), place.Y, sight.Z + (ForPicture * cos));
-            if (World.Get<Navigation>().NearestPoint(back, out var ground, 1f) && MathF.Abs(ground.Y - place.Y) < 1f && viewpoint.Sees(ground, sight))
-            {
-                return ground;
-            }
-        }
-
-        return place;
-    }
-
-    /// <summary>Who comes for somebody or something has it before them.</summary>
-    private void FaceGoal(FollowCamera view)
-    {
-        if (World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal
-            && (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && way.Length() is > Apart and < AtGoal)
-        {
-            Transform.Rotation = Angles.Look(way);
-            view.GoBehind(Transform);
-        }
+        Transform.Rotation = Angles.Look(way);
+        view.LookAt(goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
+        return true;
     }
 
     [MenuRows("UTIL_LVL7", "V1", Custom = Customs.Shortcuts)]
@@ -114,7 +112,7 @@ public sealed class Teleport : AvatarPart
         new("Middle of the map", () => Choose(Vector3.Zero), "home"),
         .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
             .Select(a => new ActionRow(a.Name, () => Choose(a.Transform.Position), "person")),
-        .. Places().Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place", p.Note)),
+        .. Places().Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position, p.Note.Length > 0), "place", p.Note)),
     ];
 
     /// <summary>The one next to where the quest leads stands first.</summary>
@@ -135,10 +133,10 @@ public sealed class Teleport : AvatarPart
             .Select(p => p.Object == goal ? (p.Name, person ?? p.Object, "Your goal") : (p.Name, p.Object, ""));
     }
 
-    private void Choose(Vector3 position)
+    private void Choose(Vector3 position, bool isForGoal = false)
     {
         ActionMenu.Instance.CloseList();
-        To(position);
+        To(position, isForGoal);
     }
 
     /// <summary>

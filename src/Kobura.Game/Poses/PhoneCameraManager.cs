@@ -94,7 +94,8 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     private IEnumerable<Wait> Take(Camera view, string told = "", string name = "")
     {
         AudioManagerArchive.Instance.playCameraShutter();
-        var spot = World.Interface.Screen<PhotoFocus>()?.Spot;
+        var focus = World.Interface.Screen<PhotoFocus>();
+        var (spot, lack) = (focus?.Spot, focus?.Lack(view) ?? "");
         string caption = name.Length > 0 ? name : spot?.Caption ?? (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhotoAlbum.NoFocus : NoPhone);
         Picture? picture = null;
         var size = World.Interface.Pixels;
@@ -116,6 +117,11 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
 
         World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo") { OnlyShown = true }.Prepare());
+        if (lack.Length > 0)
+        {
+            World.Interface.Notice(lack);
+        }
+
         foreach (var wait in Keep(picture, caption, spot, told))
         {
             yield return wait;

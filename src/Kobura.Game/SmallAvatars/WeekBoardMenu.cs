@@ -37,7 +37,8 @@ public sealed class WeekBoardMenu : SideMenu
             Grow = 1f, Came = Describe,
         };
         (_list.List.Name, _list.List.RowHeight) = ("week", PlayerListing.RowHeight);
-        return new Column { Gap = 8f, Children = { _own, _ends, new Label("Waves of verified players count first, ten of each day", Roles.Caption), _list } };
+        var rules = new Label("Ten waves of each day count, and each brings a gem when the week ends. Verified players come first", Roles.Caption);
+        return new Column { Gap = 8f, Children = { _own, _ends, rules, _list } };
     }
 
     protected override void OnBuilt() => _list.Restart();
@@ -63,7 +64,7 @@ public sealed class WeekBoardMenu : SideMenu
 
     private PlayerListing Entry(WeekBoard.WeekRow row) => new(
         row.Player, new Label($"Waves: {row.Waves}, hardest: {row.Hardest}"), () => PlayerDoor.Open(World, row.Player, this),
-        row.Gems > 0 ? new Label($"<icon=gem> {row.Gems}") { Rich = true, Verbatim = true, Wrap = false } : null,
+        new Label($"<icon=gem> {row.Gems}") { Rich = true, Verbatim = true, Wrap = false },
         new Label($"{row.Rank}", Roles.Heading) { Verbatim = true, Wrap = false })
     {
         Selected = row.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME,

@@ -264,7 +264,7 @@ public sealed partial class GlobalChatManager : SideMenu
         int turn = _turn;
         long photo = text.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
         text = StickerSigns.ToTags(text).Trim();
-        string prefix = text is "" or ['@', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
+        string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
         WebApi.Ask(this, "archiveChatMessageGlobal",
         [

@@ -9,8 +9,8 @@ namespace Kobura.Game.Social;
 /// <summary>In fields to write in, a sticker is a single character that looks like it. On its way to others it is a tag, and so is who is mentioned.</summary>
 internal static partial class StickerSigns
 {
-    /// <summary>Stands before the name of somebody who is mentioned. The usual one would send the message to that player alone.</summary>
-    public const char At = '\uFF20';
+    /// <summary>Stands before the name of somebody who is mentioned. Nobody can type it: what begins with any usual one is for that player alone.</summary>
+    public const char At = '\uF8FE';
 
     /// <summary>Stands for the photo that goes along with a message.</summary>
     public const char Photo = '\uF8FF';
@@ -22,7 +22,7 @@ internal static partial class StickerSigns
     private const char First = '\uE000';
 
     /// <summary>Has a field show stickers as they look.</summary>
-    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : null;
+    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : c == At ? "person" : null;
 
     /// <summary>Writes a sticker behind what stands in the field, if there is room for it.</summary>
     public static void Add(TextField field, int sticker)

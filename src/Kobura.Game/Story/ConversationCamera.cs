@@ -24,8 +24,14 @@ public sealed class ConversationCamera : Component
     private const float WallGap = 0.15f;
     private const float Nearest = 0.9f;
 
-    // From the middle of a head to the tip of the nose, and a little more.
-    private const float BeforeFace = 0.3f;
+    // From the middle of a head to the ends of its hair, also when it bows to the lens.
+    private const float BeforeFace = 0.45f;
+
+    // How much lower it goes for a bowed head, at most, and the seconds in which it follows one.
+    private const float Lower = 0.7f, Lowest = 0.3f, Bowing = 0.6f;
+
+    // What a look through a wall is worth less than one from a free place, and one for which there is no room at all.
+    private const float ThroughWall = 0.5f, NoRoom = 1f;
 
     // Metres behind and beside the listener, whose shoulder is at the edge of the view then.
     private const float Behind = 0.55f, Aside = 1.25f;
@@ -39,8 +45,8 @@ public sealed class ConversationCamera : Component
     // Metres from a head down to what one works at.
     private const float Chest = 0.35f;
 
-    // Metres from there to that, and how far who sits turns their head to somebody beside them.
-    private const float AtWork = 0.8f, TurnsHead = 0.7f;
+    // Metres from there to that, how far who sits turns their head to somebody beside them, and from where on somebody is behind them.
+    private const float AtWork = 0.8f, TurnsHead = 1.3f, AtBack = -0.6f;
 
     private const float InTheWay = 0.6f;
 
@@ -67,7 +73,9 @@ public sealed class ConversationCamera : Component
     private float _side;
     private float _part;
     private float _turn;
+    private float _bow;
     private float _room = float.MaxValue;
+    private bool _mayLeaveRoom;
     private bool _leaves;
     private bool _sits;
 
@@ -92,7 +100,7 @@ public sealed class ConversationCamera : Component
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
         _walls = new WallView(_camera);
         _side = Room(1f) >= Room(-1f) ? 1f : -1f;
-        _turn = BestTurn(Other);
+        ChooseView(Other);
         Follow();
     }
 
@@ -126,9 +134,12 @@ public sealed class ConversationCamera : Component
             speaker = speaker == Player && World.First<FollowCamera>() is { View: not CameraView.Shoulder } ? Other : speaker;
             if (speaker != _speaker || _sits != Sits(speaker))
             {
-                (_speaker, _sits, _room, _turn) = (speaker, Sits(speaker), float.MaxValue, BestTurn(speaker));
+                (_speaker, _sits, _room, _bow) = (speaker, Sits(speaker), float.MaxValue, BowOf(speaker));
+                ChooseView(speaker);
             }
         }
+
+        _bow += (BowOf(_speaker) - _bow) * (1f - MathF.Exp(-World.Time.Delta / Bowing));
 
         // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
         _room = MathF.Min(_room, Room(Person.HeadOf(_speaker), Ideal(_speaker, _side)));
@@ -260,33 +271,42 @@ public sealed class ConversationCamera : Component
         // From far away the player's back would only be in the way.
         float back = MathF.Min(apart + Behind, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
-        return to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * 0.04f);
+        return to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
     }
 
-    /// <summary>From where one sees the face of whoever speaks, with nothing before it.</summary>
-    private float BestTurn(SceneObject speaker)
+    /// <summary>How much lower than a head one sees the face that it bows.</summary>
+    private static float BowOf(SceneObject who) =>
+        who.Get<Skeleton>()?["Head"] is { } head ? Math.Clamp((-head.Forward.Y - 0.15f) * Lower, 0f, Lowest) : 0f;
+
+    /// <summary>From where one sees the face of whoever speaks, with nothing before it, and from within the room if there is a place.</summary>
+    private void ChooseView(SceneObject speaker)
     {
-        float best = 0f, most = float.MinValue;
-        foreach (float turn in Turns)
+        (float Turn, bool MayLeaveRoom) best = default;
+        float most = float.MinValue;
+        foreach (bool mayLeave in (ReadOnlySpan<bool>)[false, true])
         {
-            _turn = turn;
-            float worth = Worth(speaker) - (MathF.Abs(turn) * 0.003f);
-            (best, most) = worth > most ? (turn, worth) : (best, most);
+            foreach (float turn in Turns)
+            {
+                (_turn, _mayLeaveRoom) = (turn, mayLeave);
+                float worth = Worth(speaker) - (MathF.Abs(turn) * 0.003f);
+                (best, most) = worth > most ? ((turn, mayLeave), worth) : (best, most);
+            }
         }
 
-        return best;
+        (_turn, _mayLeaveRoom) = best;
     }
 
     private float Worth(SceneObject speaker)
     {
         var (head, place) = (Person.HeadOf(speaker), Ideal(speaker, _side));
         var way = place - head;
-        float part = Math.Clamp(Room(head, place) / way.Length(), 0f, 1f);
+        float room = Room(head, place);
+        float part = Math.Clamp(room / way.Length(), 0f, 1f);
         (place, way) = (head + (way * part), Vector3.Normalize(way));
 
         _atTheLens.Clear();
         var lens = place - (way * BeforeLens) - (Vector3.UnitY * BelowLens);
-        bool isInWall = Free(head, place) < Vector3.Distance(head, place);
+        bool isInWall = Free(head, place) < Vector3.Distance(head, place) - 0.01f;
 
         // A wall may go, but with it would go the piano at which somebody plays.
         bool losesFurniture = isInWall && Sits(speaker)
@@ -298,20 +318,22 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // Who speaks turns to the listener; who sits, only their head.
-        var looks = Vector3.Normalize(listener);
-        looks = Sits(speaker) ? Vector3.Normalize(speaker.Transform.Forward + (looks * TurnsHead)) : looks;
+        // Who speaks turns to the listener; who sits, only their head, and not to somebody behind them.
+        var (looks, ahead) = (Vector3.Normalize(listener), speaker.Transform.Forward);
+        looks = !Sits(speaker) ? looks : Vector3.Dot(looks, ahead) > AtBack ? Vector3.Normalize(ahead + (looks * TurnsHead)) : ahead;
         float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(looks, way);
-        return part - (isFree ? 0f : 0.4f) - (losesFurniture ? 1.5f : isInWall ? 0.15f : 0f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, Turned - face) * 1.3f);
+        return part - (isFree ? 0f : 0.4f) - (losesFurniture ? 1.5f : isInWall ? ThroughWall : 0f) - (room < Nearest ? NoRoom : 0f) - (isHidden ? 0.6f : 0f)
+            - (MathF.Max(0f, Turned - face) * 1.3f);
     }
 
     private float Room(float side) => Room(Person.HeadOf(Other), Ideal(Other, side));
 
-    /// <summary>How far one may step back from a head towards a place: all the way if the wall there can be looked through.</summary>
+    /// <summary>How far one may step back from a head towards a place: all the way if the wall there may and can be looked through.</summary>
     private float Room(Vector3 head, Vector3 place)
     {
         float free = Free(head, place);
-        return free < Vector3.Distance(head, place) && _walls.Sees(head - Vector3.UnitY, head, place, Angles.Look(head - place), View) ? Vector3.Distance(head, place) : free;
+        float far = Vector3.Distance(head, place);
+        return _mayLeaveRoom && free < far && _walls.Sees(head - Vector3.UnitY, head, place, Angles.Look(head - place), View) ? far : free;
     }
 
     /// <summary>

@@ -40,6 +40,14 @@ public sealed class IdentityCard : Screen
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
+    /// <summary>Somebody's name in the player's language, and what they are if that isn't a student, such as "Ms Kanda · Literature teacher".</summary>
+    public static string Introduced(SceneObject who)
+    {
+        var texts = TranslationManager.Instance;
+        string name = texts.Say(Called(who.Name));
+        return who.Get<Mind>() is { Nature: not Nature.Student } && SchoolPeople.Find(who.Name) is { } person ? $"{name} · {texts.Say(person.Class)}" : name;
+    }
+
     protected override bool UsesEnter => true;
 
     /// <summary>Most cards come at the end of a talk: what goes on there puts the card away.</summary>

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Minigames;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -15,8 +16,8 @@ namespace Kobura.Game.Story;
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
-    /// <summary>Said to whoever has done all that there is to do in the school town.</summary>
-    internal const string Farewell = "You have helped everybody here. The evening fair, the snow village and other places are waiting for you.";
+    /// <summary>Said to whoever has done all quests, wherever they are.</summary>
+    internal const string Farewell = "You have done all quests of the school and its town. Now play as you like: there are sights to photograph, places to find and party games to win.";
 
     private const int Most = 3;
 
@@ -30,6 +31,9 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
     // Around the player is what a quest wants pictures of.
     private bool _isAmongPhotos;
+
+    // Whom the flag leads to isn't yet where the first card says.
+    private bool _isOnTheWay;
     private bool _isStale = true;
     private bool _showsPad;
     private QuestHint? _visited;
@@ -140,6 +144,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
         bool showsAll = _hasWalked && _stood > Pausing;
         string open = _cards.Select(static c => c.Title).FirstOrDefault(t => _told[t].Left > 0f, _stood > Pausing ? _top : "");
+        _onTheWay.Visible = _isOnTheWay && open == _top;
         foreach (var (card, title, text) in _cards)
         {
             var (words, left) = _told[title];
@@ -194,6 +199,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _isAmongPhotos = next?.Seeks == PhotoSpot.Mark
             ? PhotoArea.Around(name).Contains(World.ActiveScene.Name)
             : way.Target is { } shown && shown.Name == name && (name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) || shown.Get<Photogenic>() is not null);
+        _isOnTheWay = way.Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } who && who.Name == name && Appointment.IsOnTheWay(who);
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;
         bool isLate = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight;

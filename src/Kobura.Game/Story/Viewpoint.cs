@@ -1,6 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
@@ -12,6 +15,13 @@ internal sealed class Viewpoint(World world)
     // Metres from below it, and directions, in which places are tried. Nobody has to look up steeply.
     private static readonly float[] Away = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
     private const int Directions = 12;
+
+    // Metres from which a picture shows the whole of something, and more for each that it is above the eyes. In a room it is less.
+    private const float Whole = 7f, ForHeight = 3.5f;
+    private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
+
+    // Metres that who stands there wants free at their back, in which nobody shall stand before them, and up to which floors are one.
+    private const float AtBack = 3f, Ahead = 1.3f, OneFloor = 1f;
 
     // Its own wall would hide it.
     private const float Before = 0.6f;
@@ -33,6 +43,38 @@ internal sealed class Viewpoint(World world)
         }
 
         return _from;
+    }
+
+    /// <summary>Where to stand to take a picture of the whole of it, on the same floor as a place beside it; null if it is hidden from everywhere there.</summary>
+    public Vector3? ForPicture(Vector3 it, Vector3 beside)
+    {
+        var ways = world.Get<Navigation>();
+        float whole = MathF.Max(Whole, (it.Y - beside.Y - Eyes.Y) * ForHeight);
+        foreach (float part in Parts)
+        {
+            (float Free, Vector3 Place)? best = null;
+            for (int i = 0; i < Directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+                var back = new Vector3(sin, 0f, cos);
+                List<NavCorner> way = [];
+                if (ways.NearestPoint((it with { Y = beside.Y }) + (back * whole * part), out var place, OneFloor) && MathF.Abs(place.Y - beside.Y) < OneFloor
+                    && SightLine.IsFree(world, place + Eyes, it) && !world.All<Door>().Any(d => d.IsBetween(place, it with { Y = place.Y }))
+                    && ways.FindPath(beside, place, way) == NavPathState.Complete)
+                {
+                    float free = world.Get<PhysicsWorld>().Raycast(place + Eyes, back, out var wall, AtBack) ? wall.Distance : AtBack;
+                    free -= world.All<Person>().Any(p => Vector3.Distance(p.Transform.Position, place - (back * Ahead)) < Ahead + 0.2f) ? AtBack : 0f;
+                    best = best is null || free > best.Value.Free ? (free, place) : best;
+                }
+            }
+
+            if (best is not null)
+            {
+                return best.Value.Place;
+            }
+        }
+
+        return null;
     }
 
     private Vector3? Search(Vector3 it, Vector3 from)

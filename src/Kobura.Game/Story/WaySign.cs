@@ -15,7 +15,8 @@ internal sealed class WaySign : Column
     private const float Apart = 6f;
 
     // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where nobody is meant.
-    private const float Hair = 0.3f, OverPlace = 1.9f;
+    private const float Hair = 0.3f;
+    internal const float OverPlace = 1.9f;
 
     // Metres up to which a corner is beside the player, and at which they stand on it.
     private const float Beside = 2.5f, Step = 0.2f;

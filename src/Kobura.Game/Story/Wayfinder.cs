@@ -25,6 +25,9 @@ public sealed class Wayfinder : Component
     // Somebody that near needs no way if one sees them.
     private const float InSight = 8f;
 
+    // As near as that one can take a picture of what one sees.
+    private const float ForPicture = 12f;
+
     // A door that one sees is shown at once, over flower beds too, unless one stands right before what is in the way, or has a long way round.
     private const float InTheWay = 2f;
     private const float Detour = 1.3f;
@@ -153,6 +156,13 @@ public sealed class Wayfinder : Component
             }
 
             to = place;
+        }
+
+        if (Target.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) && Vector3.Distance(from, to) < ForPicture && SightLine.IsFree(World, from + Eyes, to))
+        {
+            // It hangs over the ground, and one needn't go up to it.
+            (Next, Metres) = (to, Vector3.Distance(from, to));
+            return;
         }
 
         // To ask before the ground is surveyed would hold up the first picture of a big yard.

@@ -89,7 +89,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
         "decideCreation", pressed, _ => done(),
         [
             .. FieldsOf(Text(creation.Id)), new("approve", approve ? "1" : "0"), new("rating", Text(rating)), new("category", category),
-            new("plain", isPlain ? "1" : "0"),
+            new("plain", isPlain ? "1" : "0"), new("saved", Text(creation.Saved.Ticks)),
         ],
         refused: done);
 

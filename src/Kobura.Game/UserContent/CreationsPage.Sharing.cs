@@ -150,7 +150,7 @@ public sealed partial class CreationsPage
         _reusable.Clicked = () => Toggle(CreationTraits.Reusable);
         _larger.Clicked = LookAtPictures;
         _retake.Clicked = TakeAgain;
-        _approve.Clicked = () => Decide(approve: true);
+        _approve.Clicked = Approve;
         _reject.Clicked = () => Decide(approve: false);
         _takeDown.Clicked = () => Owner.Interface.Ask(
             "Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
@@ -204,6 +204,34 @@ public sealed partial class CreationsPage
                 List();
             });
         }));
+    }
+
+    /// <summary>Everybody can see all its pictures, and the list shows the newest alone: whoever lets it pass looks at the others first.</summary>
+    private void Approve()
+    {
+        if (HasViews)
+        {
+            _library.ShowPictures(Chosen!, Actions, pictures => Approve(pictures, seen: 1));
+            return;
+        }
+
+        Decide(approve: true);
+    }
+
+    private void Approve(IReadOnlyList<byte[]> pictures, int seen)
+    {
+        if (seen >= pictures.Count)
+        {
+            Decide(approve: true);
+            return;
+        }
+
+        var chosen = Chosen!;
+        Owner.Interface.Open<PhotoView>(v =>
+        {
+            v.Photos = [(chosen.Name, Taken(chosen.Id, pictures[seen], seen))];
+            v.Actions = [(_approve.Tip!, _approve.Icon, _ => Approve(pictures, seen + 1))];
+        });
     }
 
     private void Decide(bool approve) =>

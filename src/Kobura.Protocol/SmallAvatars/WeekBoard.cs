@@ -30,7 +30,7 @@ public sealed class WeekBoard
         /// <summary>The highest difficulty of them.</summary>
         public int Hardest { get; set; }
 
-        /// <summary>Gems that the place gives when the week ends.</summary>
+        /// <summary>Gems that they bring when the week ends.</summary>
         public int Gems { get; set; }
     }
 }

@@ -114,6 +114,11 @@ public sealed class AccountBook(
             await db.KeepFriendshipRank(friend).ConfigureAwait(false);
         }
 
+        // A name that broke the rules stays forbidden, or who had it would be back with it at once.
+        var now = DateTime.UtcNow;
+        long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
+        await db.Set<OldName>().Where(n => n.PlayerId == player.Id && n.Until > now)
+            .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, nobody)).ConfigureAwait(false);
         await creations.LeaveToOthers(player).ConfigureAwait(false);
         db.Players.Remove(player);
     }

@@ -13,7 +13,7 @@ namespace Kobura.Server.Cards;
 /// Trades of one card for another. The opener offers a card, the partner answers with one, the opener closes the trade; then both cards
 /// change hands at once or not at all. Call all of it inside a transaction.
 /// </summary>
-public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, Pace pace, TimeProvider time)
+public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Chat chat, Letters letters, Pace pace, TimeProvider time)
 {
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
@@ -71,6 +71,12 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             Created = Now,
             Updated = Now,
         });
+        if (clean.Length > 0)
+        {
+            // The partner reads it, and may want to complain about it when the trade is gone.
+            await chat.Post(player.Id, clean, room: "trades").ConfigureAwait(false);
+        }
+
         await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you").ConfigureAwait(false);
     }
 

@@ -69,7 +69,7 @@ public sealed class CreationLists(KoburaDb db)
     public async Task<List<MakerRow>> Makers(string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
-        long nobody = await db.Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id).SingleAsync().ConfigureAwait(false);
+        long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
         var makers = shown.Where(c => c.PlayerId != nobody)
             .GroupBy(static c => c.PlayerId)
             .Select(static g => new

@@ -184,7 +184,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>What others use of a player who goes for good belongs to the game from then on, and nobody learns who made it.</summary>
     public async Task LeaveToOthers(Player maker)
     {
-        long heir = await db.Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id).SingleAsync().ConfigureAwait(false);
+        long heir = await db.Nobody.SingleAsync().ConfigureAwait(false);
         await All.Where(c => c.PlayerId == maker.Id && c.State == CreationState.Public && c.Number > 0 && CreationKind.Lasting.Contains(c.Kind))
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id))
             .ConfigureAwait(false);
@@ -252,7 +252,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
     /// <param name="category">Where it belongs; empty leaves it where it is.</param>
     /// <param name="isPlain">Lists have it last.</param>
-    public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false)
+    /// <param name="listed">Ticks of when it was saved that the moderator's list shows, with its name and small picture; null if nobody tells.</param>
+    public async Task<Creation> Decide(
+        Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)
     {
         if (!MayDecide(moderator, kind))
         {
@@ -262,7 +264,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false)
                 ?? throw Missing(kind);
-        if (approve && creation.PlayerId != moderator.Id && !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id).ConfigureAwait(false))
+        if (approve && creation.PlayerId != moderator.Id && ((listed ?? creation.Saved.Ticks) != creation.Saved.Ticks
+            || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id).ConfigureAwait(false)))
         {
             // Its small picture can show something else, and its maker can have changed it since.
             throw new Refusal("Look at it as it is now, then let everybody see it");

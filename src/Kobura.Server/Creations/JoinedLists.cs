@@ -10,7 +10,7 @@ public static class JoinedLists
 
     public static void Prepare(KoburaDb db)
     {
-        long nobody = db.Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id).Single();
+        long nobody = db.Nobody.Single();
         var apart = db.Set<Creation>().Where(static c => CreationKind.ForAllEditions.Contains(c.Kind) && c.Edition != CreationFields.FirstEdition);
         foreach (var own in apart.Where(c => c.PlayerId != nobody).OrderBy(static c => c.Id).ToList().GroupBy(static c => (c.PlayerId, c.Kind)))
         {

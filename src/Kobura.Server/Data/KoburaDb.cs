@@ -20,6 +20,9 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
         }
     }
 
+    /// <summary>Number of the account that owns what comes with the game, and what players leave behind.</summary>
+    public IQueryable<long> Nobody => Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id);
+
     public DbSet<Device> Devices => Set<Device>();
 
     public DbSet<Counter> Counters => Set<Counter>();

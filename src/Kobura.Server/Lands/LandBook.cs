@@ -17,10 +17,6 @@ public sealed class LandBook(KoburaDb db)
     public Task<Land?> Find(Player player, long id) =>
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
-    /// <summary>Letters of the land with which the player's rooms begin; 0 if there is none.</summary>
-    public Task<int> LengthOfFirst(Player player) =>
-        db.Set<Land>().Where(l => l.PlayerId == player.Id && l.Name == "").Select(static l => l.Content.Length).FirstOrDefaultAsync();
-
     /// <exception cref="Refusal">Why it can't be kept.</exception>
     public async Task Keep(Player player, string name, string content, bool replaces)
     {

@@ -1,17 +1,58 @@
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>Cleans the names of the pets that players show to their room.</summary>
-internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
+/// <summary>Cleans the names of the pets that players show to their room, and keeps them like what is said there, in case that they are reported.</summary>
+internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
+    /// <summary>Nobody thinks of more new names in a minute.</summary>
+    private const int MostInMinute = 10;
+
     public string Of => PetRules.Deed;
 
-    public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult(
-        Values.TryUnpack(told, out object?[] values) && values is [string[] kinds, string[] called, int[] sizes, bool waits]
-            && called.Length == kinds.Length && called.Length <= PetRules.Most
-            ? (RoomRefusal.None, Values.Pack([kinds, called.Select(names.Clean).ToArray(), sizes, waits]))
-            : (RoomRefusal.Malformed, told));
+    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
+    {
+        if (!Values.TryUnpack(told, out object?[] values) || values is not [string[] kinds, string[] called, int[] sizes, bool waits]
+            || called.Length != kinds.Length || called.Length > PetRules.Most)
+        {
+            return (RoomRefusal.Malformed, told);
+        }
+
+        if (!MayName(cost: 0))
+        {
+            return (RoomRefusal.TooFast, told);
+        }
+
+        string[] clean = [.. called.Select(name => who.MayChat ? names.Clean(name) : "")];
+        string all = string.Join(", ", clean.Where(static n => n.Length > 0));
+
+        // Games tell the same ones again and again.
+        if (all.Length > 0 && who.Room is { } room && pace.Allows($"pets of {who.Account}: {all}", 1, 1, TimeSpan.FromDays(1)))
+        {
+            MayName(cost: 1);
+            await Keep(who.Account, all, room.Name).ConfigureAwait(false);
+        }
+
+        return (RoomRefusal.None, Values.Pack([kinds, clean, sizes, waits]));
+
+        bool MayName(int cost) => pace.Allows($"pet names of {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1), cost);
+    }
+
+    private async Task Keep(long player, string all, string room)
+    {
+        var scope = scopes.CreateAsyncScope();
+        await using (scope.ConfigureAwait(false))
+        {
+            await scope.ServiceProvider.GetRequiredService<Changes>().Make(player, async () =>
+            {
+                await scope.ServiceProvider.GetRequiredService<Chat>().Post(player, all, room).ConfigureAwait(false);
+                return true;
+            }).ConfigureAwait(false);
+        }
+    }
 }

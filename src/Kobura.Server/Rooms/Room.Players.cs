@@ -79,11 +79,19 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// An account is made in a second. Those in the same house who had one before are welcome, until a second one of them had to go: somebody
-    /// could have many. Who is where the room was opened is no stranger.
+    /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two
+    /// of three signs are enough: the account was made since somebody had to go, a second one had to go, and the room was opened elsewhere.
     /// </summary>
-    private bool IsBackAsSomebodyElse(Visitor who) => _putOutFrom.TryGetValue(who.Network, out var last) && last.Until > Now
-        && (who.Created > last.Since || (last.Players > 1 && who.Network != Network));
+    private bool IsBackAsSomebodyElse(Visitor who)
+    {
+        if (!_putOutFrom.TryGetValue(who.Network, out var last) || last.Until <= Now)
+        {
+            return false;
+        }
+
+        var (isNewer, isStranger) = (who.Created > last.Since, who.Network != Network);
+        return last.Players > 1 ? isNewer || isStranger : isNewer && isStranger;
+    }
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber

@@ -9,7 +9,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Counts the waves of monsters that players beat, and hands out the prizes of each week.</summary>
+/// <summary>
+/// Counts the waves of monsters that players beat. Each one brings a gem when the week ends: whatever others claim to have beaten, it takes
+/// nothing from anybody.
+/// </summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters, DailyLimits limits)
 {
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
@@ -27,13 +30,12 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// </summary>
     private const int MostInDay = 10;
 
+    private const int GemsForWave = 1;
+
     private const string Counted = "waves";
 
     /// <summary>31 monsters come one after the other, one in seven seconds, so no wave is over sooner. The clocks may differ a little.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
-
-    /// <summary>Gems for the ten best of a week.</summary>
-    private static readonly int[] Prizes = [100, 70, 50, 30, 30, 20, 20, 10, 10, 10];
 
     private static int Now => Week(DateTime.UtcNow);
 
@@ -80,7 +82,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
                     Player = listed[r.PlayerId],
                     Waves = r.Waves,
                     Hardest = r.Hardest,
-                    Gems = Prizes.ElementAtOrDefault((page * pageSize) + i),
+                    Gems = r.Waves * GemsForWave,
                 }),
             ],
             Total = await all.CountAsync().ConfigureAwait(false),
@@ -96,12 +98,9 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync().ConfigureAwait(false))
         {
             result.IsSettled = true;
-            int rank = await Rank(result, Prizes.Length).ConfigureAwait(false);
-            if (rank <= Prizes.Length)
-            {
-                Purse.Earn(player, Currency.Gems, Prizes[rank - 1]);
-                await letters.Send(player.Id, null, Letter.Notice, $"Number {rank} of the week on the mushroom island: {Prizes[rank - 1]} gems for you").ConfigureAwait(false);
-            }
+            int gems = result.Waves * GemsForWave;
+            Purse.Earn(player, Currency.Gems, gems);
+            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {gems}").ConfigureAwait(false);
         }
     }
 
@@ -124,17 +123,16 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
         .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
-    /// <param name="most">No higher rank is of interest: to count all takes long.</param>
-    private async Task<int> Rank(WeekResult own, int most = int.MaxValue)
+    private async Task<int> Rank(WeekResult own)
     {
         var all = Of(own.Week);
         var trusted = all.Where(r => db.Trusted.Any(p => p.Id == r.PlayerId));
         bool isTrusted = await trusted.AnyAsync(r => r.PlayerId == own.PlayerId).ConfigureAwait(false);
-        int before = isTrusted ? 0 : await trusted.OrderByDescending(static r => r.Waves).Take(most).CountAsync().ConfigureAwait(false);
+        int before = isTrusted ? 0 : await trusted.CountAsync().ConfigureAwait(false);
         return 1 + before + await (isTrusted ? trusted : all.Where(r => !db.Trusted.Any(p => p.Id == r.PlayerId))).Where(r => r.Waves > own.Waves
             || (r.Waves == own.Waves
                 && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
-            .OrderByDescending(static r => r.Waves).Take(most).CountAsync().ConfigureAwait(false);
+            .CountAsync().ConfigureAwait(false);
     }
 
     /// <summary>The calendar's first day was a Monday.</summary>

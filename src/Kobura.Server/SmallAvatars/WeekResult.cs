@@ -21,7 +21,7 @@ public sealed class WeekResult
     /// <summary>When the last one was beaten.</summary>
     public DateTime Last { get; set; }
 
-    /// <summary>The week's prize was handed out, or there was none.</summary>
+    /// <summary>The player has had the gems for it.</summary>
     public bool IsSettled { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<WeekResult>

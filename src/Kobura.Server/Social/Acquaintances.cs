@@ -11,8 +11,8 @@ namespace Kobura.Server.Social;
 /// </summary>
 public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
-    /// <summary>How many can wait for an answer at a time, so that nobody asks the whole school.</summary>
-    private const int MostOpen = 20;
+    /// <summary>How many can wait for an answer at a time: all of one's class, and not the whole school.</summary>
+    private const int MostOpen = 30;
 
     private const int MostOfAll = 500;
 

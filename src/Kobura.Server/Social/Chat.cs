@@ -1,13 +1,14 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, Pace pace)
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, Pace pace, Connections connections)
 {
     /// <summary>So many bad words bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
@@ -15,10 +16,10 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private const string BadWords = "badWords";
 
     /// <summary>
-    /// What verified players of a network can say to the whole school in a minute, and what all others of it can: accounts made for it would
-    /// drown out everybody. Nobody reads more than two lines a second.
+    /// What verified players of a network can say to the whole school in a minute, and as much all others of it: accounts made for it would
+    /// drown out everybody. Nobody reads more than two lines a second, and a class that has just come says one or so.
     /// </summary>
-    private const int LinesOfNetwork = 120, LinesOfNewcomers = 60;
+    private const int LinesOfNetwork = 120;
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
@@ -29,9 +30,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     public bool IsHeard(Ask ask)
     {
         var minute = TimeSpan.FromMinutes(1);
-        return (ask.Player.IsTrusted
-                ? pace.Allows($"all say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute)
-                : pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, minute))
+        return pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute)
             || pace.Allows($"own line of {ask.Player.Id}", 1, 1, 5 * minute);
     }
 
@@ -83,6 +82,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
         bool isFirst = times == Patience;
         who.ChatBanEnds = DateTime.UtcNow + (isFirst ? ShortBan : LongBan);
+        changes.WhenSaved(() => connections.Renew(who));
         await letters.Send(
             who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.")
             .ConfigureAwait(false);

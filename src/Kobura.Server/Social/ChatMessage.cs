@@ -4,15 +4,21 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What somebody said to the whole school, or to a room, where it is kept for a while in case that it is reported.</summary>
+/// <summary>
+/// What somebody said to the whole school, or to a room, where it is kept for a while in case that it is reported. So are messages that newer ones have
+/// pushed out of an inbox.
+/// </summary>
 public sealed class ChatMessage
 {
+    /// <summary>No room's name begins with it.</summary>
+    public const string ToOne = "†";
+
     public long Id { get; set; }
 
     /// <summary>Null for the school's own radio.</summary>
     public long? PlayerId { get; set; }
 
-    /// <summary>Name of the room; empty for the whole school.</summary>
+    /// <summary>Name of the room; empty for the whole school. What was for one player alone has their number behind <see cref="ToOne"/>.</summary>
     public string Room { get; set; } = "";
 
     public required string Text { get; set; }

@@ -12,15 +12,21 @@ namespace Kobura.Server.Social;
 public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
     /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, from all other verified players, and from all who aren't.</summary>
-    private const int MostFromFriends = 200, MostFromOthers = 50;
+    private const int MostFromFriends = 200, MostFromOthers = 80;
 
     /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
     private const int FriendsShare = 50, Share = 10;
 
     private const int Shown = 100;
 
-    /// <summary>Messages that a player gets in a day from all of one network who aren't verified. Who is blocked could go on with the next new account.</summary>
+    /// <summary>
+    /// Messages that a player gets in a day from all of one network who aren't verified, once one of those is blocked: they could go on with the
+    /// next new account. Until then a whole class of them writes.
+    /// </summary>
     private const int MostOfNewcomers = 30;
+
+    /// <summary>Characters of a player's old messages that are kept in a day for complaints. With accounts made for it somebody would fill the disk.</summary>
+    private const int MostOld = 5_000_000;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
@@ -41,6 +47,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             if (!isFriend && kind == Letter.Message
                 && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
                     || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
+                        && await known.AnyAsync(a => a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
                         && !pace.Allows($"newcomers of {network} write to {to}", MostOfNewcomers, MostOfNewcomers, TimeSpan.FromDays(1)))))
             {
                 // Else a few harmless lines would push out a threat that a moderator should read.
@@ -108,15 +115,22 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice);
 
-    /// <summary>Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little.</summary>
-    private static async Task MakeRoom(IQueryable<SentLetter> letters, int most)
+    /// <summary>
+    /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their
+    /// messages for a while, for the first of many can be a threat.
+    /// </summary>
+    private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
         var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync().ConfigureAwait(false);
         if (known.Count >= most)
         {
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
                 .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(most - 1).Select(static l => l.Id)];
-            await letters.Where(l => gone.Contains(l.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+            var old = letters.Where(l => gone.Contains(l.Id));
+            db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
+                .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))
+                .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }));
+            await old.ExecuteDeleteAsync().ConfigureAwait(false);
         }
     }
 

@@ -17,8 +17,11 @@ public sealed class Moderation(
 {
     private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
 
-    /// <summary>Letters of one line that a complaint keeps, and of all that was said. A moderator's game loads many complaints at once.</summary>
-    private const int LettersOfLine = 200, LettersKept = 10_000;
+    /// <summary>
+    /// Letters of the newest lines, which a complaint keeps whole, of each one before them, and of all that was said. A moderator's game loads many
+    /// complaints at once.
+    /// </summary>
+    private const int LettersOfNewest = 4000, LettersOfLine = 40, LettersKept = 15_000;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
 
@@ -90,8 +93,9 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Does it, tells the player, and closes all complaints about them.</summary>
-    public async Task Decide(Player judge, long about, Verdict verdict)
+    /// <summary>Does it, tells the player, and closes all complaints about them; if nothing is wrong, only the one that was read.</summary>
+    /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
+    public async Task Decide(Player judge, long about, Verdict verdict, long report)
     {
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
 
@@ -109,7 +113,7 @@ public sealed class Moderation(
             Verdict.NewName => await Rename(player).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player),
-            Verdict.NewClanName => await RenameClan(about).ConfigureAwait(false),
+            Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
             _ => null,
         };
         if (verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination)
@@ -123,7 +127,7 @@ public sealed class Moderation(
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
         }
 
-        await Reports.Where(r => r.AboutId == about).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Reports.Where(r => r.AboutId == about && (verdict != Verdict.Nothing || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
@@ -160,9 +164,10 @@ public sealed class Moderation(
             .ConfigureAwait(false);
     }
 
-    private static string ChatBan(Player player)
+    private string ChatBan(Player player)
     {
         player.ChatBanEnds = DateTime.UtcNow + Week;
+        changes.WhenSaved(() => connections.Renew(player));
         return "You can't write to other players for 7 days, because of what you wrote.";
     }
 
@@ -199,9 +204,11 @@ public sealed class Moderation(
     }
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
-    private async Task<string?> RenameClan(long member)
+    private async Task<string?> RenameClan(long member, long report)
     {
-        long clan = await clans.Rename(member, names).ConfigureAwait(false);
+        string? said = await Reports.Where(r => r.Id == report && r.AboutId == member && r.Kind == ReportKind.Clan).Select(static r => r.Said)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        long clan = await clans.Rename(member, said?.Split('\n')[0], names).ConfigureAwait(false);
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))
             .ExecuteDeleteAsync().ConfigureAwait(false);
         return null;
@@ -221,22 +228,37 @@ public sealed class Moderation(
     {
         var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
             .Select(static l => l.Text)).ConfigureAwait(false);
-        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
+        string letters = $"{ChatMessage.ToOne}{to}";
+        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by && (!m.Room.StartsWith(ChatMessage.ToOne) || m.Room == letters))
+            .OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
         var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
-            .Select(static m => $"[{m.Clan.ShortName}] {m.Clan.Name}").ToListAsync().ConfigureAwait(false);
+            .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
-        return string.Join('\n', shown.Concat(atTable).Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
+        var own = shown.Concat(atTable).Where(static t => t.Length > 0);
+        own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
+        return string.Join('\n', own.Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {
-            int letters = 0;
-            return (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false))
-                .Select(static l => string.Concat(Wording.WithoutTags(l).EnumerateRunes().Take(LettersOfLine))).Distinct()
-                .TakeWhile(l => (letters += l.Length) <= LettersKept);
+            var (kept, letters) = (new List<string>(), 0);
+            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithoutTags).Distinct())
+            {
+                // A threat can stand at the end of a long line, or before many of them.
+                string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
+                letters += shown.Length;
+                if (letters > LettersKept)
+                {
+                    break;
+                }
+
+                kept.Add(shown);
+            }
+
+            return kept.Distinct();
         }
     }
 }

@@ -26,9 +26,6 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>Letters of all that was sent.</summary>
     public long Length => form.Sum(static f => (long)f.Value.Sum(static v => v?.Length ?? 0));
 
-    /// <summary>Letters that the server has kept until now, in whose place this comes.</summary>
-    public long Replaced { get; set; }
-
     public bool HasPicture { get; } = form.Any(static f => Pictures.IsPicture(f.Value.FirstOrDefault() ?? ""));
 
     /// <summary>Pixels of all pictures that came along. Looking for them can take a while, too.</summary>

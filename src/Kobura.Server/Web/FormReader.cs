@@ -6,6 +6,7 @@ using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.ChangeTracking;
 
 namespace Kobura.Server.Web;
 
@@ -19,25 +20,30 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
 
     private const string Unreadable = "The request can't be read";
 
-    /// <summary>Short pictures can be so many times longer when they are written anew.</summary>
-    private const int MostGrowth = 3;
-
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
 
-    /// <summary>Bytes that one device may leave here in a day, a few texts aside, and those of the disk that only such texts get.</summary>
+    /// <summary>Bytes that one device may send in a day, a few texts aside, and those of the disk that only such texts get.</summary>
     private const int MostOfDevice = 250_000_000, Reserve = 500_000_000;
 
     /// <summary>
-    /// The same for all players of some days in one network, who have only so many places, and for all its new ones: what they keep stays there
-    /// also when nobody plays with those accounts any more. A class begins on one day.
+    /// By how much all that the players of some days in one network keep may grow in a day, who have only so many places, and the same for all
+    /// its new ones: that stays there also when nobody plays with those accounts any more. A class begins on one day.
     /// </summary>
     private const int Most = 1_000_000_000, FirstOfNew = 500_000_000, MostOfNew = 100_000_000;
 
     /// <summary>
-    /// What a device may leave in a day whatever others of its network do, as a player of some days and as a new one: with accounts made for it
-    /// somebody could keep all their classmates from saving.
+    /// The same for a device whatever others of its network do, as a player of some days and as a new one: with accounts made for it somebody
+    /// could keep all their classmates from saving.
     /// </summary>
     private const int Own = 50_000_000, OwnOfNew = 1_000_000;
+
+    /// <summary>
+    /// What the new ones of a network have besides, each so much a day: a hundred photos and some worlds. Somebody with twenty accounts leaves a
+    /// class enough of it.
+    /// </summary>
+    private const int ShareOfNew = 10_000_000;
+
+    private long _grown;
 
     /// <summary>Whether it is more than a few texts.</summary>
     public static bool IsLong(Ask ask) => ask.Length > Texts;
@@ -68,10 +74,12 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// <summary>Looks for room for a form that is to stay here. On a full disk nobody could change anything any more.</summary>
     public async Task CheckRoom(Ask ask)
     {
-        if (!await HasRoom(ask, 0).ConfigureAwait(false))
+        if (!await HasRoom(ask, 0, 0).ConfigureAwait(false))
         {
             throw new Refusal(Much);
         }
+
+        db.SavingChanges += (_, _) => _grown += db.ChangeTracker.Entries().Sum(Growth);
 
         if (IsDiskFull())
         {
@@ -79,10 +87,18 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         }
     }
 
-    /// <summary>Counts it, now that it stays here: what somebody only claims to send takes no room from all others of their network.</summary>
-    public Task Keep(Ask ask) => HasRoom(ask, Math.Max(0, RoomFor(ask.Length) - RoomFor(ask.Replaced)));
+    /// <summary>
+    /// Counts by how much more the database keeps now. What somebody only claims to send takes no room from all others of their network, nor
+    /// does what takes the place of something else.
+    /// </summary>
+    public Task Keep(Ask ask) => HasRoom(ask, ask.Length, Math.Max(0, _grown));
 
-    private static long RoomFor(long letters) => letters + (Math.Min(letters, Texts) * MostGrowth);
+    /// <summary>Letters by which the texts of a record become longer when it is saved.</summary>
+    private static long Growth(EntityEntry record) => record.State is not (EntityState.Added or EntityState.Modified) ? 0
+        : record.Properties.Where(static p => p.Metadata.ClrType == typeof(string))
+            .Sum(p => LengthOf(p.CurrentValue) - (record.State == EntityState.Added ? 0 : LengthOf(p.OriginalValue)));
+
+    private static long LengthOf(object? text) => ((string?)text)?.Length ?? 0;
 
     private static async Task<T> Try<T>(Func<Task<T>> read)
     {
@@ -96,10 +112,10 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         }
     }
 
-    private async Task<bool> HasRoom(Ask ask, long bytes)
+    private async Task<bool> HasRoom(Ask ask, long sent, long bytes)
     {
         var day = TimeSpan.FromDays(1);
-        if (!pace.Allows($"bytes {ask.Device}", MostOfDevice, MostOfDevice, day, bytes))
+        if (!pace.Allows($"bytes {ask.Device}", MostOfDevice, MostOfDevice, day, sent))
         {
             return false;
         }
@@ -107,7 +123,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         bool isTrusted = await db.Trusted.AnyAsync(p => db.Devices.Any(d => d.KeyHash == ask.Device && d.PlayerId == p.Id)).ConfigureAwait(false);
         return isTrusted
             ? pace.Allows($"bytes {ask.Address}", Most, Most, day, bytes) || pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes)
-            : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes) || pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes);
+            : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes)
+                || (pace.Allows($"share of {ask.Device}", ShareOfNew, ShareOfNew, day, bytes) && pace.Allows($"shares of {ask.Address}", FirstOfNew, MostOfNew, day, bytes))
+                || pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes);
     }
 
     private bool IsDiskFull()

@@ -10,7 +10,7 @@ public sealed class GameSounds
 {
     private const string Folder = "cache/sounds";
     private readonly SoundRecipes _recipes;
-    private readonly Dictionary<string, WeakReference<Task<Sound?>>> _long = [];
+    private readonly Dictionary<string, WeakReference<Task<Sound?>>> _lent = [];
     private readonly string _version;
 
     public GameSounds(Log log)
@@ -39,17 +39,22 @@ public sealed class GameSounds
         }
     });
 
-    /// <summary>A short sound that may come a little late: a worker makes it.</summary>
-    public Task<Sound?> Soon(string name) => Task.Run(() => _recipes[name]);
+    /// <summary>A short sound that may come a little late: a worker makes it. Who plays it keeps it; then its memory is free again.</summary>
+    public Task<Sound?> Soon(string name) => Lend(name, () => _recipes.Make(name));
 
-    /// <summary>A song or an ambience; the task ends when it can be played. Who plays it keeps it; then its memory is free again.</summary>
+    /// <summary>A song or an ambience; the task ends when it can be played. It, too, stays with who plays it.</summary>
     public Task<Sound?> Long(string name)
     {
-        if (!_long.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
+        var storage = GameState.Storage;
+        return Lend(name, () => Read(storage, name) ?? _recipes.Make(name, waves => Keep(storage, name, waves)));
+    }
+
+    private Task<Sound?> Lend(string name, Func<Sound?> make)
+    {
+        if (!_lent.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
         {
-            var storage = GameState.Storage;
-            task = Task.Run(() => Read(storage, name) ?? _recipes.Make(name, waves => Keep(storage, name, waves)));
-            _long[name] = new WeakReference<Task<Sound?>>(task);
+            task = Task.Run(make);
+            _lent[name] = new WeakReference<Task<Sound?>>(task);
         }
 
         return task;

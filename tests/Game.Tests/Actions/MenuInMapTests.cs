@@ -4,6 +4,7 @@ using Kobura.Game.Places;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Kobura.Stage.Models;
 using Xunit;
 
@@ -28,20 +29,29 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
-    public void The_goal_stands_first_however_high_it_hangs_and_is_seen_on_arrival()
+    public void The_goal_stands_first_and_a_sight_is_in_the_middle_of_the_phone_on_arrival() =>
+        Assert.Empty(PhotoSpot.All.Where(s => s.Scene == World.ActiveScene.Name).Where(spot =>
+        {
+            QuestManager.Instance.Visit(new QuestHint("", spot.ObjectName), static () => true);
+            World.Run(1f);
+            GoToGoal();
+            return Focus() != spot.ObjectName;
+        }).Select(static s => s.Caption));
+
+    /// <summary>Through a window pane, an open door or over a table one sees it, but not through a wall or a shut door.</summary>
+    [Theory]
+    [InlineData("GymMural", 40f, 0f, 28f, true)]
+    [InlineData("GymMural", 40f, 0f, 44f, false)]
+    [InlineData("MusicRoom", 8.5f, 6.6f, 45.2f, true)]
+    [InlineData("MusicRoom", 11.5f, 6.6f, 48f, false)]
+    [InlineData("ScienceRoom", 19.5f, 3.3f, 48f, false)]
+    public void A_sight_counts_only_where_one_sees_it(string key, float x, float y, float z, bool isSeen)
     {
-        var tree = World.Find("InterestingObject_OldCherryTree")!;
-        QuestManager.Instance.Visit(new QuestHint("", tree.Name), static () => true);
+        string name = PhotoSpot.Mark + key;
+        Avatar.Transform.Position = new Vector3(x, y, z);
         World.Run(1f);
-        Open("UTIL_LVL7", "V1");
-        World.Run(0.2f);
-        var goal = World.Interface.Screen<ActionBar>()!.Root.Tree().OfType<Label>().First(static l => l.Text == "Your goal").Parent!;
-        Assert.Contains(goal.Tree().OfType<Label>(), static l => l.Text == "Old cherry tree");
-        Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
-        World.Run(3f);
-        var way = (tree.Transform.Position - Avatar.Transform.Position) with { Y = 0f };
-        Assert.InRange(way.Length(), 4.5f, 8f); // as the phone needs it
-        Assert.InRange(Vector3.Dot(Vector3.Normalize(way), Avatar.Transform.Forward), 0.9f, 1.01f);
+        Eye.LookAt(World.Find(name)!.Transform.Position);
+        Assert.Equal(isSeen, Focus() == name);
     }
 
     [Fact]
@@ -52,12 +62,7 @@ public sealed class MenuInMapTests : GameInMap
         sought.GetOrAdd<Mind>();
         QuestManager.Instance.Visit(new QuestHint("", sought.Name), static () => true);
         World.Run(1f);
-        Open("UTIL_LVL7", "V1");
-        World.Run(0.2f);
-        var shown = World.Interface.Screen<ActionBar>()!.Root.Tree().ToList();
-        var goal = shown.OfType<Label>().First(static l => l.Text == "Your goal");
-        shown.OfType<Button>().First(goal.IsInside).Clicked!();
-        World.Run(3f);
+        GoToGoal();
         Assert.InRange(Vector3.Distance(sought.Transform.Position, Avatar.Transform.Position), 0.5f, 3f);
     }
 
@@ -86,4 +91,26 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     private static Vector3 Place(string name) => Kobura.Game.Places.Town.TownPlaces.All.First(p => p.Name == name).At;
+
+    private static FollowCamera Eye => UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;
+
+    private void GoToGoal()
+    {
+        Open("UTIL_LVL7", "V1");
+        World.Run(0.2f);
+        var shown = World.Interface.Screen<ActionBar>()!.Root.Tree().ToList();
+        var goal = shown.OfType<Label>().First(static l => l.Text == "Your goal");
+        shown.OfType<Button>().First(goal.IsInside).Clicked!();
+        World.Run(3f);
+    }
+
+    /// <summary>What the phone has in its middle as soon as it is out.</summary>
+    private string? Focus()
+    {
+        Eye.View = CameraView.Phone;
+        World.Run(0.7f);
+        string? name = World.Interface.Screen<PhotoFocus>()!.Spot?.ObjectName;
+        Eye.View = CameraView.Shoulder;
+        return name;
+    }
 }

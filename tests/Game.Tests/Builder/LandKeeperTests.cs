@@ -1,9 +1,12 @@
 using System.Numerics;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
+using Kobura.Game.Social;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -29,6 +32,17 @@ public sealed class LandKeeperTests : IDisposable
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+    }
+
+    [Fact]
+    public void What_somebody_put_there_whom_the_player_has_blocked_since_does_not_come_back_with_it()
+    {
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 7, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        Assert.True(_game.World.RunUntil(static () => Acquaintances.Instance.IsBlocked(7), 5f));
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 7, [3])])}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.All.Select(static c => c.Number).SequenceEqual([5]), 5f));
     }
 
     [Theory]

@@ -77,7 +77,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // Hand in hand both walk until one has enough.
         Ask("HOLD_HANDS", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Companion>()!.Leader == Bens);
         Move(new Vector3(4f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
@@ -97,7 +97,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.True(World.Interface.Click("yes"));
         Ask("CARRY", "BACK", 2);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Companion>()!.Leader == Bens);
         World.Run(1f);
         Assert.InRange(Own.Transform.Position.Y - Bens.Transform.Position.Y, 0.1f, 0.5f);
@@ -111,11 +111,23 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // Who is carried when the carrier leaves stands on the ground.
         Ask("CARRY", "ARMS", 3);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Companion>()!.Leader is not null);
         _ben.Leave();
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.Equal(1f, Own.Transform.Up.Y, 0.01f);
+    }
+
+    [Fact]
+    public async Task Who_offers_to_carry_somebody_has_not_agreed_to_be_carried()
+    {
+        await Meet(isBensRoom: true);
+        Asking.Ask(Kind("CARRY"), Bens, "BACK");
+        await Until(() => Asking.Question is not null && _heard.Count == 1);
+        Ask("CARRY", "BACK", 1);
+        await Until(() => _heard.Count == 2);
+        Assert.Equal(Reply.NotAllowed, Word(_heard[1]));
+        Assert.Empty(Asking.Together);
     }
 
     [Fact]
@@ -124,7 +136,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Meet();
         Ask("GIVE-GIFT", "TEDDY_BEAR", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Asking.Together.Count == 1);
         await Until(() => Asking.Together.Count == 0);
         Assert.NotNull(Own.Get<Equipment>()!.At(Equipment.Gift));
@@ -168,7 +180,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // A gift needs no more than hands.
         Ask("GIVE-GIFT", "CHOCOLATE", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is not null && Asking.Together.Count == 1);
         Assert.True(Own.Get<Sitter>()!.IsSeated);
         Answer(Reply.Over);
@@ -187,7 +199,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         int seats = World.All<Seat>().Count;
         Ask("HOLD_HANDS", 7);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => _heard.Any(static c => c.Arguments[1] is 7));
         Answer(Reply.Over, number: 7);
         await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
@@ -218,7 +230,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => seats[1].Sitter == Own);
     }
 
@@ -272,7 +284,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => Asking.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 12f);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => _heard.Count == 4 && Asking.Question is null);
         Assert.Equal(Reply.TooFar, Word(_heard[3]));
         Move(new Vector3(2f, 0f, -40f));
@@ -284,12 +296,28 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // The place is kept for who loses the connection, but nobody waits for them.
         Ask("HOLD_HANDS", 4);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Asking.Together.Count == 1);
         _cable.IsCut = true;
         await Until(() => Asking.Together.Count == 0);
         Assert.Contains("\"Ben\" has lost the connection", _read);
         Assert.False(Bens.IsDestroyed);
+    }
+
+    [Fact]
+    public async Task Who_is_busy_reads_once_that_somebody_asks_again_and_again()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        for (int number = 2; number <= 9; number++)
+        {
+            Ask("HIGH-FIVE", number);
+            await Until(() => _heard.Count == number - 1);
+            World.Run(1f);
+        }
+
+        Assert.Single(_read, static r => r.Contains("but you are busy", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -315,7 +343,29 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[4]), Asking.Question));
     }
 
-    private async Task Meet()
+    [Fact]
+    public async Task A_yes_is_for_the_question_to_which_it_was_said()
+    {
+        await Meet();
+        var (signatures, late) = (World.Get<RoomDeeds>().Signatures, new TaskCompletionSource<string?>());
+        World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (_, _) => late.Task, Key = signatures.Key };
+        Ask("HIGH-FIVE", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+
+        // While the yes is on its way, Ben asks for something else under the same number.
+        Answer(Reply.Over, number: 1);
+        await Until(() => Asking.Question is null);
+        World.Run(2f);
+        Ask("FRIENDSHIP", 1);
+        await Until(() => Asking.Question is not null);
+        late.SetResult(Sign("Ann", "answer invitation", $"{_ben.Me!.Number}"));
+        await Until(() => _heard.Count == 1);
+        World.Run(0.5f);
+        Assert.Empty(Asking.Together);
+    }
+
+    private async Task Meet(bool isBensRoom = false)
     {
         var key = _rooms.Service<SigningKey>();
         World.Get<RoomDeeds>().Signatures = new DeedSignatures
@@ -324,23 +374,43 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
             Key = () => Task.FromResult<string?>(key.PublicKey),
         };
         string room = Guid.NewGuid().ToString();
-        RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
-        await Until(() => Avatar.Own(World) is not null);
         _cable = new Cable(_rooms.Address);
         _ben = await _rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
         _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
+        if (isBensRoom)
+        {
+            _ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2 } });
+            await _rooms.Until(() => _ben.Room is not null);
+        }
+
+        RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
+        await Until(() => Avatar.Own(World) is not null);
         await Come(room);
     }
 
     private async Task Come(string room)
     {
-        _ben.Join(room);
-        await Until(() => _ben.Room is not null);
+        if (_ben.Room is null)
+        {
+            _ben.Join(room);
+            await Until(() => _ben.Room is not null);
+        }
+
         _ben.CreateObject(AvatarTemplate.Name, Own.Transform.Position + Own.Transform.Forward, Quaternion.Identity);
         await Until(() => World.All<Avatar>().Count == 2);
     }
 
     private static Invitation Kind(string key) => Doors.All<Invitation>().Single(i => i.Key == key);
+
+    /// <summary>A yes counts only once the question can have been read.</summary>
+    private void Agree()
+    {
+        World.Interface.Click("V4");
+        World.Run(0.2f);
+        Assert.NotNull(Asking.Question);
+        World.Run(0.7f);
+        World.Interface.Click("V4");
+    }
 
     private static Reply Word(RemoteCall answer) => (Reply)(int)answer.Arguments[2]!;
 

@@ -115,7 +115,7 @@ public sealed class GamesAloneTests : IDisposable
     {
         var round = Start(4);
         var marble = World.Find("Marble")!.Transform;
-        for (int i = 0; i < 60 && round.Player is not null; i++)
+        for (int i = 0; i < 12 && round.Player is not null; i++)
         {
             var way = wins ? Vector3.Normalize((marble.Position - _avatar.Position) with { Y = 0f }) : Vector3.UnitZ;
             _avatar.SetPositionAndRotation(wins ? marble.Position - (way * step) - new Vector3(0f, 0.4f, 0f) : _avatar.Position + (way * step), Angles.Look(way));
@@ -126,6 +126,36 @@ public sealed class GamesAloneTests : IDisposable
         }
 
         Assert.Equal(wins, round.HasWon);
+    }
+
+    [Fact]
+    public void Where_one_begins_among_the_arms_there_is_time_for_a_breath_between_two_jumps()
+    {
+        Start(7);
+        var start = _avatar.Position;
+        World.RunUntil(() => World.FindAll("Arm").Any(static a => a.Active), 15f);
+        double last = World.Time.Now;
+        var sides = new Dictionary<SceneObject, float>();
+        int passed = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            // In the air no arm moves the player on.
+            _avatar.Position = start + Vector3.UnitY;
+            World.Step(0.03f);
+            foreach (var arm in World.FindAll("Arm").ToArray())
+            {
+                var at = arm.Transform.InversePoint(start);
+                if (at.Z > 0f && sides.GetValueOrDefault(arm) * at.X < 0f)
+                {
+                    Assert.InRange(World.Time.Now - last, 2d, 6d);
+                    (last, passed) = (World.Time.Now, passed + 1);
+                }
+
+                sides[arm] = at.Z > 0f ? at.X : 0f;
+            }
+        }
+
+        Assert.InRange(passed, 5, 8);
     }
 
     [Theory]

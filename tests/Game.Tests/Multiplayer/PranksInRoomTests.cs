@@ -274,6 +274,28 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await ClaimToHaveWon();
         Assert.Equal(WinMatch.Wins - 1, Ann.Get<ArenaPlayer>()!.Wins);
 
+        // Nor do two who only beat each other end the match of anybody else.
+        var cara = await Another("Cara");
+        cara.Join(BensGame.Room!.Name);
+        await Until(() => cara.Room is not null);
+        var caras = cara.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
+        await Until(() =>
+        {
+            cara.SetState(caras, Ann.Transform.Position, Quaternion.Identity, AnnShows.ToArray());
+            return Avatar.Of(World, cara.Me!.Number)?.Object.Get<ArenaPlayer>() is { IsIn: true };
+        });
+        int beaten = 0;
+        World.Room!.Called += call => beaten += call.Name == "be out" ? 1 : 0;
+        for (int i = 1; i <= WinMatch.Wins; i++)
+        {
+            cara.Call(CallTarget.Others, "be out", [BensGame.Me!.Number]);
+            await Until(() => beaten == i);
+            World.Run(4f);
+        }
+
+        await ClaimToHaveWon();
+        Assert.Equal(WinMatch.Wins - 1, Ann.Get<ArenaPlayer>()!.Wins);
+
         for (int i = 0; i < WinMatch.Wins; i++)
         {
             Ann.Get<Life>()!.Take(new Hit(Life.Full, Ben));

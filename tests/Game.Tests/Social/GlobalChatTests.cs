@@ -90,6 +90,28 @@ public sealed class GlobalChatTests : IDisposable
         Assert.Equal("!a<sprite index=1>b", _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
     }
 
+    [Theory]
+    [InlineData("@Ann hi", "@Ann hi")]
+    [InlineData("＠Ann hi", "＠Ann hi")]
+    [InlineData("hi", "<b>@</b>Ann hi", true)]
+    public void Only_who_mentions_somebody_writes_to_all(string typed, string sent, bool mentions = false)
+    {
+        Says();
+        if (mentions)
+        {
+            GlobalChatManager.Mention(_game.World, new ListedPlayer { Name = "Ann" }, null!);
+        }
+        else
+        {
+            GlobalChatManager.Open(_game.World);
+        }
+
+        Assert.True(Screens.Type(typed));
+        Screens.Press(Key.Enter);
+        _game.World.Run(0.1f);
+        Assert.Equal(sent, _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
+    }
+
     [Fact]
     public void A_photo_goes_along_with_some_words_unless_its_sign_is_deleted()
     {

@@ -52,6 +52,26 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(_game.World, record));
     }
 
+    /// <summary>Lists show the newest alone.</summary>
+    [Fact]
+    public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1}]}""";
+        _game.Web.Replies["getCreationPictures"] = "OK†AAAA†BBBB";
+        var screens = _game.World.Interface;
+        screens.Open<WorldsLobby>();
+        await Until(() => screens.Find("Camp") is not null);
+        screens.Click("To check");
+        await Until(() => screens.Find("Camp") is not null && _game.Web.Asked.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
+        screens.Click("Camp");
+        screens.Click("approve");
+        await Until(() => screens.Find("photo-check") is not null);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
+        screens.Click("photo-check");
+        await Until(() => _game.Web.Asked.Any(static a => a["func"] == "decideCreation"));
+    }
+
     private Task Until(Func<bool> holds) => rooms.Until(() =>
     {
         _game.World.Step(0.02f);

@@ -165,7 +165,17 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var known = ("known", DateTime.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);
-        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
+
+        // Nor does anybody see another small picture than the one in the moderator's list.
+        var listed = await Listed();
+        await web.Ask(maker, "setCreationPicture", [.. photo, ("picture", other)]);
+        await web.Ask(judge, "downloadCreation", photo);
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), listed]));
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
+
+        async Task<(string, string)> Listed() => ("saved", JsonSerializer.Deserialize<CreationPage>(await web.Ask(
+            judge, "listCreations", photo[0], ("shelf", $"{(int)CreationShelf.HandedIn}"), ("order", "0"), ("page", "0"), ("limit", "50")))!
+            .Rows.Single(r => $"{r.Id}" == id).Saved.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 
     [Theory]

@@ -101,8 +101,12 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOut), 3));
         Assert.Equal(PutOut, await Join("Ben", "owl"));
+
+        // A classmate may have come to the game just now, but nobody comes back with one new account after the other.
         rooms.Account("Bens next", isNew: true);
-        Assert.Equal(PutOut, await Join("Bens next", "owl"));
+        Assert.Equal((None, None), (await Join("Bens next", "owl"), await ann.Ask(nameof(IRoomsHub.PutOut), 5)));
+        rooms.Account("Bens last", isNew: true);
+        Assert.Equal(PutOut, await Join("Bens last", "owl"));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         var boss = await rooms.Enter("Boss", version, "Admin");

@@ -102,7 +102,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Beat(ben, 7), StringComparison.Ordinal);
         Assert.Equal(5, (await _web.Profile(ann)).GetProperty("vw_highest_difficulty_map_2").GetInt32());
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
-        Assert.Equal((2, 1, 7, 100), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
+        Assert.Equal((2, 1, 7, 1), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
         // All monsters of a wave take longer than three minutes, and a day brings no more than ten.
         Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 9), StringComparison.Ordinal);
@@ -110,7 +110,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await After(minutes: 4, waves: 10), StringComparison.Ordinal);
         Assert.Equal(2, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
-        // A week later the prizes are there, once.
+        // A week later the gems are there, once, and as many as if nobody else had played.
         using (var scope = _web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>()
@@ -118,7 +118,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         }
 
         string[] gems = [Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ben), "vw_gem")];
-        Assert.Equal(["100", "100", "70"], gems);
+        Assert.Equal(["2", "2", "1"], gems);
         Assert.Equal(0, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.Total);
 
         async Task<string> After(int minutes, int waves)

@@ -39,12 +39,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Nobody_asks_the_whole_school()
+    public async Task Somebody_asks_their_whole_class_and_nobody_the_whole_school()
     {
         var ann = await Person();
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < 30; i++)
         {
-            await Add(ann, await Person());
+            Assert.StartsWith("OK†", await Add(ann, await Person()));
         }
 
         var last = await Person();
@@ -103,12 +103,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((3, 11, 0, 24), await Count());
         await web.Ask(quiet.Device, "deleteFriend", Player(ann));
 
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 10; i++)
         {
             await Write(await Person(), 10);
         }
 
-        Assert.Equal((3, 6, 0, 53), await Count());
+        Assert.Equal((3, 6, 0, 83), await Count());
 
         async Task<(int Friend, int Quiet, int Blocked, int All)> Count()
         {
@@ -141,9 +141,40 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_is_blocked_goes_on_with_few_new_accounts()
+    public async Task However_much_a_friend_writes_after_a_threat_it_stands_in_a_complaint_and_nothing_for_others_does()
+    {
+        var (ann, ben, cem, judge) = (await Person(), await Person(), await Person(), await Person());
+        foreach (var (to, first) in new[] { (ann, "I'll get you"), (cem, "My secret") })
+        {
+            await Add(to, ben);
+            await Write(to, first);
+            await web.Change(ben.Device, (his, db) => db.AddRange(Enumerable.Range(0, 60).Select(
+                i => new SentLetter { PlayerId = to.Id, FromId = his.Id, Kind = Letter.Message, Text = $"La {i}", Sent = DateTime.UtcNow })));
+            await Write(to, "Bye");
+        }
+
+        Assert.Equal("OK", await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0")));
+        await web.Change(judge.Device, static p => p.Role = "Moderator");
+        string reports = await web.Ask(judge.Device, "getReports");
+        Assert.Contains("I'll get you", reports);
+        Assert.DoesNotContain("My secret", reports);
+
+        async Task Write((string Device, long Id) to, string text) =>
+            Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(to.Id)), ("message", text)));
+    }
+
+    [Fact]
+    public async Task A_whole_class_writes_on_its_first_day_but_who_is_blocked_goes_on_with_few_new_accounts()
     {
         var (ann, ben) = (await Person(), await Person());
+        (string Device, long Id)[] classmates = await Task.WhenAll(Enumerable.Range(0, 29).Select(_ => Person()));
+        foreach (var classmate in classmates.Concat(classmates))
+        {
+            Assert.Equal("OK", await Write(classmate));
+        }
+
+        Assert.Equal(58, (await InboxOf(ann)).Letters.Count);
+        await web.Ask(ann.Device, "blockForever", Player(classmates[0]));
         int written = 0;
         for (int i = 0; i < 40; i++)
         {

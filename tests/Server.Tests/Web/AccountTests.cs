@@ -324,8 +324,17 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // Who has made more accounts can't flood anybody either.
-        Assert.StartsWith("FAIL†There were many mails", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "MIRA+2@example.org")));
+        // One classmate doesn't use up all that may be sent to her, and who has made more accounts can't flood anybody either.
+        foreach (int mails in new[] { 3, 3, 0 })
+        {
+            string classmate = await web.NewPlayer();
+            for (int i = 0; i < mails; i++)
+            {
+                Assert.Equal("OK", await web.Ask(classmate, "changeEmail", ("user_email", "MIRA+2@example.org")));
+            }
+
+            Assert.StartsWith("FAIL†There were many mails", await web.Ask(classmate, "changeEmail", ("user_email", "MIRA+2@example.org")));
+        }
 
         async Task<string> Link()
         {

@@ -250,10 +250,48 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         pace.Allows("new bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
         Assert.Equal("OK", await Save(old));
         pace.Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+
+        // Each of a class of thirty can keep more than they make in a day, and put it there anew as often as they like.
+        string[] newcomers = await Task.WhenAll(Enumerable.Range(0, 29).Select(_ => strict.NewPlayer()));
+        foreach (string edition in new[] { "QZ", "QEV" })
+        {
+            Play(edition);
+            Assert.All(await Task.WhenAll(newcomers.Append(device).Append(old).Select(Save)), static reply => Assert.Equal("OK", reply));
+        }
+
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.Equal("OK", await Save(device));
+        }
+
+        pace.Allows("shares of 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 1_000_000_000);
+        Play("VW");
         Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
         Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
 
         Task<string> Save(string who) => strict.Ask(who, "updateBackup", ("user_safe_game", new string('s', 1_100_000)));
+
+        void Play(string edition) =>
+            strict.Edition = WebFixture.QZ.Replace("qz", edition.ToLowerInvariant(), StringComparison.Ordinal).Replace("QZ", edition, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_slow_line_has_the_time_that_it_needs()
+    {
+        string device = await web.NewPlayer();
+        byte[] form = Encoding.ASCII.GetBytes($"func=updateBackup&user_phone_id={device}&user_safe_game={new string('s', 50_000)}");
+        var address = new Uri(web.Server.Address);
+        using var client = new TcpClient(address.Host, address.Port);
+        var line = client.GetStream();
+        await line.WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nConnection: close\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n"));
+        foreach (byte[] second in form.Chunk(4000))
+        {
+            await line.WriteAsync(second);
+            await Task.Delay(1000);
+        }
+
+        Assert.Contains("\r\nOK", await new StreamReader(line).ReadToEndAsync(), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -36,8 +36,7 @@ public sealed class PhotoSpotTests : IDisposable
                 if (solid.Raycast(over, down(over), out var ground, 30f))
                 {
                     var eye = ground.Point - (down(over) * 1.6f);
-                    var way = thing - eye;
-                    if (!solid.Raycast(eye, Vector3.Normalize(way), out _, MathF.Max(0.1f, way.Length() - 2.5f)))
+                    if (SightLine.IsFree(world, eye, thing))
                     {
                         yield return eye;
                     }

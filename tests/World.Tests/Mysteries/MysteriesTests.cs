@@ -327,6 +327,18 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void Furniture_stays_in_its_place_on_days_that_tell_nothing_of_it()
+    {
+        // The cabinet at the wall of the lost property room.
+        foreach (int day in (ReadOnlySpan<int>)[1, 2])
+        {
+            Enter(day);
+            Assert.True(World.Get<PhysicsWorld>().Raycast(new(-0.5f, 1f, 14.9f), Vector3.UnitX, out var hit, 3f));
+            Assert.InRange(hit.Distance, 1.3f, 1.6f);
+        }
+    }
+
+    [Fact]
     public void Nobody_gets_into_the_tower_before_the_last_day()
     {
         Enter(3);

@@ -313,6 +313,29 @@ public sealed class TalkingTests : IDisposable
         Assert.Contains(horse.Object.AllBelow<MeshRenderer>(), static r => r.Prominence > 0f);
     }
 
+    /// <summary>In a corridor with the listener at its wall, beside that wall, and between tables.</summary>
+    [Theory]
+    [InlineData(-9f, 47.7f, 180f)]
+    [InlineData(8f, 46.6f, 0f)]
+    [InlineData(0.6f, 45.1f, 90f)]
+    public void Who_speaks_is_seen_in_the_face_and_from_within_the_room(float x, float z, float degrees)
+    {
+        var kimi = World.Find("Kimi Nakano")!;
+        kimi.Get<Mind>()!.Enabled = false;
+        kimi.Get<NavAgent>()!.Warp(new(x, 6.6f, z));
+        World.Run(0.3f);
+        kimi.Transform.Rotation = Angles.ToRotation(0f, degrees, 0f);
+        StandBefore(kimi, 1.2f);
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(AllStaticMemberVariable.Tag.RESPAWN);
+        Assert.True(Dialogue.StartConversation("Dialogue/Kimi_Nakano", Player, kimi));
+        World.Run(2f);
+        var camera = World.First<ConversationCamera>()!.Object.Get<Camera>()!;
+        var head = kimi.Get<Skeleton>()!["Head"]!;
+        Assert.Empty(camera.Cuts);
+        Assert.InRange(Vector3.Distance(camera.Eye, head.Position), 0.9f, 2.5f);
+        Assert.True(Vector3.Dot(Vector3.Normalize(camera.Eye - head.Position), head.Forward) > 0.5f);
+    }
+
     [Theory]
     [InlineData(0.6f)]
     [InlineData(1.2f)]

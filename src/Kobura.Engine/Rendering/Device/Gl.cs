@@ -50,18 +50,23 @@ internal static unsafe partial class Gl
     /// A texture and a frame that draws into it, with pixels and depths as the window has them: for others a driver in software would
     /// finish each drawing program once more, and hold up frames.
     /// </summary>
-    public static (uint Texture, uint Frame) LikeWindow(int width, int height)
+    /// <param name="isFlat">It has no depths: only whole pictures are drawn into it.</param>
+    public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)
     {
         uint texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.EnableTexture(texture);
         TexImage(Texture2D, 0, EightBitsEach, width, height, 0, Bgra, GlType.UnsignedByte, null);
-        uint depth = Rlgl.LoadTextureDepth(1, 1, false);
-        Rlgl.EnableTexture(depth);
-        TexImage(Texture2D, 0, WindowDepth, width, height, 0, DepthAndStencil, DepthWithStencil, null);
-        Rlgl.DisableTexture();
         uint frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (!isFlat)
+        {
+            uint depth = Rlgl.LoadTextureDepth(1, 1, false);
+            Rlgl.EnableTexture(depth);
+            TexImage(Texture2D, 0, WindowDepth, width, height, 0, DepthAndStencil, DepthWithStencil, null);
+            Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
+
+        Rlgl.DisableTexture();
         return (texture, frame);
     }
 

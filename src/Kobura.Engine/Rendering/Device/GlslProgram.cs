@@ -11,6 +11,7 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public GlslProgram(string vertex, string fragment)
     {
+        NativeHeap.BeginProgram();
         _shader = Raylib.LoadShaderFromMemory(vertex, fragment);
         if (_shader.Id == Rlgl.GetShaderIdDefault())
         {

@@ -5,10 +5,11 @@ namespace Kobura.Engine;
 /// <summary>A picture in the graphics card that is drawn first and shown afterwards.</summary>
 internal sealed class PictureTarget : IDisposable
 {
-    public PictureTarget(int width, int height)
+    /// <param name="isFlat">Only whole pictures are drawn into it, no world.</param>
+    public PictureTarget(int width, int height, bool isFlat = false)
     {
         (Width, Height) = (width, height);
-        (Texture, Frame) = Gl.LikeWindow(width, height);
+        (Texture, Frame) = Gl.LikeWindow(width, height, isFlat);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);

@@ -321,12 +321,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
                 .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
-            if (_isPatient)
-            {
-                // Without a graphics card the driver takes over two megabytes for each program, and fills less than half.
-                NativeHeap.GiveBackAll();
-            }
-
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 

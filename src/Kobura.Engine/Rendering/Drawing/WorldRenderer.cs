@@ -165,7 +165,7 @@ public sealed class WorldRenderer : IDisposable
         Draw(camera, innerWidth, innerHeight, picture.Frame);
         if (scale < 1f)
         {
-            _filter.Smooth(picture, Fit(ref _smooth, innerWidth, innerHeight));
+            _filter.Smooth(picture, Fit(ref _smooth, innerWidth, innerHeight, isFlat: true));
             picture = _smooth!;
         }
 
@@ -174,12 +174,12 @@ public sealed class WorldRenderer : IDisposable
         _filter.Draw(picture, graphics.Filter);
     }
 
-    private static PictureTarget Fit(ref PictureTarget? picture, int width, int height)
+    private static PictureTarget Fit(ref PictureTarget? picture, int width, int height, bool isFlat = false)
     {
         if (picture?.Width != width || picture.Height != height)
         {
             picture?.Dispose();
-            picture = new PictureTarget(width, height);
+            picture = new PictureTarget(width, height, isFlat);
         }
 
         return picture;

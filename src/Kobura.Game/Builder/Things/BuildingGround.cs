@@ -343,6 +343,9 @@ public sealed class BuildingGround : SharedGround
         _hasCome = true;
         Things = things;
         _atHome.Clear();
+
+        // It may be older than what the player has decided about others.
+        _circle = null;
         Version++;
         _waiting.Clear();
         _isWaiting.Clear();
@@ -480,6 +483,7 @@ public sealed class BuildingGround : SharedGround
         foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
         {
             _atHome.Remove(left.Id);
+            SaveAnew();
         }
 
         foreach (long maker in told?.All.Select(static e => e.Maker).ToHashSet() ?? [])

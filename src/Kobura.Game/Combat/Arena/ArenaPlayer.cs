@@ -47,8 +47,8 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>How many others it has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
-    /// <summary>How many others have said in this match that it has beaten them; its own game may tell of any number.</summary>
-    internal int Confirmed { get; set; }
+    /// <summary>Who has said in this match that it has beaten them, once for each time; its own game may tell of any number.</summary>
+    internal List<ArenaPlayer> Beaten { get; } = [];
 
     /// <summary>Whether the own player has just hit them, who then can have been beaten, once.</summary>
     internal bool WasHit

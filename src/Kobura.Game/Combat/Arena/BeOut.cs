@@ -20,7 +20,7 @@ public sealed record BeOut(int Winner) : RoomDeed
 
         if (Avatar.Of(by.World, Winner) is { } winner && winner != by.Avatar)
         {
-            winner.Object.Get<ArenaPlayer>()!.Confirmed++;
+            winner.Object.Get<ArenaPlayer>()!.Beaten.Add(beaten);
         }
 
         if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)

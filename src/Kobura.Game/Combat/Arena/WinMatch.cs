@@ -8,7 +8,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player in the paint arena has beaten enough others: all there read who has won, and the next match begins.</summary>
+/// <summary>
+/// A player in the paint arena has beaten enough others: for those the next match begins. Whoever wasn't beaten plays on, or two who take
+/// turns losing would end everybody's matches.
+/// </summary>
 [Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
@@ -21,17 +24,14 @@ public sealed record WinMatch : RoomDeed
     public override void Happen(Doer by)
     {
         // Others may see the last one a little later.
-        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true, Confirmed: >= Wins - 1 })
+        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true, Beaten.Count: >= Wins - 1 } winner)
         {
             return;
         }
 
-        foreach (ArenaPlayer player in by.World.Live<ArenaPlayer>())
-        {
-            player.Confirmed = 0;
-        }
-
-        if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
+        ArenaPlayer[] match = [winner, .. winner.Beaten];
+        Array.ForEach(match, static p => p.Beaten.Clear());
+        if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own || !match.Contains(own))
         {
             return;
         }

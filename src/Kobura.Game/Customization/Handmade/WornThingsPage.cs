@@ -97,7 +97,7 @@ internal sealed class WornThingsPage : Column
     {
         var things = _owner.World.Get<HandmadeThings>();
         var worn = SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0;
-        _total.Text = $"Weighs {things.WeightOf(worn)} of {AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT()}";
+        _total.Text = $"Weighs {things.WeightOf(worn)}. You can wear up to {AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT()}";
         _all.Visible = worn.Count > 0;
         _hair.SetSilently(SaveGame.Instance.newJSON.jsonConfig.handmade.wearsSeveralHairThings);
         _height.SetSilently(SaveGame.Instance.getKoburasEquipment().colliderHeight);

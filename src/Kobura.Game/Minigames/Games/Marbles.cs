@@ -18,7 +18,9 @@ public sealed class Marbles : GameRound
     private const float High = 0.7f;
     private const float Ball = 0.42f;
     private const float Reach = 2.6f;
-    private const float Blast = 17f;
+
+    // Two or three blows in a row, each when the marble rolls away, bring it over the edge; blown as it comes, it only stops.
+    private const float Blast = 24f;
     private const float Kick = 1.1f;
 
     // The drum is a little hollow: left alone, the marble comes back.
@@ -68,7 +70,7 @@ public sealed class Marbles : GameRound
     private Vector3 _drum;
     private int _drums;
 
-    public override string Hint => "Blow it off, and keep stepping forward";
+    public override string Hint => "Blow as it rolls away, and keep stepping forward";
 
     protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
 

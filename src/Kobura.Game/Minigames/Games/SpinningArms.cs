@@ -23,6 +23,14 @@ public sealed class SpinningArms : GameRound
     private const float ArmTop = 0.22f;
     private const float ArmWidth = 0.22f;
 
+    // The players' rings, the first to fill first, on how many sides of them they stand, and degrees beside those.
+    private static readonly float[] Rings = [4f, 5.2f, 2.8f];
+    private static readonly float[] Beside = [0f, 12f, -12f, 24f];
+    private const int Sides = 4;
+
+    // Where the first arm begins: the players have two seconds until it comes.
+    private const float First = 120f;
+
     // Degrees a second, at first and from the eighth second on.
     private const float Fast = 25f;
     private const float Steady = 20f;
@@ -75,16 +83,21 @@ public sealed class SpinningArms : GameRound
 
     private bool WasPushed => _pushed < Time;
 
-    public override string Hint => WasPushed ? "Jump! The next arm sweeps you off" : "Jump!";
+    public override string Hint => WasPushed ? "Jump! The next arm sweeps you off" : "Jump! The arms come from both sides";
 
     protected override float Lead => 6.5f;
 
-    // Sixteen in a ring, and three rings.
     protected internal override Vector3 StartOf(int place) =>
-        Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, place < 16 ? 4f : place < 32 ? 5.2f : 2.8f), Angles.ToRotation(0f, 180f + (place * 67f), 0f)));
+        Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, Rings[place / Sides % Rings.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
 
     /// <summary>Towards the middle, from where all arms can be seen.</summary>
-    protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, place * 67f, 0f);
+    protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
+
+    /// <summary>
+    /// Arms of both ways meet at four places, where one jump clears two of them, and come one after the other in even time in the middle between those: there
+    /// all begin, and only in a crowd a little beside.
+    /// </summary>
+    private static float YawOf(int place) => 180f + (place * 90f) + Beside[place / (Sides * Rings.Length) % Beside.Length];
 
     protected override void Build()
     {
@@ -119,7 +132,7 @@ public sealed class SpinningArms : GameRound
             }
 
             // They begin between the players, and two go each way.
-            _arms[i].LocalAngles = new Vector3(0f, 33f + (i * 90f) + (way * (i % 2 == 0 ? 1f : -1f)), 0f);
+            _arms[i].LocalAngles = new Vector3(0f, i % 2 == 0 ? First + (i * 90f) + way : -First - (i * 90f) - way, 0f);
         }
     }
 

@@ -31,6 +31,11 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         return null;
     }
 
+    /// <summary>Whether somebody has to be somewhere now and hasn't come there yet.</summary>
+    public static bool IsOnTheWay(SceneObject who) =>
+        Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
+        && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostReach);
+
     /// <summary>Whether it holds here and now. Who has the quest to give waits for a player who comes for it.</summary>
     public bool Holds(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)

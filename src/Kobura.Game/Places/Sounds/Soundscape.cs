@@ -21,6 +21,8 @@ public sealed class Soundscape : Component
                 l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
                 .ToArray()));
 
+    // Those that were heard here: most come again soon.
+    private readonly Dictionary<string, Task<Sound?>> _heard = [];
     private Call[] _calls = [];
     private Voice? _bed;
     private float _inside;
@@ -75,7 +77,7 @@ public sealed class Soundscape : Component
 
     private IEnumerable<Wait> Let(Call call)
     {
-        var sound = AudioManagerArchive.Instance.Sounds.Soon(call.Sound);
+        var sound = _heard[call.Sound] = AudioManagerArchive.Instance.Sounds.Soon(call.Sound);
         yield return Wait.For(sound);
         if (World.First<Camera>() is { } camera)
         {

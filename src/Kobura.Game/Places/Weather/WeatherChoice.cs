@@ -1,9 +1,10 @@
 using Kobura.Engine;
+using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
 /// <summary>Lets the player choose the weather, or leave it to itself.</summary>
-public sealed class WeatherChoice : Row
+public sealed class WeatherChoice : Column
 {
     private static readonly (WeatherKind? Kind, string Icon, string Tip)[] Choices =
     [
@@ -14,12 +15,16 @@ public sealed class WeatherChoice : Row
         (WeatherKind.Snow, "snow", "Snow"),
     ];
 
+    private readonly Row _buttons = new() { Gap = 8f };
+    private readonly Label _chosen = new("", Roles.Caption) { Name = "weather", TextAlign = Align.Center };
+
     public WeatherChoice()
     {
-        Gap = 8f;
+        Gap = 4f;
+        Children.Add([_buttons, _chosen]);
         foreach (var (kind, icon, tip) in Choices)
         {
-            Children.Add(new Button("", () => Choose(kind), Roles.Button, icon) { Name = "weather-" + icon, Tip = tip, Grow = 1f, Data = kind });
+            _buttons.Children.Add(new Button("", () => Choose(kind), Roles.Button, icon) { Name = "weather-" + icon, Tip = tip, Grow = 1f, Data = kind });
         }
 
         Mark();
@@ -35,9 +40,11 @@ public sealed class WeatherChoice : Row
 
     private void Mark()
     {
-        foreach (var button in Children.OfType<Button>())
+        WeatherKind? now = Weather.Instance.Changes ? null : Weather.Instance.Kind;
+        _chosen.Text = $"Weather: {TranslationManager.Instance.Say(Choices.First(c => c.Kind == now).Tip)}";
+        foreach (var button in _buttons.Children.OfType<Button>())
         {
-            button.Selected = (WeatherKind?)button.Data == (Weather.Instance.Changes ? null : Weather.Instance.Kind);
+            button.Selected = (WeatherKind?)button.Data == now;
         }
     }
 }

@@ -55,6 +55,14 @@ public sealed class ClearView : Component
     /// <summary>Whether somebody can hardly be seen now because they are in the way.</summary>
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < Sought;
 
+    /// <summary>Whether the player sees somebody's head: it lies in the picture, and not right at the lens, where nobody is shown.</summary>
+    public bool Shows(SceneObject who)
+    {
+        var size = World.Interface.Size;
+        return _camera.ToView(Person.HeadOf(who), size.X / size.Y) is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f }
+            && !(Hides(who) && DistanceTo(who.Transform.Position, Height) < AtTheLens * More);
+    }
+
     protected override void OnWake() => _camera = Object.GetOrAdd<Camera>();
 
     protected override void OnLateFrame(float seconds)

@@ -56,6 +56,9 @@ public sealed partial class FollowCamera
 
     private float _yaw;
     private float _pitch = Level;
+
+    // From where it was made to look at something, and how many degrees up: from behind the avatar it can't look up so far, but the phone can.
+    private (Vector3 From, float Up)? _looksUp;
     private float _sinceLook = Patience;
 
     // Seconds that the avatar has walked since the player turned the view, or since it met a wall.
@@ -93,6 +96,17 @@ public sealed partial class FollowCamera
     {
         Turn(Angles.Difference(Transform.WorldAngles.Y, avatar.WorldAngles.Y));
         LookAhead();
+    }
+
+    /// <summary>At once looks at something from behind the avatar, who was put before it, and stays so until somebody moves.</summary>
+    public void LookAt(Vector3 it)
+    {
+        var way = Vector3.Transform(it - Target.Position - (Up * _height), Quaternion.Inverse(_upright));
+        _yaw = MathF.Atan2(way.X, way.Z) * Degrees;
+        LookAhead();
+        float up = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Degrees;
+        (_pitch, _looksUp) = (_pitch - up, (Target.Position, up));
+        (_toTurn, _toFace, _returns, _sinceLook, _walked, _swing) = (0f, 0f, false, 0f, 0f, Vector2.Zero);
     }
 
     /// <summary>Swings softly round to look that way.</summary>
@@ -134,7 +148,7 @@ public sealed partial class FollowCamera
         if (by != Vector2.Zero)
         {
             (_toTurn, _toFace, _returns) = (0f, 0f, false);
-            (_sinceLook, _walked, _swing) = (0f, 0f, Vector2.Zero);
+            (_sinceLook, _walked, _swing, _looksUp) = (0f, 0f, Vector2.Zero, null);
             Target.Object.Get<ThirdPersonUserControl>()?.FollowView();
             by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
             _yaw += by.X;

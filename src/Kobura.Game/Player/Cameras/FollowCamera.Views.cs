@@ -16,6 +16,9 @@ public sealed partial class FollowCamera
     private const float ArmsLength = 0.95f;
     private const float TurningBack = 0.8f;
 
+    // Metres after which something is seen from elsewhere.
+    private const float Step = 0.5f;
+
     // The part of the window's width that the panel takes.
     private const float Panel = 0.2f;
 
@@ -65,6 +68,7 @@ public sealed partial class FollowCamera
 
                 // From behind one looks down a little, with the avatar's eyes straight ahead.
                 _pitch += value == CameraView.Shoulder ? Level : field == CameraView.Shoulder ? -Level : 0f;
+                _pitch = value == CameraView.Phone && _looksUp is { } it && Vector3.Distance(it.From, Target.Position) < Step ? -it.Up : _pitch;
                 field = value;
                 if (!Shows(value))
                 {

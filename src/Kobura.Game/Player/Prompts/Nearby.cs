@@ -21,6 +21,9 @@ public sealed class Nearby : AvatarPart
     /// <summary>Metres at which somebody still hears the player.</summary>
     private const float Earshot = 5f;
 
+    /// <summary>Metres within which things are listed: who looks for something to do takes two steps for it.</summary>
+    private const float TwoSteps = 3.5f;
+
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
 
     private static DialogueReader? Reader => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>();
@@ -95,7 +98,7 @@ public sealed class Nearby : AvatarPart
         }
 
         var search = new PromptSearch(World);
-        var near = Find(people == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : 0f)
+        var near = Find(people switch { AllStaticMemberVariable.Tag.PLAYER => Invitations.Reach, "" => TwoSteps, _ => 0f })
             .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object
                 && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();

@@ -53,7 +53,7 @@ public sealed partial class PromptLabel : Screen
         _panel.Shift = at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others ?? [])
             : acts ? Vector2.Zero
-            : Over(new Vector2(seen.X, seen.Y) - new Vector2(0.5f));
+            : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), others ?? []);
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
@@ -62,7 +62,7 @@ public sealed partial class PromptLabel : Screen
 
     /// <summary>
     /// On the side away from the avatar, which walks in the middle; if somebody else is there, on the other side or above,
-    /// wherever it covers least of them. It stays where it is until somebody comes there.
+    /// wherever it covers least of them.
     /// </summary>
     private Vector2 BesideThe(Vector2 head, float beside, IReadOnlyList<Rect> others)
     {
@@ -75,9 +75,24 @@ public sealed partial class PromptLabel : Screen
         float most = (size.X / 2f) - label.Width - Edge;
         var left = at with { X = MathF.Max(at.X - (beside * size.Y), -most - Usual) - label.Width };
         var right = at with { X = MathF.Min(at.X + (beside * size.Y), most - Usual) };
-        Vector2[] places = [isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)];
+        return Freest([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)], others);
+    }
+
+    /// <summary>A remark is about the thing alone: in the middle of the window it would seem to speak of whoever stands there, and over a head it would hide it.</summary>
+    private Vector2 Around(Vector2 thing, IReadOnlyList<Rect> people)
+    {
+        var (size, width) = (Interface.Size, _panel.Area.Width);
+        var at = (Vector2.Clamp(thing, -Farthest, Farthest) * size) - new Vector2(Usual + (width / 2f), 0f);
+        var (over, aside) = (new Vector2(0f, -OverThing * size.Y), new Vector2((width / 2f) + (BesideHead * size.Y), 0f));
+        return Freest([at + over, at + aside, at - aside, at - over], people);
+    }
+
+    /// <summary>The place where the label hides least of others. It stays where it is until somebody comes there.</summary>
+    private Vector2 Freest(Vector2[] places, IReadOnlyList<Rect> others)
+    {
+        var label = _panel.Area;
         float[] covered = Array.ConvertAll(places, p => others.Sum(o => AreaOf(label.Moved(p).Common(o))));
-        if (covered[_place] > covered.Min() + (Bearable * AreaOf(label)))
+        if (_place >= places.Length || covered[_place] > covered.Min() + (Bearable * AreaOf(label)))
         {
             _place = Array.IndexOf(covered, covered.Min());
         }
@@ -86,10 +101,6 @@ public sealed partial class PromptLabel : Screen
 
         static float AreaOf(Rect rect) => rect.Width * rect.Height;
     }
-
-    /// <summary>A remark is about the thing alone: in the middle of the window it would seem to speak of whoever stands there.</summary>
-    private Vector2 Over(Vector2 thing) =>
-        (Vector2.Clamp(thing, -Farthest, Farthest) * Interface.Size) - new Vector2(Usual + (_panel.Area.Width / 2f), OverThing * Interface.Size.Y);
 
     public void Hide()
     {

@@ -161,6 +161,11 @@ internal sealed class PromptSearch(World world)
             return QuestIsHere;
         }
 
+        if (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && !IsWanted(thing) && view.Object.Get<ClearView>()?.Shows(thing) == false)
+        {
+            return float.MaxValue;
+        }
+
         // What lies at the avatar's feet is meant, whichever door it looks at.
         if (distance < AtFeet && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM || thing.Template == QuestPapers.NoteTemplate))
         {

@@ -24,7 +24,7 @@ public static class Prompts
             Height = 1.1f,
             Weight = 0.3f,
             IsInRoom = true,
-            Extra = static girl => TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)),
+            Extra = static girl => IdentityCard.Introduced(girl),
         },
         new(Tag.INFORMATION_ITEM, static (_, item) => HasJustTalked ? "" : QuestPapers.IsNote(item) ? "Read the note" : "Look", static (r, item) => r.Investigate(item))
         {

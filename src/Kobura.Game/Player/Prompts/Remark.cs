@@ -8,8 +8,8 @@ public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";
 
-    // Seconds for which it can be read, and after which the player has been away.
-    private const double Shown = 6d, Away = 15d;
+    // Seconds for which it can be read, after which the player has been away, and in which nobody else says the same either.
+    private const double Shown = 6d, Away = 15d, Rest = 240d;
 
     [Listed]
     private static readonly Prompt Shows = new(Tag, static (_, thing) => thing.Get<Remark>()!.Read(), static (_, _) => { })
@@ -18,14 +18,14 @@ public sealed class Remark : Component
         Acts = static _ => false,
     };
 
-    private double _first, _last = double.NegativeInfinity;
+    private double _first = double.NegativeInfinity, _last = double.NegativeInfinity;
 
     public string Text
     {
         get;
         set
         {
-            _last = field == value ? _last : double.NegativeInfinity;
+            (_first, _last) = field == value ? (_first, _last) : (double.NegativeInfinity, double.NegativeInfinity);
             field = value;
         }
     } = "";
@@ -44,7 +44,8 @@ public sealed class Remark : Component
         double now = World.Time.Now;
         if (now - _last > Away)
         {
-            if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { Walk.X: not 0f } or { Walk.Z: not 0f })
+            if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { Walk.X: not 0f } or { Walk.Z: not 0f }
+                || World.All<Remark>().Any(r => r.Text == Text && now - r._first < Rest))
             {
                 return "";
             }

@@ -38,7 +38,7 @@ public sealed partial class SmallShop
                     Tip("gift", "Gifts", "Their clocks run on while you are away"),
                     Tip("wheel", "Treasure wheel", "One turn for each tip that you read to its end"),
                     Tip("sword", "Mushroom island", "Monsters leave gold and chests"),
-                    Tip("trophy", "The week's best", "The ten who beat the most waves get gems on Monday"),
+                    Tip("trophy", "The week's best", "Each wave that you beat brings a gem on Monday, ten a day"),
                 },
             },
         ];

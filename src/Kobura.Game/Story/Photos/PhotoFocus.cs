@@ -15,14 +15,14 @@ public sealed class PhotoFocus : Screen
     private const float MarksFar = 70f;
     private const float LookEvery = 0.15f;
 
-    /// <summary>A wall that is this much nearer than the object hides it.</summary>
-    private const float Hidden = 2.5f;
-
     /// <summary>Whoever stands in a gate doesn't see it.</summary>
     private const float Nearest = 3f;
 
     /// <summary>Metres within which one would look for something in vain.</summary>
     internal const float TooClose = 4.5f;
+
+    // Metres up to which it leads to what one sees rather than to where the quest's way goes, and up to which it says what a photo lacks.
+    private const float Beside = 25f, Nearby = 60f;
 
     // Metres up or down to what is on the same floor.
     private const float SameFloor = 2.5f;
@@ -35,9 +35,13 @@ public sealed class PhotoFocus : Screen
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Icon _new = new("star-full", 20f) { Name = "new-in-archive" };
     private readonly PhotoMarks _marks = new() { Anchor = Anchor.Fill };
+    private readonly SightSign _sign = new();
     private readonly Panel _told;
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _inView = [];
+
+    // What a quest wants a photo of, and whether one sees it from here.
+    private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? _asked;
     private float _untilLook;
     private double _seenAt;
 
@@ -59,7 +63,7 @@ public sealed class PhotoFocus : Screen
     /// <summary>What the phone looks at, or null.</summary>
     public PhotoSpot? Spot { get; private set; }
 
-    protected override Widget Build() => new() { Children = { _marks, _told } };
+    protected override Widget Build() => new() { Children = { _marks, _sign, _told } };
 
     protected override void OnShown()
     {
@@ -74,7 +78,7 @@ public sealed class PhotoFocus : Screen
         Root.Visible = view is not null;
         if (view is null)
         {
-            (Spot, _untilLook) = (null, 0f);
+            (Spot, _asked, _untilLook) = (null, null, 0f);
             return;
         }
 
@@ -89,16 +93,42 @@ public sealed class PhotoFocus : Screen
         }
 
         _marks.Show(_inView.Where(static s => !s.Thing.IsDestroyed).Select(s => (view.ToView(s.Thing.Transform.Position, aspect), s.Spot.IsTaken)));
-        (_marks.HasFocus, _marks.Visible) = (Spot is not null, view.Object.Get<FollowCamera>()?.View != CameraView.Selfie);
+        (_marks.HasFocus, _marks.Visible) = (Spot is not null, !IsSelfie(view));
+        _sign.Visible = _asked is { Thing.IsDestroyed: false } && _marks.Visible && _inView.All(s => s.Thing != _asked.Value.Thing);
+        if (_sign.Visible)
+        {
+            var (spot, thing, isFree) = _asked!.Value;
+            var way = World.First<Wayfinder>();
+            var (next, metres) = isFree || way is null ? (thing.Transform.Position, Vector3.Distance(thing.Transform.Position, view.Transform.Position))
+                : (way.Next + (Vector3.UnitY * WaySign.OverPlace), way.Metres);
+            _sign.Show(view, next, spot.Caption, metres);
+        }
     }
+
+    /// <summary>Why a photo of this moment isn't the one that a quest wants; empty if it is, or if there is none to take near here.</summary>
+    internal string Lack(Camera view)
+    {
+        if (_asked is not { Thing.IsDestroyed: false } asked || Spot is not null || IsSelfie(view))
+        {
+            return "";
+        }
+
+        float far = Vector3.Distance(asked.Thing.Transform.Position, view.Transform.Position);
+        return far > Nearby ? ""
+            : !asked.IsFree && far > Beside ? $"No picture of \"{asked.Spot.Caption}\" yet: it is too far away"
+            : !asked.IsFree ? $"No picture of \"{asked.Spot.Caption}\" yet: something stands before it"
+            : far < Nearest ? $"No picture of \"{asked.Spot.Caption}\" yet: you are too close"
+            : $"No picture of \"{asked.Spot.Caption}\" yet: bring its star into the circle";
+    }
+
+    private static bool IsSelfie(Camera view) => view.Object.Get<FollowCamera>()?.View == CameraView.Selfie;
 
     private void Look(Camera view, float aspect)
     {
-        var seen = _spots.Concat(World.Live<Photogenic>().Select(static p => (((Photogenic)p).Spot, Thing: p.Object)))
-            .Where(static s => !s.Thing.IsDestroyed && s.Thing.Active && s.Spot.IsThere)
-            .Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
-            .Where(s => s.At.Z > (s.Spot.At is null ? 0f : Nearest) && s.At is { X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)
-                && s.Thing.Get<Photogenic>()?.ShowsTo(view.Transform.Position) != false).ToArray();
+        var known = _spots.Concat(World.Live<Photogenic>().Select(static p => (((Photogenic)p).Spot, Thing: p.Object)))
+            .Where(static s => !s.Thing.IsDestroyed && s.Thing.Active && s.Spot.IsThere).ToArray();
+        var seen = known.Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
+            .Where(s => s.At.Z > (s.Spot.At is null ? 0f : Nearest) && s.At is { X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view, s.Thing)).ToArray();
         _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
         var now = seen.Where(s => Off(s.At) < PhotoMarks.Reach).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
         if (now is not null || World.Time.RealNow - _seenAt > Steady)
@@ -106,8 +136,9 @@ public sealed class PhotoFocus : Screen
             (Spot, _seenAt) = (now, World.Time.RealNow);
         }
 
+        _asked = Asked(view, known);
         var texts = TranslationManager.Instance;
-        string hint = Spot is not null || view.Object.Get<FollowCamera>()?.View == CameraView.Selfie ? ""
+        string hint = Spot is not null || IsSelfie(view) ? ""
             : _inView.Any(static s => !s.Spot.IsTaken) ? (_knowsHow ? "" : "A new sight: bring the star into the circle")
             : _spots.Any(s => IsTooClose(view, s)) ? "A new sight is too close: go back a few steps and look round"
             : "";
@@ -121,13 +152,26 @@ public sealed class PhotoFocus : Screen
         it is { Spot: { IsTaken: false, IsThere: true, At: not null }, Thing: { IsDestroyed: false, Active: true } }
         && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloor && way.Length() < TooClose;
 
-    private bool IsFree(Vector3 from, Vector3 to)
+    /// <summary>Of what a quest wants photos of, the nearest that one sees from here, or else what its way leads to.</summary>
+    private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? Asked(Camera view, (PhotoSpot Spot, SceneObject Thing)[] known)
     {
-        var way = to - from;
-        float far = way.Length();
-        return far < Far
-            && (far < Hidden
-                || !World.Get<PhysicsWorld>().Raycast(
-                    from, way / far, out _, far - Hidden, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)));
+        var (next, target) = (QuestManager.Instance.Next, World.First<Wayfinder>()?.Target);
+        bool isAnyWanted = next?.Seeks == PhotoSpot.Mark && PhotoArea.Around(next.Target).Contains(World.ActiveScene.Name);
+        var wanted = known.Where(s => s.Thing == target || (isAnyWanted && s.Spot.Id.Length > 0 && !s.Spot.IsTaken))
+            .Select(s => (s.Spot, s.Thing, Far: Vector3.Distance(s.Thing.Transform.Position, view.Transform.Position))).OrderBy(static s => s.Far).ToArray();
+        foreach (var (spot, thing, far) in wanted)
+        {
+            if ((thing == target || far < Beside) && IsFree(view, thing))
+            {
+                return (spot, thing, true);
+            }
+        }
+
+        int led = Array.FindIndex(wanted, s => s.Thing == target);
+        return led < 0 ? null : (wanted[led].Spot, wanted[led].Thing, false);
     }
+
+    private bool IsFree(Camera view, SceneObject thing) =>
+        view.Transform.Position is var eye && thing.Transform.Position is var sight && Vector3.DistanceSquared(eye, sight) < Far * Far
+        && thing.Get<Photogenic>()?.ShowsTo(eye) != false && SightLine.IsFree(World, eye, sight);
 }

@@ -15,6 +15,9 @@ public sealed partial class QuestHud
 
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
+    // Below the words of the first card, which tell where somebody can be found.
+    private readonly Label _onTheWay = new("Still on the way there: the flag shows where.", Roles.Caption) { Name = "on-the-way", Visible = false };
+
     private readonly WaySign _sign = new();
 
     private (Panel Card, string Title, Label Text)[] _cards = [];
@@ -76,6 +79,7 @@ public sealed partial class QuestHud
                         },
                     },
                     text,
+                    isFirst ? _onTheWay : null,
                     isVisit ? new Row
                     {
                         Gap = 8f,

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Story.Photos;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
@@ -59,6 +60,10 @@ public sealed partial class QuestLog
                 Close();
                 BusHalt.Board(World);
             }));
+            var maps = Journey.Here.ToArray();
+            var sights = PhotoSpot.All.Where(s => s.At is not null && maps.Any(m => m.Scene == s.Scene)).ToArray();
+            list.Add(Left("camera", "Sights photographed", sights.Count(static s => s.IsTaken), sights.Length));
+            list.Add(Left("place", "Places found", maps.Sum(static m => m.PlacesSeen), maps.Sum(static m => m.Places)));
             list.Add(new Label("Tokaze High has a whole week of stories for you: in the start menu, choose \"Quit\" and \"Other games\".", Roles.Caption)
             {
                 Margin = new Edges(4f, 10f, 4f, 0f), TextAlign = Align.Center,
@@ -82,6 +87,14 @@ public sealed partial class QuestLog
 
         return list;
     }
+
+    private static Row Left(string icon, string what, int done, int all) => new()
+    {
+        Gap = 8f,
+        Across = Align.Center,
+        Margin = new Edges(60f, 0f),
+        Children = { new Icon(icon, 18f), new Label(what) { Grow = 1f }, new Label($"{done} / {all}") { Bold = true, Verbatim = true, Wrap = false } },
+    };
 
     private Panel Offer(QuestHint offer) => new()
     {

@@ -33,7 +33,8 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
         if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day)
             || (!pace.Allows($"any mail from {ask.Address}", 200, 200, day)
                 && (ask.Player.Created > DateTime.UtcNow - Player.UntilTrusted || !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day)))
-            || !pace.Allows($"mail from {ask.Address} to {inbox}", 3, 3, day) || !pace.Allows($"mail to {inbox}", 12, 12, day))
+            || !pace.Allows($"mail from {ask.Player.Id} to {inbox}", 3, 3, day)
+            || !pace.Allows($"mail from {ask.Address} to {inbox}", 9, 9, day) || !pace.Allows($"mail to {inbox}", 12, 12, day))
         {
             throw new Refusal(Many);
         }

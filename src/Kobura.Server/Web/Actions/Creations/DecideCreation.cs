@@ -1,10 +1,12 @@
+using System.Globalization;
 using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// A moderator's word on what was handed in or reported. Fields: kind, id; approve, 1 or 0; rating,
-/// 1 to 5, category, and plain, 1 for what lists have last, which may be missing. Reply: OK.
+/// 1 to 5, category, plain, 1 for what lists have last, and saved, when it was saved that the moderator's list shows, as ticks of universal time,
+/// which may be missing. Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideCreation(CreationStore creations) : WebAction
@@ -13,7 +15,8 @@ public sealed class DecideCreation(CreationStore creations) : WebAction
     {
         await creations.Decide(
             ask.Player, ask.Kind(), ask.CreationId(), ask.Number("approve", 0, 1) == 1, ask.Optional("rating").Length > 0 ? ask.Number("rating", 0, 5) : 0,
-            ask.Optional("category", 60), ask.Optional("plain") == "1").ConfigureAwait(false);
+            ask.Optional("category", 60), ask.Optional("plain") == "1",
+            long.TryParse(ask.Optional("saved"), NumberStyles.None, CultureInfo.InvariantCulture, out long saved) ? saved : null).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -22,8 +22,6 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebA
 
     public override async Task<string> Run(Ask ask)
     {
-        // It takes the place of the last one: only what is more than that fills the disk.
-        ask.Replaced = await lands.LengthOfFirst(ask.Player).ConfigureAwait(false);
         var land = await lands.BeginWith(ask.Player, ask.Text("content", CubeText.Longest)).ConfigureAwait(false);
         return Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture));
     }

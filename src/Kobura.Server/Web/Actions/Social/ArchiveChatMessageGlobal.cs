@@ -25,7 +25,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         // Before anything is posted: who is refused would say it twice.
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
-        bool isForOne = text.StartsWith('@');
+        bool isForOne = text is ['@' or '＠', ..];
         string photo = ask.Optional("photo").Length == 0 ? "" : await Photo(ask).ConfigureAwait(false);
         if (isForOne && photo.Length > 0)
         {

@@ -1,0 +1,32 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Platform;
+
+public sealed class WebRequestsTests
+{
+    [Theory]
+    [InlineData("slow but sure", true)]
+    [InlineData("", false)]
+    public async Task A_reply_may_take_long_on_a_slow_line_as_long_as_it_gets_on(string reply, bool isOk)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var web = new WebRequests();
+        var asking = web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 2f);
+        using var client = await listener.AcceptTcpClientAsync();
+        var line = client.GetStream();
+        await line.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 13\r\n\r\n"u8.ToArray());
+        foreach (byte letter in Encoding.ASCII.GetBytes(reply))
+        {
+            await line.WriteAsync(new[] { letter });
+            await Task.Delay(300);
+        }
+
+        var got = await asking;
+        Assert.Equal((isOk, reply), (got.IsOk, got.Text));
+    }
+}
