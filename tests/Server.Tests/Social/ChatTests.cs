@@ -124,6 +124,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_has_a_friend_complain_about_nothing_gets_rid_of_no_other_complaint()
+    {
+        var (ann, ben, friend, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var about = Player(await Number(ben));
+        await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        await web.Ask(ben, "sendPM", ("message_for", Text((int)await Number(ann))), ("message", "I wait for you behind the gym"));
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+
+        string empty = Text((int)(await Reports()).First().Id);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
+        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+
+        async Task<IEnumerable<OpenReport>> Reports() =>
+            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
+    }
+
+    [Fact]
     public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
