@@ -102,7 +102,8 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                bubble.Opacity = IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
+                // Before it is laid out nobody knows what it would hide.
+                bubble.Opacity = bubble.Area.Width > 0f && IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
         }
@@ -111,7 +112,8 @@ public sealed partial class SpeechBubbles : Screen
         _fixed.Clear();
         Rect?[] signs =
         [
-            Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
+            .. Interface.Screens.OfType<ICornerCard>().Select(static s => s.Covered),
+            Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
         ];
         _fixed.AddRange(signs.OfType<Rect>());
         _fixed.AddRange(Interface.Notices);

@@ -64,6 +64,7 @@ public sealed class WeekBoardMenu : SideMenu
 
     private PlayerListing Entry(WeekBoard.WeekRow row) => new(
         row.Player, new Label($"Waves: {row.Waves}, hardest: {row.Hardest}"), () => PlayerDoor.Open(World, row.Player, this),
+        new Label($"<icon=gem> {row.Gems}") { Rich = true, Verbatim = true, Wrap = false },
         new Label($"{row.Rank}", Roles.Heading) { Verbatim = true, Wrap = false })
     {
         Selected = row.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME,

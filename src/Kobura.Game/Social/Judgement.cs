@@ -31,12 +31,13 @@ internal static class Judgement
     };
 
     /// <summary>One button for each; the player is told by the server.</summary>
-    public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done)
+    /// <param name="report">The complaint that leads to it; null for none.</param>
+    public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {
         var buttons = new WrapRow { Gap = 6f };
         buttons.Children.Add(
-            All.Where(v => v.Verdict != Verdict.NewClanName || about.Clan.Length > 0).Select(v => new Button(
-                v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done), destroys: true))
+            All.Where(v => v.Verdict != Verdict.NewClanName || about.Clan.Length > 0 || report?.Kind == ReportKind.Clan).Select(v => new Button(
+                v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report), destroys: true))
             {
                 Name = v.Verdict.ToString(),
                 Padding = new Edges(12f, 8f),
@@ -44,14 +45,17 @@ internal static class Judgement
         return buttons;
     }
 
-    public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done) => screen.Send("decideAboutPlayer", pressed, _ =>
-    {
-        AudioManagerArchive.Instance.playAudioSucess();
-        screen.Interface.Notice("Done", Roles.Success);
-        done();
-    },
-    [
-        new("player", about.Id.ToString(CultureInfo.InvariantCulture)), new("verdict", ((int)verdict).ToString(CultureInfo.InvariantCulture)),
-        new("picture", about.Picture.ToString(CultureInfo.InvariantCulture)),
-    ]);
+    public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report) => screen.Send(
+        "decideAboutPlayer",
+        pressed,
+        _ =>
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            screen.Interface.Notice("Done", Roles.Success);
+            done();
+        },
+        [
+            new("player", about.Id.ToString(CultureInfo.InvariantCulture)), new("verdict", ((int)verdict).ToString(CultureInfo.InvariantCulture)),
+            new("picture", about.Picture.ToString(CultureInfo.InvariantCulture)), new("report", (report?.Id ?? 0).ToString(CultureInfo.InvariantCulture)),
+        ]);
 }

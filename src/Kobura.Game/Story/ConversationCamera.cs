@@ -45,8 +45,8 @@ public sealed class ConversationCamera : Component
     // Metres from a head down to what one works at.
     private const float Chest = 0.35f;
 
-    // Metres from there to that, and how far who sits turns their head to somebody beside them.
-    private const float AtWork = 0.8f, TurnsHead = 0.7f;
+    // Metres from there to that, how far who sits turns their head to somebody beside them, and from where on somebody is behind them.
+    private const float AtWork = 0.8f, TurnsHead = 1.3f, AtBack = -0.6f;
 
     private const float InTheWay = 0.6f;
 
@@ -268,8 +268,8 @@ public sealed class ConversationCamera : Component
         way = Vector3.Transform(way, Angles.ToRotation(0f, _turn, 0f));
         var aside = Vector3.Cross(Vector3.UnitY, way) * side;
 
-        // From far away the player's back would only be in the way.
-        float back = MathF.Min(apart + Behind, 2.5f);
+        // From far away the player's back would only be in the way, and from too near the view cuts off her hair.
+        float back = Math.Clamp(apart + Behind, 1.5f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
         return to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
     }
@@ -318,9 +318,9 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // Who speaks turns to the listener; who sits, only their head.
-        var looks = Vector3.Normalize(listener);
-        looks = Sits(speaker) ? Vector3.Normalize(speaker.Transform.Forward + (looks * TurnsHead)) : looks;
+        // Who speaks turns to the listener; who sits, only their head, and not to somebody behind them.
+        var (looks, ahead) = (Vector3.Normalize(listener), speaker.Transform.Forward);
+        looks = !Sits(speaker) ? looks : Vector3.Dot(looks, ahead) > AtBack ? Vector3.Normalize(ahead + (looks * TurnsHead)) : ahead;
         float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(looks, way);
         return part - (isFree ? 0f : 0.4f) - (losesFurniture ? 1.5f : isInWall ? ThroughWall : 0f) - (room < Nearest ? NoRoom : 0f) - (isHidden ? 0.6f : 0f)
             - (MathF.Max(0f, Turned - face) * 1.3f);

@@ -29,5 +29,8 @@ public sealed class WeekBoard
 
         /// <summary>The highest difficulty of them.</summary>
         public int Hardest { get; set; }
+
+        /// <summary>Gems that they bring when the week ends.</summary>
+        public int Gems { get; set; }
     }
 }

@@ -28,7 +28,7 @@ internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes,
             return (RoomRefusal.TooFast, told);
         }
 
-        string[] clean = [.. called.Select(names.Clean)];
+        string[] clean = [.. called.Select(name => who.MayChat ? names.Clean(name) : "")];
         string all = string.Join(", ", clean.Where(static n => n.Length > 0));
 
         // Games tell the same ones again and again.

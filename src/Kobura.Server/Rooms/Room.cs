@@ -156,7 +156,8 @@ public sealed partial class Room
         {
             if (player.Id == _creator)
             {
-                (_host, _listingChanged) = (Host(player.Name, player.HidesRoom), true);
+                // Who may not write says nothing by the name of a room either.
+                (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
             // Others would take who is called like that next for them, and ask for them by a name that nobody has.

@@ -158,7 +158,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             Array.ForEach(own, static r => r.Unlist());
-            room.IsListed = neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
+            room.IsListed = who.MayChat && neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
 
             // What even its creator can't enter isn't kept.
             refusal = room.Join(who, request.Password, hasTorch: true, number);

@@ -20,6 +20,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     private long _waiting;
     private volatile Room? _room;
     private volatile bool _isGone;
+    private DateTime _chatBanEnds = player.ChatBanEnds;
 
     /// <summary>Number of the account, by which it is known.</summary>
     public long Account => player.Id;
@@ -45,6 +46,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     public bool IsVerified => player.Verified;
 
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
+
+    /// <summary>Whether others read what it writes, such as the name of its room.</summary>
+    public bool MayChat => _chatBanEnds <= time.GetUtcNow().UtcDateTime;
 
     /// <summary>Whether strangers don't read in which room it is.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
@@ -100,7 +104,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal bool KnowsRooms { get; set; }
 
     /// <summary>Takes over what has changed in the account, for the next room.</summary>
-    internal void Renew(Player now) => (Name, MayNotBuild, HidesRoom, BanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds);
+    internal void Renew(Player now) =>
+        (Name, MayNotBuild, HidesRoom, BanEnds, _chatBanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds, now.ChatBanEnds);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
     internal async Task SendAway()

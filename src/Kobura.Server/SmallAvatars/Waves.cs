@@ -30,6 +30,8 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// </summary>
     private const int MostInDay = 10;
 
+    private const int GemsForWave = 1;
+
     private const string Counted = "waves";
 
     /// <summary>31 monsters come one after the other, one in seven seconds, so no wave is over sooner. The clocks may differ a little.</summary>
@@ -80,6 +82,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
                     Player = listed[r.PlayerId],
                     Waves = r.Waves,
                     Hardest = r.Hardest,
+                    Gems = r.Waves * GemsForWave,
                 }),
             ],
             Total = await all.CountAsync().ConfigureAwait(false),
@@ -95,8 +98,9 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync().ConfigureAwait(false))
         {
             result.IsSettled = true;
-            Purse.Earn(player, Currency.Gems, result.Waves);
-            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {result.Waves}").ConfigureAwait(false);
+            int gems = result.Waves * GemsForWave;
+            Purse.Earn(player, Currency.Gems, gems);
+            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {gems}").ConfigureAwait(false);
         }
     }
 

@@ -1,13 +1,14 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, Pace pace)
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, Pace pace, Connections connections)
 {
     /// <summary>So many bad words bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
@@ -81,6 +82,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
         bool isFirst = times == Patience;
         who.ChatBanEnds = DateTime.UtcNow + (isFirst ? ShortBan : LongBan);
+        changes.WhenSaved(() => connections.Renew(who));
         await letters.Send(
             who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.")
             .ConfigureAwait(false);

@@ -93,8 +93,9 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Does it, tells the player, and closes all complaints about them.</summary>
-    public async Task Decide(Player judge, long about, Verdict verdict)
+    /// <summary>Does it, tells the player, and closes all complaints about them; if nothing is wrong, only the one that was read.</summary>
+    /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
+    public async Task Decide(Player judge, long about, Verdict verdict, long report)
     {
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
 
@@ -112,7 +113,7 @@ public sealed class Moderation(
             Verdict.NewName => await Rename(player).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player),
-            Verdict.NewClanName => await RenameClan(about).ConfigureAwait(false),
+            Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
             _ => null,
         };
         if (verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination)
@@ -126,7 +127,7 @@ public sealed class Moderation(
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
         }
 
-        await Reports.Where(r => r.AboutId == about).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Reports.Where(r => r.AboutId == about && (verdict != Verdict.Nothing || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
@@ -163,9 +164,10 @@ public sealed class Moderation(
             .ConfigureAwait(false);
     }
 
-    private static string ChatBan(Player player)
+    private string ChatBan(Player player)
     {
         player.ChatBanEnds = DateTime.UtcNow + Week;
+        changes.WhenSaved(() => connections.Renew(player));
         return "You can't write to other players for 7 days, because of what you wrote.";
     }
 
@@ -202,9 +204,11 @@ public sealed class Moderation(
     }
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
-    private async Task<string?> RenameClan(long member)
+    private async Task<string?> RenameClan(long member, long report)
     {
-        long clan = await clans.Rename(member, names).ConfigureAwait(false);
+        string? said = await Reports.Where(r => r.Id == report && r.AboutId == member && r.Kind == ReportKind.Clan).Select(static r => r.Said)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        long clan = await clans.Rename(member, said?.Split('\n')[0], names).ConfigureAwait(false);
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))
             .ExecuteDeleteAsync().ConfigureAwait(false);
         return null;
@@ -231,10 +235,12 @@ public sealed class Moderation(
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
         var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
-            .Select(static m => $"[{m.Clan.ShortName}] {m.Clan.Name}").ToListAsync().ConfigureAwait(false);
+            .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
-        return string.Join('\n', shown.Concat(atTable).Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
+        var own = shown.Concat(atTable).Where(static t => t.Length > 0);
+        own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
+        return string.Join('\n', own.Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {

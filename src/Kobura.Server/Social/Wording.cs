@@ -76,9 +76,12 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
-    /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark, or nobody can read it to its end.</summary>
+    /// <summary>
+    /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
+    /// "a"; or nobody can read it to its end.
+    /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
     public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));

@@ -278,6 +278,23 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task A_land_of_which_a_friend_takes_away_much_is_kept_as_it_was()
+    {
+        const int Cubes = 130;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        anns.World.Create("Keeper").Add<LandKeeper>();
+        Know(game, ben, Ties.Friends);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
+        bens.Cubes.All.ToList().ForEach(c => bens.Set(c.Number, 0));
+        await Until(() => anns.Cubes.Count == 0);
+        await Until(() => game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(Cubes, CubeText.Read(game.Web.Asked.Single(static f => f["func"] == "uploadNewVoxelMap")["content"])!.Count);
+    }
+
+    [Fact]
     public async Task Whom_the_host_blocks_leaves_room_to_build_for_all()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

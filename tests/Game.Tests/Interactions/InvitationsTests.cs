@@ -77,7 +77,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // Hand in hand both walk until one has enough.
         Ask("HOLD_HANDS", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Companion>()!.Leader == Bens);
         Move(new Vector3(4f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
@@ -97,7 +97,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.True(World.Interface.Click("yes"));
         Ask("CARRY", "BACK", 2);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Companion>()!.Leader == Bens);
         World.Run(1f);
         Assert.InRange(Own.Transform.Position.Y - Bens.Transform.Position.Y, 0.1f, 0.5f);
@@ -111,7 +111,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // Who is carried when the carrier leaves stands on the ground.
         Ask("CARRY", "ARMS", 3);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Companion>()!.Leader is not null);
         _ben.Leave();
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
@@ -136,7 +136,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Meet();
         Ask("GIVE-GIFT", "TEDDY_BEAR", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Asking.Together.Count == 1);
         await Until(() => Asking.Together.Count == 0);
         Assert.NotNull(Own.Get<Equipment>()!.At(Equipment.Gift));
@@ -180,7 +180,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // A gift needs no more than hands.
         Ask("GIVE-GIFT", "CHOCOLATE", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is not null && Asking.Together.Count == 1);
         Assert.True(Own.Get<Sitter>()!.IsSeated);
         Answer(Reply.Over);
@@ -199,7 +199,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         int seats = World.All<Seat>().Count;
         Ask("HOLD_HANDS", 7);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => _heard.Any(static c => c.Arguments[1] is 7));
         Answer(Reply.Over, number: 7);
         await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
@@ -230,7 +230,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => seats[1].Sitter == Own);
     }
 
@@ -284,7 +284,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => Asking.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 12f);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => _heard.Count == 4 && Asking.Question is null);
         Assert.Equal(Reply.TooFar, Word(_heard[3]));
         Move(new Vector3(2f, 0f, -40f));
@@ -296,12 +296,28 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         // The place is kept for who loses the connection, but nobody waits for them.
         Ask("HOLD_HANDS", 4);
         await Until(() => Asking.Question is not null);
-        World.Interface.Click("V4");
+        Agree();
         await Until(() => Asking.Together.Count == 1);
         _cable.IsCut = true;
         await Until(() => Asking.Together.Count == 0);
         Assert.Contains("\"Ben\" has lost the connection", _read);
         Assert.False(Bens.IsDestroyed);
+    }
+
+    [Fact]
+    public async Task Who_is_busy_reads_once_that_somebody_asks_again_and_again()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        for (int number = 2; number <= 9; number++)
+        {
+            Ask("HIGH-FIVE", number);
+            await Until(() => _heard.Count == number - 1);
+            World.Run(1f);
+        }
+
+        Assert.Single(_read, static r => r.Contains("but you are busy", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -325,6 +341,28 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Ask("HUG", 5);
         await Until(() => _heard.Count == 5);
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[4]), Asking.Question));
+    }
+
+    [Fact]
+    public async Task A_yes_is_for_the_question_to_which_it_was_said()
+    {
+        await Meet();
+        var (signatures, late) = (World.Get<RoomDeeds>().Signatures, new TaskCompletionSource<string?>());
+        World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (_, _) => late.Task, Key = signatures.Key };
+        Ask("HIGH-FIVE", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+
+        // While the yes is on its way, Ben asks for something else under the same number.
+        Answer(Reply.Over, number: 1);
+        await Until(() => Asking.Question is null);
+        World.Run(2f);
+        Ask("FRIENDSHIP", 1);
+        await Until(() => Asking.Question is not null);
+        late.SetResult(Sign("Ann", "answer invitation", $"{_ben.Me!.Number}"));
+        await Until(() => _heard.Count == 1);
+        World.Run(0.5f);
+        Assert.Empty(Asking.Together);
     }
 
     private async Task Meet(bool isBensRoom = false)
@@ -363,6 +401,16 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     private static Invitation Kind(string key) => Doors.All<Invitation>().Single(i => i.Key == key);
+
+    /// <summary>A yes counts only once the question can have been read.</summary>
+    private void Agree()
+    {
+        World.Interface.Click("V4");
+        World.Run(0.2f);
+        Assert.NotNull(Asking.Question);
+        World.Run(0.7f);
+        World.Interface.Click("V4");
+    }
 
     private static Reply Word(RemoteCall answer) => (Reply)(int)answer.Arguments[2]!;
 

@@ -34,4 +34,19 @@ public sealed class PromptLabelTests : IDisposable
         Assert.Equal(aside, area.X > 768f ? 1 : area.Right < 768f ? -1 : 0);
         Assert.Equal(above, area.Bottom < 288f ? -1 : 0);
     }
+
+    [Fact]
+    public void A_remark_about_an_animal_at_the_players_feet_doesnt_hide_the_player()
+    {
+        var size = _game.World.Interface.Size;
+        var player = new Rect(size.X * 0.47f, size.Y * 0.42f, size.X * 0.06f, size.Y * 0.38f);
+        var label = _game.World.Interface.Open<PromptLabel>();
+        for (int i = 0; i < 2; i++)
+        {
+            label.Show("It likes you and came to say hello", "", new Vector3(0.52f, 0.7f, 3f), others: [player], acts: false);
+            _game.World.Run(0.1f);
+        }
+
+        Assert.False(label.Covered!.Value.Touches(player));
+    }
 }

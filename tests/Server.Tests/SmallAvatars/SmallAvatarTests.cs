@@ -102,7 +102,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Beat(ben, 7), StringComparison.Ordinal);
         Assert.Equal(5, (await _web.Profile(ann)).GetProperty("vw_highest_difficulty_map_2").GetInt32());
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
-        Assert.Equal((2, 1, 7), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest));
+        Assert.Equal((2, 1, 7, 1), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
         // All monsters of a wave take longer than three minutes, and a day brings no more than ten.
         Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 9), StringComparison.Ordinal);

@@ -58,6 +58,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
 
+    /// <summary>Or three answers would ban them from the chat.</summary>
+    [Fact]
+    public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
+        Assert.StartsWith("FAIL†There is a bad word", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Sshole")));
+
     [Fact]
     public async Task Bad_words_again_and_again_end_in_a_ban_that_ends_by_itself()
     {
@@ -119,6 +124,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_has_a_friend_complain_about_nothing_gets_rid_of_no_other_complaint()
+    {
+        var (ann, ben, friend, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var about = Player(await Number(ben));
+        await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        await web.Ask(ben, "sendPM", ("message_for", Text((int)await Number(ann))), ("message", "I wait for you behind the gym"));
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+
+        string empty = Text((int)(await Reports()).First().Id);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
+        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+
+        async Task<IEnumerable<OpenReport>> Reports() =>
+            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
+    }
+
+    [Fact]
     public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -141,6 +164,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
+        await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
 
         // Nor does a new account bring it back.

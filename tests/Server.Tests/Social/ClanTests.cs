@@ -109,6 +109,23 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("broke the rules", await web.Ask(ann.Device, "getLogs"));
     }
 
+    [Fact]
+    public async Task A_verdict_meets_the_clan_of_the_complaint_and_not_the_one_that_its_member_has_joined_since()
+    {
+        var (ann, ben, judge) = (await Person(12), await Person(14), await Person(0));
+        await web.Change(judge.Device, static p => p.Role = "Admin");
+        await Found(ann, "Kite Flyers", "KITE");
+        await Found(ben, "Ann Is Ugly", "AIU");
+        await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", Number((int)ReportKind.Clan)));
+        await web.Ask(ben.Device, "leaveClan", Player(ben));
+        await Join(ben, "KITE");
+        await web.Ask(ann.Device, "approveMembership", Player(ben));
+
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge.Device, "getReports"))!.Single(r => r.About.Id == ben.Id).Id;
+        await web.Ask(judge.Device, "decideAboutPlayer", Player(ben), ("verdict", Number((int)Verdict.NewClanName)), ("report", Number(report)));
+        Assert.Equal("Kite Flyers", (await Home(ann))!.Name);
+    }
+
     private static string Status(string reply) => reply.Split('†')[0];
 
     private static (string, string) Player((string Device, long Id) player) => ("player", Number(player.Id));

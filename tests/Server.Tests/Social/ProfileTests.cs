@@ -175,6 +175,40 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Ann cries", await web.Ask(judge, "getReports"));
     }
 
+    [Fact(Timeout = 30_000)]
+    public async Task Who_may_not_write_says_nothing_by_names_either()
+    {
+        var (ben, cem, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(ben, static p => p.Loyalty = 1000);
+        await using RawClient before = await Enter(ben), after = await Enter(cem), other = await Enter(judge);
+        await Open(before, "Ann lies");
+        foreach (string liar in new[] { ben, cem })
+        {
+            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(liar)), ("verdict", $"{(int)Verdict.ChatBan}")));
+        }
+
+        await Open(after, "Ann lies again");
+        await Open(other, "Harmless");
+        await using var reader = await Enter(await web.NewPlayer());
+        while (!reader.Listed.ContainsKey("Harmless"))
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        Assert.DoesNotContain(reader.Listed.Keys, static room => room.StartsWith("Ann", StringComparison.Ordinal));
+        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.Natural }, false]);
+        await after.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true);
+        await reader.Ask(nameof(IRoomsHub.Join), "Ann lies again", "", true);
+        Assert.True(Values.TryUnpack((await reader.Joined).Calls.Single().Arguments, out object?[] shown));
+        Assert.Equal([""], (string[])shown[1]!);
+        Assert.StartsWith("FAIL", await web.Ask(ben, "changeUsername", ("user_name", "Ann Lies")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "createClan", ("clan_name", "Ann Lies"), ("clan_abbreviation", "AL"), ("clan_flag", "1")));
+
+        static async Task Open(RawClient who, string room) =>
+            Assert.Equal(RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Create), new RoomRequest(room, 4, "", true, true, [], [])));
+    }
+
     [Fact]
     public async Task The_leaderboard_ranks_by_score_over_its_pages()
     {

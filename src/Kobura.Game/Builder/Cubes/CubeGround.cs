@@ -23,6 +23,9 @@ public sealed class CubeGround : SharedGround
     /// <summary>So many cubes that strangers took away are no longer a hole for a window.</summary>
     private const int Much = 20;
 
+    /// <summary>So many that a friend took away are more than a change to the house.</summary>
+    private const int MuchOfFriend = 100;
+
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
 
@@ -48,18 +51,17 @@ public sealed class CubeGround : SharedGround
     protected override bool HasMoreAtHome => _taken.Any(t => Cubes[t.Key] == 0 && GiverOf(t.Key, t.Value.Cube) == 0);
 
     /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
-    private IEnumerable<DocumentEntry> Land
-    {
-        get
-        {
-            var friends = Acquaintances.Instance.Friends.Select(static f => f.Id).ToHashSet();
-            var missing = _taken.Where(t => !friends.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
-            return missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
-                .Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }).OrderBy(static c => c.Number);
-        }
-    }
+    private IEnumerable<DocumentEntry> Land => LandWithout([.. Acquaintances.Instance.Friends.Select(static f => f.Id)]);
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
+
+    /// <param name="takers">Whatever these accounts took away is gone.</param>
+    private IEnumerable<DocumentEntry> LandWithout(HashSet<long> takers)
+    {
+        var missing = _taken.Where(t => !takers.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
+        return missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
+            .Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }).OrderBy(static c => c.Number);
+    }
 
     /// <summary>The middle of a cube in the world.</summary>
     public Vector3 MiddleOf(int number)
@@ -210,9 +212,16 @@ public sealed class CubeGround : SharedGround
         else if (told is { IsGone: true, Maker: not 0 } && told.Maker != Client.Me.Account && here > 0)
         {
             _taken.TryAdd(told.Number, (here, told.Maker));
-            if (!isWelcome && _taken.Values.Count(t => t.By == told.Maker) == Much && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest)
+            if (_taken.Values.Count(t => t.By == told.Maker) == (isWelcome ? MuchOfFriend : Much) && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest)
             {
-                World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
+                if (!isWelcome)
+                {
+                    World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
+                }
+                else if (IsHome)
+                {
+                    World.First<LandKeeper>()?.KeepBefore(guest.Name, CubeText.Write(LandWithout([])));
+                }
             }
         }
     }

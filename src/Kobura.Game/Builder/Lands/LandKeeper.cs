@@ -116,15 +116,24 @@ public sealed class LandKeeper : Component
         });
     }
 
+    /// <summary>What a friend takes away of the land stays so. When that is much, all of it gets a name as it was before.</summary>
+    internal void KeepBefore(string friend, string land) =>
+        KeepUnderName(land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"", static _ => { });
+
     private void KeepBeside(string land)
     {
-        string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm}");
         _isBusy = true;
+        KeepUnderName(
+            land, static name => $"Another land of yours was online. It is kept as \"{name}\"", isKept => (_isBusy, _isKnown, _failed) = (false, isKept, !isKept));
+    }
+
+    private void KeepUnderName(string land, Func<string, string> news, Action<bool> done)
+    {
+        string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm}");
         WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("content", land)], reply =>
         {
-            (_isBusy, _isKnown, _failed) = (false, reply.IsOk, !reply.IsOk);
-            World.Interface.Notice(
-                reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
+            done(reply.IsOk);
+            World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
     }
 

@@ -10,6 +10,9 @@ namespace Kobura.Game.Interactions;
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
+    /// <summary>To what the player of this game says it. Before it is signed, the other one can ask for something else.</summary>
+    internal Accord? About { get; init; }
+
     public override CallTarget To => CallTarget.Player(Other);
 
     public override void Happen(Doer by)
@@ -18,7 +21,7 @@ public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDee
         {
             if (by.IsMe)
             {
-                own.Told(Other, Number, (Reply)Word);
+                own.Told(About, (Reply)Word);
             }
             else if (own.IsFor(Other))
             {

@@ -21,6 +21,10 @@ public sealed class Invitations : AvatarPart
 {
     /// <summary>Who was asked has a little less time, so that no yes comes too late.</summary>
     private const float Earlier = 1.5f;
+
+    /// <summary>Seconds in which nobody has read a question yet: a yes was meant for something else.</summary>
+    private const float Surprise = 0.8f;
+
     private const float GettingReady = 3.5f;
 
     /// <summary>Questions without a yes that somebody can ask one after the other, and seconds by which each further one makes them wait.</summary>
@@ -62,6 +66,9 @@ public sealed class Invitations : AvatarPart
 
     // How often the player has said no to an account, one time after the other, and from when on it can ask again. Who comes back to the room has another number.
     private readonly Dictionary<long, (int Times, double From)> _insisting = [];
+
+    // From when on the player reads again that such an account has asked while they are busy.
+    private readonly Dictionary<long, double> _told = [];
     private int _count;
     private bool _isQuiet;
 
@@ -202,7 +209,12 @@ public sealed class Invitations : AvatarPart
         }
         else if (Question is not null || !IsFree(what, asker))
         {
-            Tell($"{it.Name} asked you for something, but you are busy");
+            if (World.Time.RealNow >= _told.GetValueOrDefault(it.Account))
+            {
+                _told[it.Account] = World.Time.RealNow + Insistence;
+                Tell($"{it.Name} asked you for something, but you are busy");
+            }
+
             Say(it, Reply.Busy);
         }
         else
@@ -213,9 +225,9 @@ public sealed class Invitations : AvatarPart
     }
 
     /// <summary>The other one knows now what the player said.</summary>
-    internal void Told(int other, int number, Reply word)
+    internal void Told(Accord? about, Reply word)
     {
-        if (Question is { } it && it.Other.Player == other && it.Number == number)
+        if (Question is { } it && it == about)
         {
             Forget();
             if (word == Reply.Yes)
@@ -312,7 +324,7 @@ public sealed class Invitations : AvatarPart
     [MenuAction(Asked, "V4")]
     private void Accept()
     {
-        if (Question is { IsMine: false } it)
+        if (Question is { IsMine: false } it && Left < it.What.Patience - Earlier - Surprise)
         {
             if (IsTooFar(it.Other))
             {
@@ -348,7 +360,7 @@ public sealed class Invitations : AvatarPart
     {
         if (about is not null)
         {
-            World.Do(new AnswerInvitation(about.Other.Player, about.Number, (int)word));
+            World.Do(new AnswerInvitation(about.Other.Player, about.Number, (int)word) { About = about });
         }
     }
 

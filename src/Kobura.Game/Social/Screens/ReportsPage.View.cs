@@ -29,7 +29,7 @@ public sealed partial class ReportsPage
     {
         var picture = report.Kind == ReportKind.Picture ? PlayerPictures.SourceOf(report.About) : null;
         var nothing = new Button(picture is null ? "Nothing wrong" : "Let everybody see it", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
-        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, picture is null ? Verdict.Nothing : Verdict.PictureForAll, Load);
+        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, picture is null ? Verdict.Nothing : Verdict.PictureForAll, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12, Visible = report.Said.Length > 0 };
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = report.Said.Length > Short };
         all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
@@ -58,7 +58,7 @@ public sealed partial class ReportsPage
                         said,
                         all,
                         nothing,
-                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load) : null,
+                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report) : null,
                     },
                 },
             },

@@ -13,6 +13,8 @@ namespace Kobura.Server.Social.Clans;
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
+    internal const string NoClan = "They belong to no clan";
+
     private DbSet<ClanMember> Members => db.Set<ClanMember>();
 
     private DbSet<Clan> Clans => db.Set<Clan>();
@@ -137,9 +139,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Gives a member's clan names from the server, tells its president, and returns its number.</summary>
-    public async Task<long> Rename(long member, Names names)
+    /// <param name="reported">Both names, such as "[OWL] Night Owls", if somebody complained about them: the member can belong to another clan by now.</param>
+    public async Task<long> Rename(long member, string? reported, Names names)
     {
-        var clan = await Own(member).ConfigureAwait(false) is { IsApproved: true } own ? own.Clan : throw new Refusal("They belong to no clan");
+        await Close().ConfigureAwait(false);
+        var clan = await Clans.SingleOrDefaultAsync(c => reported == null
+            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == reported).ConfigureAwait(false) ?? throw new Refusal(NoClan);
         (string name, string shortName) = (clan.Name, clan.ShortName);
         while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
         {

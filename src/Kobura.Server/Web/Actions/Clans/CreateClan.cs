@@ -5,7 +5,8 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Founds a clan for loyalty points. Fields: clan_name, clan_abbreviation; clan_flag, from 1. Reply: OK†message, or a status word with its message.</summary>
 public sealed class CreateClan(ClanBook clans) : WebAction
 {
-    public override async Task<string> Run(Ask ask) =>
-        (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))
-            .ConfigureAwait(false)).ToReply("Clan has been created");
+    public override async Task<string> Run(Ask ask) => ask.Player.MayChat
+        ? (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))
+            .ConfigureAwait(false)).ToReply("Clan has been created")
+        : throw new Refusal("You have been banned from Free Chat");
 }
