@@ -16,7 +16,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
     private const double Rest = 3d;
 
-    /// <summary>Seconds that a new scene waits longer for the first ones where the player never rests.</summary>
+    /// <summary>Seconds that a new scene waits longer for the first ones where the player never rests, and until the next attempt then.</summary>
     private const double Latest = 15d;
 
     /// <summary>Seconds after a clearing up until the next one.</summary>
@@ -177,7 +177,6 @@ public sealed class GameWindow : IDisposable
         // The library's own end of a frame would also take what the player did, all at once.
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        NativeHeap.EndFrame();
         Shown?.Invoke();
         Shown = null;
     }
@@ -253,7 +252,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>
     /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
     /// soon after it is entered, and once more for what workers still finish then; each only when the player has done nothing for a
-    /// while: who looks round, scrolls or has just put something on would see the halt. Who never rests in a new scene has it late.
+    /// while: who looks round, scrolls or has just put something on would see the halt. Who never rests in a new scene has it cleared up
+    /// beside the game meanwhile, which leaves the gaps.
     /// </summary>
     private void TidyAtRest()
     {
@@ -262,7 +262,7 @@ public sealed class GameWindow : IDisposable
         {
             (_lookAt, _hasGaps) = (Math.Max(_lookAt, now + Rest), true);
         }
-        else if (now > Math.Max(_lookAt, Math.Min(_world.Input.LastUsed + Rest, _isNew || _isSettling ? _lookAt + Latest : double.MaxValue)) && HasPacked())
+        else if (now > Math.Max(_lookAt, _world.Input.LastUsed + Rest) && HasPacked())
         {
             bool isDue = _isNew || _isSettling;
             (_isNew, _isSettling, _lookAt) = (false, _isNew, now + Rest);
@@ -274,6 +274,12 @@ public sealed class GameWindow : IDisposable
             {
                 GiveBack();
             }
+        }
+        else if ((_isNew || _isSettling) && now > _lookAt + Latest && HasPacked())
+        {
+            _lookAt = now;
+            GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+            GiveBack();
         }
     }
 

@@ -47,7 +47,7 @@ public partial class TextField
             var origin = new Vector2(inner.X, Top(inner, layout)) - _scroll;
             PaintSelection(painter, layout, origin, style);
             painter.Text(layout, origin, ink);
-            if (IsFocused && painter.Blink())
+            if (IsWrittenInto && painter.Blink())
             {
                 painter.Fill(new Rect(origin.X + caret.X - 0.5f, origin.Y + caret.Y + 2f, 2f, height - 4f), style.Accent, 1f);
             }

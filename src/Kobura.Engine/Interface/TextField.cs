@@ -64,9 +64,12 @@ public partial class TextField : Widget
 
     public override bool CanFocus => true;
 
+    /// <summary>With a gamepad the letters to choose from have the keys meanwhile.</summary>
+    private bool IsWrittenInto => IsFocused || Interface?.HasPopup(this) == true;
+
     protected override string DefaultRole => Roles.Field;
 
-    protected override bool IsSelected => IsFocused;
+    protected override bool IsSelected => IsWrittenInto;
 
     protected internal override bool TakesPointer => true;
 

@@ -45,6 +45,9 @@ public sealed partial class UserInterface
         PlaceBeside(popup, owner.Area, 4f);
     }
 
+    /// <summary>Whether the panel above all screens belongs to that widget.</summary>
+    internal bool HasPopup(Widget owner) => _popupOwner == owner;
+
     public void ClosePopup()
     {
         if (_popup is { } popup)
@@ -189,20 +192,26 @@ public sealed partial class UserInterface
             places.Add(new(area.X - far - size.X, y));
         }
 
-        var all = _screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.IsShown).ToList();
-        var read = all.OfType<Label>().Where(static l => l is { Role: Roles.Heading, Text.Length: > 0 })
-            .Select(l => l.Area with { Width = MathF.Min(l.Area.Width, l.Measure(l.Area.Size).X) })
-            .Concat(all.OfType<ProgressBar>().Select(static b => b.Area)).ToList();
-        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y), read));
-        if (free < 0)
+        if (FirstFree(places, size) is not { } free)
         {
             PlaceBeside(_tip, area, Gap);
             _tip.Visible = said.Screen?.Kind != ScreenKind.Hud;
             return;
         }
 
-        (_tip.Anchor, _tip.Margin) = (Anchor.TopLeft, new Edges(places[free].X, places[free].Y, 0f, 0f));
+        (_tip.Anchor, _tip.Margin) = (Anchor.TopLeft, new Edges(free.X, free.Y, 0f, 0f));
         Layout();
+    }
+
+    /// <summary>The first of some places where something of that size covers nothing that one needs.</summary>
+    private Vector2? FirstFree(List<Vector2> places, Vector2 size)
+    {
+        var all = _screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.IsShown).ToList();
+        var read = all.OfType<Label>().Where(static l => l is { Role: Roles.Heading, Text.Length: > 0 })
+            .Select(l => l.Area with { Width = MathF.Min(l.Area.Width, l.Measure(l.Area.Size).X) })
+            .Concat(all.OfType<ProgressBar>().Select(static b => b.Area)).ToList();
+        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y), read));
+        return free < 0 ? null : places[free];
     }
 
     /// <summary>Tips may end with a key of the keyboard, such as "Undo (Ctrl+Z)".</summary>

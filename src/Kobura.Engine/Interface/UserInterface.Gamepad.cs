@@ -26,6 +26,9 @@ public sealed partial class UserInterface
         },
     };
 
+    /// <summary>Who has left a list by that key needs not be told again.</summary>
+    private bool _knowsWayOut;
+
     private Key _way;
 
     /// <summary>What opened the screen that closed last. It may show only a moment later.</summary>
@@ -50,13 +53,30 @@ public sealed partial class UserInterface
 
     private void TellWayOut()
     {
-        var list = World.Input.UsesGamepad && ShowsFocus && _popup is null && Focused is { IsShown: true } on ? ScrollView.Around(on, static s => !s.Sideways) : null;
+        var list = World.Input.UsesGamepad && ShowsFocus && !_knowsWayOut && _popup is null && Focused is { IsShown: true } on
+            ? ScrollView.Around(on, static s => !s.Sideways) : null;
         _wayOut.Visible = list is not null && list.ContentLength > 2f * list.Area.Height && Beyond(list) is not null;
-        if (_wayOut.Visible)
+        if (_wayOut.Visible && !(list!, list!.Area).Equals(_wayOut.Data))
         {
-            var size = _wayOut.Measure(Size);
-            _wayOut.Margin = new Edges(list!.Area.Center.X - (size.X / 2f), list.Area.Bottom - size.Y, 0f, 0f);
+            _wayOut.Data = (list, list.Area);
+            var at = BesidePanel(list, _wayOut.Measure(Size));
+            _wayOut.Margin = new Edges(at.X, at.Y, 0f, 0f);
         }
+    }
+
+    /// <summary>Level with the end of a list, but not over it: beside the panel in which it is, if there is room.</summary>
+    private Vector2 BesidePanel(ScrollView list, Vector2 size)
+    {
+        const float Gap = 8f;
+        var panel = list.Area;
+        for (var around = list.Parent; around is not null; around = around.Parent)
+        {
+            panel = around.Style.Fill.A > 0 && around.Area.Width < Size.X ? around.Area : panel;
+        }
+
+        float y = list.Area.Bottom - size.Y;
+        List<Vector2> places = [new(panel.X - Gap - size.X, y), new(panel.Right + Gap, y), new(panel.X - Gap - size.X, list.Area.Y), new(panel.Right + Gap, list.Area.Y)];
+        return FirstFree(places, size) ?? new Vector2(list.Area.Center.X - (size.X / 2f), y);
     }
 
     /// <summary>The left stick goes through screens as the arrows do, and both go on while they are held, as does erasing.</summary>

@@ -184,6 +184,7 @@ public sealed partial class UserInterface
         var next = press.Key == Key.PadRightTrigger && Focused is { } on && ScrollView.Around(on, static s => !s.Sideways) is { } list ? Beyond(list) : null;
         if (next is not null)
         {
+            _knowsWayOut = true;
             FocusByKey(next);
         }
 

@@ -164,7 +164,7 @@ public sealed class MonsterLoot : Component
     private void Finish(string sound, string text, MotionTextManager.DoColor color)
     {
         AudioManagerArchive.Instance.Play(FightSounds.Folder + sound);
-        MotionTextManager.Instance.instentiateTextWithMotion2D(text, color, SILENT_MODE: true, 40);
+        MotionTextManager.Instance.instentiateTextWithMotion2D(text, color, SILENT_MODE: false, 40);
         Object.Destroy();
     }
 

@@ -112,7 +112,8 @@ public sealed partial class SpeechBubbles : Screen
         _fixed.Clear();
         Rect?[] signs =
         [
-            Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
+            .. Interface.Screens.OfType<ICornerCard>().Select(static s => s.Covered),
+            Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
         ];
         _fixed.AddRange(signs.OfType<Rect>());
         _fixed.AddRange(Interface.Notices);

@@ -9,13 +9,15 @@ namespace Kobura.Game.Poses;
 /// <summary>Tells on the phone how many pictures there are, and leads to them and back.</summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("phone-bar")]
-public sealed class PhoneBar : Screen
+public sealed class PhoneBar : Screen, ICornerCard
 {
     private static readonly MenuDoor Gallery = new("photos", "Photos", "camera");
 
     private readonly Label _count = new("") { Name = "picture-count", Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
 
     public override ScreenKind Kind => ScreenKind.Hud;
+
+    public Rect? Covered => Root.Visible ? Root.Children[0].Area : null;
 
     protected override Widget Build() => new Row
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage.Models;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
@@ -22,21 +23,8 @@ internal static class DragonEggModels
     {
         foreach (var (kind, color) in All)
         {
-            // Nobody reads their many corners, so they needn't stay in memory as those of other things do.
-            var fineToCoarse = new Lazy<PaintedMesh[]>(() => [Make(color, 2), Make(color, 1), Make(color, 0)]);
-            catalogue.AddTemplate(Of(kind), it =>
-            {
-                ModelObjects.Show(it, fineToCoarse.Value[..1]);
-                it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Value[1..].Select(static m => m.Mesh)];
-            });
+            catalogue.AddFineToCoarse(Of(kind), (m, detail) => Draw(m, color, detail));
         }
-    }
-
-    private static PaintedMesh Make(Color color, int detail)
-    {
-        var model = new Model();
-        Draw(model, color, detail);
-        return MeshCutter.Cut(model, float.PositiveInfinity)[0];
     }
 
     private static void Draw(Model m, Color color, int detail)

@@ -13,19 +13,7 @@ internal static class RideThings
     [CatalogueFamily("riding gear")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddThing(Cushion, static m =>
-        {
-            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.235f, 0.1f, 0.34f), 2);
-            m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 2);
-            foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
-            {
-                m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.25f, 0.35f), 0.02f, 8);
-                m.Rod(Palette.WoodDark, new(x, 0.25f, 0.35f), new(x, 0.315f, 0.205f), 0.02f, 8);
-            }
-
-            // Where the hands of a rider are.
-            m.Rod(Palette.Mustard, new(-0.14f, 0.315f, 0.205f), new(0.14f, 0.315f, 0.205f), 0.024f, 8);
-        });
+        catalogue.AddFineToCoarse(Cushion, DrawCushion);
         catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 2));
         catalogue.AddThing(Blanket, static m =>
         {
@@ -34,6 +22,21 @@ internal static class RideThings
             DrawCloth(m.Paint(Palette.Mustard), 0.77f, 0.87f);
             DrawCloth(m.Paint(Palette.Teal), 0.87f, 1f);
         });
+    }
+
+    private static void DrawCushion(Model m, int detail)
+    {
+        var (sides, round) = (4 + (detail * 2), Math.Min(2, detail + 1));
+        m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.235f, 0.1f, 0.34f), round);
+        m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), round);
+        foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
+        {
+            m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.25f, 0.35f), 0.02f, sides);
+            m.Rod(Palette.WoodDark, new(x, 0.25f, 0.35f), new(x, 0.315f, 0.205f), 0.02f, sides);
+        }
+
+        // Where the hands of a rider are.
+        m.Rod(Palette.Mustard, new(-0.14f, 0.315f, 0.205f), new(0.14f, 0.315f, 0.205f), 0.024f, sides);
     }
 
     /// <summary>Bands of a cloth that lies over the thighs and hangs down in folds.</summary>

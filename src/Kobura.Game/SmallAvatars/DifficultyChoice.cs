@@ -60,7 +60,7 @@ internal sealed class DifficultyChoice : Panel
 
     private void Show()
     {
-        _value.Text = $"Difficulty: {_islands.Difficulty}";
+        _value.Text = $"Monster difficulty: {_islands.Difficulty}";
         _best.Text = AllStaticMemberVariable.basicUser is { vw_highest_difficulty_map_2: > 0 and var best } ? $"Best: {best.ToString(CultureInfo.CurrentCulture)}" : "";
     }
 }

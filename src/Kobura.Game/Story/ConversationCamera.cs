@@ -268,8 +268,8 @@ public sealed class ConversationCamera : Component
         way = Vector3.Transform(way, Angles.ToRotation(0f, _turn, 0f));
         var aside = Vector3.Cross(Vector3.UnitY, way) * side;
 
-        // From far away the player's back would only be in the way.
-        float back = MathF.Min(apart + Behind, 2.5f);
+        // From far away the player's back would only be in the way, and from too near the view cuts off her hair.
+        float back = Math.Clamp(apart + Behind, 1.5f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
         return to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
     }

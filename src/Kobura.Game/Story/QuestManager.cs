@@ -240,6 +240,11 @@ public sealed class QuestManager : Manager<QuestManager>
         while (Quests.FirstOrDefault(q => getQuestState(q.questName) == QuestState.active && q.IsDone(Lua.Scripts)) is { } done)
         {
             DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.SuccessMyQuest(done.questName);
+            if (done.Ends.Length > 0)
+            {
+                // Nobody is there to say what has come of it.
+                World.Interface.Notice(done.Ends, Roles.Success);
+            }
         }
 
         Quest? sequel = null;

@@ -13,6 +13,26 @@ internal static class Thing
     public static void AddThing(this Catalogue catalogue, string path, Action<Model> draw) =>
         catalogue.AddTemplate(path, Props.GetOrAdd(path, _ => new Prop(draw)).Build);
 
+    /// <summary>Adds a template that is drawn simpler from afar: one of many corners, of which a room may have dozens.</summary>
+    /// <param name="draw">Draws it in one finish, with a detail of 2, 1 and 0.</param>
+    public static void AddFineToCoarse(this Catalogue catalogue, string path, Action<Model, int> draw)
+    {
+        // Nobody reads their corners, so they needn't stay in memory as those of other things do.
+        var fineToCoarse = new Lazy<PaintedMesh[]>(() => [Make(2), Make(1), Make(0)]);
+        catalogue.AddTemplate(path, it =>
+        {
+            ModelObjects.Show(it, fineToCoarse.Value[..1]);
+            it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Value[1..].Select(static m => m.Mesh)];
+        });
+
+        PaintedMesh Make(int detail)
+        {
+            var model = new Model();
+            draw(model, detail);
+            return MeshCutter.Cut(model, float.PositiveInfinity)[0];
+        }
+    }
+
     /// <summary>A thing to copy into the model of a place; null if none has this path.</summary>
     public static Prop? Find(string path) => Props.GetValueOrDefault(path);
 }

@@ -52,6 +52,19 @@ public sealed class ActionMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_button_closes_its_own_list_and_takes_the_place_of_any_other()
+    {
+        ActionRow inner = new("Inner", static () => { }), outer = new("Outer", static () => { }) { Rows = () => [inner] }, other = new("Other", static () => { });
+        _menu.ToggleList("One", () => [outer]);
+        _menu.Bar.List.Entries[0].Use();
+        Assert.Equal([inner], _menu.Bar.List.Entries);
+        _menu.ToggleList("Two", () => [other]);
+        Assert.Equal([other], _menu.Bar.List.Entries);
+        _menu.ToggleList("Two", () => [other]);
+        Assert.False(_menu.IsListOpen);
+    }
+
+    [Fact]
     public void Every_way_through_the_menu_leads_to_something_to_do()
     {
         var seen = new HashSet<string>();

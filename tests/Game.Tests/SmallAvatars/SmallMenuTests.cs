@@ -112,7 +112,7 @@ public sealed class SmallMenuTests : IDisposable
         Assert.True(Screens.Click("buy-LOOT_BOX"));
         Assert.Empty(Asked("unlockItem"));
         Assert.True(Screens.Click("yes"));
-        Wait(() => Screens.Find<Button>("surprise") is { Text: "Open a surprise: 1 left" });
+        Wait(() => Screens.Find<Button>("surprise") is { Text: "Open a surprise: a sword" });
         Assert.True(Screens.Click("back"));
         Wait(() => Screens.Find("buy-LOOT_BOX") is not null);
     }
@@ -129,7 +129,7 @@ public sealed class SmallMenuTests : IDisposable
 
         Assert.Equal(0, _game.World.Get<Islands>().Difficulty);
         Screens.Find<Slider>("difficulty-slider")!.Value = 500f;
-        Assert.Equal((199, "Difficulty: 199"), (_game.World.Get<Islands>().Difficulty, Screens.Find<Label>("difficulty")!.Text));
+        Assert.Equal((199, "Monster difficulty: 199"), (_game.World.Get<Islands>().Difficulty, Screens.Find<Label>("difficulty")!.Text));
         Assert.NotNull(Screens.Find("Your island"));
     }
 

@@ -8,6 +8,7 @@ using Kobura.Game.Player;
 using Kobura.Protocol.Bag;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Combat;
@@ -201,6 +202,16 @@ public sealed class IslandTests : IDisposable
         Assert.Equal((false, 100L), (life.IsOut, life.Left));
         World.Run(55f);
         Assert.Equal(1, World.Get<Boosts>().Strength);
+    }
+
+    [Fact]
+    public void Who_walks_over_a_find_reads_what_it_gave()
+    {
+        var told = new List<string>();
+        MotionTextManager.Instance.Shown += told.Add;
+        MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Life);
+        World.Run(1f);
+        Assert.Contains(told, static t => t.StartsWith('+'));
     }
 
     [Fact]

@@ -7,7 +7,8 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// The shadows that the sun throws. Things that stand still share a map that is redrawn only when the viewer has gone
-/// on, bit by bit over several frames; what moves has a map of its own in each frame.
+/// on, bit by bit over several frames; what moves has a map of its own in each frame. Who is put somewhere else sees the
+/// shadows near by at once and the others some frames later.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
@@ -21,6 +22,10 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private const float Fall = 40f;
 
     private const float Depth = 200f;
+
+    /// <summary>Metres: the things of one ring around the viewer are drawn before those of the next.</summary>
+    private const float Ring = 12f;
+
     private const int CornersPerFrame = 40_000;
     private const int FramesBetween = 15;
 
@@ -40,12 +45,15 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private int _size;
     private int _level;
     private int _moverLevel;
-    private bool _isDrawing;
+
+    /// <summary>Where what waits is drawn: the next map, or the shown one as long as only the things near by are on it.</summary>
+    private ShadowMap? _unfinished;
 
     /// <summary>Brings the maps up to date for a view.</summary>
     /// <param name="isLeisurely">Spreads also the first map over several calls.</param>
+    /// <param name="isKept">Who looks sees only this picture: no shadow can come later.</param>
     /// <returns>False while the first map isn't there yet.</returns>
-    public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false)
+    public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false, bool isKept = false)
     {
         Resize(quality.ShadowSize);
         _level = quality.Detail < 1f ? 1 : 0;
@@ -56,20 +64,27 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var direction = Vector3.Normalize(atmosphere.SunDirection);
 
         // What the place before left behind throws no shadows here.
-        bool isFar = _still is null || _still.Reach.X != reach || _scene != world.ActiveScene || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.8f;
-        bool isTurned = Vector3.Dot(direction, _direction) < 0.9998f;
+        bool isNew = _still is null || _scene != world.ActiveScene;
+        float gone = isNew ? 0f : Vector3.Distance(Vector3.Transform(middle, _sun), _still!.Center);
+        bool isFar = !isNew && gone > _still!.Reach.X * 0.8f;
 
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableDepthTest();
-        if (isFar)
+        if (isNew || isFar)
         {
-            if (!isLeisurely || !_isDrawing || _nextScene != world.ActiveScene)
+            if (!isLeisurely || _unfinished is null || _nextScene != world.ActiveScene)
             {
-                Begin(world, middle, reach, direction);
+                Begin(world, middle, reach, direction, view.Eye);
             }
 
-            Continue(isLeisurely ? CornersPerFrame : int.MaxValue);
+            bool isWhole = !isLeisurely && (isNew || isKept);
+            if (!isLeisurely && !isWhole)
+            {
+                Show();
+            }
+
+            Continue(isWhole ? int.MaxValue : CornersPerFrame);
             if (isLeisurely)
             {
                 // What moves has its turn in the next call.
@@ -80,14 +95,14 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             // The spare one is needed only when the viewer has gone on, but would hold up a frame then.
             _next ??= new ShadowMap(_size);
         }
-        else if (_isDrawing)
+        else if (_unfinished is not null)
         {
-            Continue(CornersPerFrame);
+            Continue(isKept && _unfinished == _still ? int.MaxValue : CornersPerFrame);
         }
         else if (++_age > FramesBetween
-            && (isTurned || Vector3.Distance(Vector3.Transform(middle, _sun), _still!.Center) > reach * 0.3f || Signature(world, _still, _sun) != _drawn))
+            && (Vector3.Dot(direction, _direction) < 0.9998f || _still!.Reach.X != reach || gone > reach * 0.3f || Signature(world, _still, _sun) != _drawn))
         {
-            Begin(world, middle, reach, direction);
+            Begin(world, middle, reach, direction, view.Eye);
         }
 
         DrawMovers(world, view, view.Eye + (ahead * reach * 0.35f), reach * 0.5f);
@@ -148,11 +163,11 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         {
             Dispose();
             (_still, _next, _moving) = (null, null, null);
-            (_size, _isDrawing) = (size, false);
+            (_size, _unfinished) = (size, null);
         }
     }
 
-    private void Begin(World world, Vector3 middle, float reach, Vector3 direction)
+    private void Begin(World world, Vector3 middle, float reach, Vector3 direction, Vector3 eye)
     {
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Angles.Look(direction)), out _nextSun);
         (_direction, _nextScene) = (direction, world.ActiveScene);
@@ -164,13 +179,15 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             var r = (MeshRenderer)component;
             if (r.CastsShadow && r.IsStill && _next.Touches(r.WorldBounds, _nextSun))
             {
-                Add(_waiting, r, LevelOf(r, _level));
+                Add(_waiting, r, LevelOf(r, _level), MathF.Floor(Vector3.Distance(eye, Vector3.Clamp(eye, r.WorldBounds.Min, r.WorldBounds.Max)) / Ring));
             }
         }
 
         _nextDrawn = Signature(world, _next, _nextSun);
-        _waiting.Sort(static (a, b) => a.Piece.Array.CompareTo(b.Piece.Array));
-        _isDrawing = true;
+
+        // From near to far, and in each ring equal things side by side.
+        _waiting.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Piece.Array.CompareTo(b.Piece.Array));
+        _unfinished = _next;
     }
 
     private void Continue(int corners)
@@ -181,14 +198,25 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             corners -= _waiting[count++].Piece.Count;
         }
 
-        _next!.Continue();
-        painter.DrawDepth(_next.ToClip, CollectionsMarshal.AsSpan(_waiting)[..count]);
+        _unfinished!.Continue();
+        painter.DrawDepth(_unfinished.ToClip, CollectionsMarshal.AsSpan(_waiting)[..count]);
         _waiting.RemoveRange(0, count);
         if (_waiting.Count == 0)
         {
-            (_still, _next) = (_next, _still);
-            (_sun, _scene, _drawn, _isDrawing, _age) = (_nextSun, _nextScene, _nextDrawn, false, 0);
+            if (_unfinished == _next)
+            {
+                Show();
+            }
+
+            (_unfinished, _age) = (null, 0);
         }
+    }
+
+    /// <summary>Has the next map take the place of the shown one.</summary>
+    private void Show()
+    {
+        (_still, _next) = (_next, _still);
+        (_sun, _scene, _drawn) = (_nextSun, _nextScene, _nextDrawn);
     }
 
     private void DrawMovers(World world, in ViewPoint view, Vector3 middle, float reach)
@@ -226,7 +254,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
     private static int LevelOf(MeshRenderer r, int level) => MathF.Min(r.Span, r.Extent) < Small ? r.Coarser.Count : Math.Min(level, r.Coarser.Count);
 
-    private void Add(List<DrawItem> items, MeshRenderer renderer, int level)
+    private void Add(List<DrawItem> items, MeshRenderer renderer, int level, float ring = 0f)
     {
         if (renderer.Materials.Count == 0 || renderer.Materials[0].Transparent || renderer.MeshOf(level) is not { } mesh)
         {
@@ -236,7 +264,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var skeleton = mesh.IsSkinned ? (renderer as SkinnedMeshRenderer)?.Skeleton : null;
         foreach (var piece in store.Of(mesh).Whole)
         {
-            items.Add(new DrawItem { Piece = piece, Material = renderer.Materials[0], World = renderer.Transform.WorldMatrix, Skeleton = skeleton });
+            items.Add(new DrawItem { Piece = piece, Material = renderer.Materials[0], World = renderer.Transform.WorldMatrix, Skeleton = skeleton, Distance = ring });
         }
     }
 }

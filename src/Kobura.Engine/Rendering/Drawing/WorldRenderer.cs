@@ -194,10 +194,10 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    private bool UpdateShadows(in ViewPoint view, bool isLeisurely = false)
+    private bool UpdateShadows(in ViewPoint view, bool isLeisurely = false, bool isKept = false)
     {
         var quality = _world.Get<Graphics>().Quality;
-        return quality.ShadowSize == 0 || _shadows.Update(_world, view, _world.Get<Atmosphere>(), quality, isLeisurely);
+        return quality.ShadowSize == 0 || _shadows.Update(_world, view, _world.Get<Atmosphere>(), quality, isLeisurely, isKept);
     }
 
     /// <summary>Draws into a frame; 0 is the window itself.</summary>
@@ -218,7 +218,7 @@ public sealed class WorldRenderer : IDisposable
         _queue.Look(_world, view, quality);
         if (part is null)
         {
-            UpdateShadows(view);
+            UpdateShadows(view, isKept: isTexture || _world.Get<Graphics>().IsUnwatched);
         }
 
         var back = camera.Background ?? atmosphere.SkyHorizon;

@@ -125,6 +125,7 @@ public abstract class BuildScreen : Screen
         {
             // Who took out the phone meanwhile sees it now.
             hud.Mode = World.First<FollowCamera>()?.Hud ?? _before;
+            hud.Learn("Build");
         }
 
         World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
@@ -166,9 +167,9 @@ public abstract class BuildScreen : Screen
         bool isPad = World.Input.UsesGamepad;
         string? moves = KeysAt != Place.Thing ? null : InHand!.Editing.Tool switch
         {
-            EditTools.Turn => "Turn it",
-            EditTools.Size => "Change its size",
-            _ => "Move it",
+            EditTools.Turn => "Hold to turn it",
+            EditTools.Size => "Hold to resize it",
+            _ => "Hold to move it",
         };
         var (onward, back) = (Onward.Text, Back.Text);
         if (_legend is null || _told == (isPad, moves + onward + back))

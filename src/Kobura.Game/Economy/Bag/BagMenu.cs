@@ -185,8 +185,11 @@ public sealed partial class BagMenu : SideMenu
             World.Get<Figure>().Refresh(this);
         }
 
+        // The server makes sure that nobody stays without a weapon.
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
-            ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
+            ? _items.Any(static i => i.Kind.IsWeapon)
+                ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
+                : ("Open a surprise: a sword", "gift", "Your first one is in the next surprise")
             : ($"Great surprise: costs {bag.BoxPrice}", Price.Icon, "A surprise with better gear than usual");
         _surprise.Clicked = bag.Surprises > 0 ? OpenSurprise : () => Buy("LOOT_BOX_GEM", bag.BoxPrice, _surprise);
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: costs {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));

@@ -27,6 +27,10 @@ public sealed class LimitGauge(JSONConfig.FightingProgress kept)
         IsReady |= Filled >= 1f;
     }
 
+    /// <summary>Monsters to hit until it is full.</summary>
+    /// <param name="faster">Bought levels of filling it faster.</param>
+    public int HitsLeft(int faster) => Math.Max(1, (int)MathF.Round((1f - Filled) / PerHit(faster)));
+
     /// <param name="longer">Bought levels of a longer special attack.</param>
     public void Begin(int longer) => _drain = MathF.Max(0.001f, 0.027f - (longer / 500f));
 

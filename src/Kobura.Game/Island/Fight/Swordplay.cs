@@ -100,7 +100,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
     /// <summary>How far it is to the special blow. The first hits don't move the bar so that one sees it.</summary>
-    internal string WayToSpecial => $"Special blow: {Limit.Filled * 100f:0.0} % charged";
+    internal string WayToSpecial => $"Hits to the special blow: {Limit.HitsLeft(Account?.vw_limit_faster ?? 0)}";
 
     private bool IsGaugeFull => Limit.IsReady;
 

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
+using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
 
@@ -57,7 +58,7 @@ public sealed class SchoolBell : Component
             {
                 (_rung, _rungAt) = (table.Now, World.Time.Now);
                 Ring(IsGreat(table) ? "school_bell" : "school_bell_short");
-                StartRoutine(Tell(Timetable.NameOf(table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now)));
+                StartRoutine(Tell(table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now));
             }
 
             _last = table.Index;
@@ -72,9 +73,9 @@ public sealed class SchoolBell : Component
         && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
     /// <summary>It would lie over the face of who is speaking.</summary>
-    private static IEnumerable<Wait> Tell(string phase)
+    private static IEnumerable<Wait> Tell(DayPhase phase)
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
-        MotionTextManager.Instance.instentiateTextWithMotion2D(phase);
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"The bell: {TranslationManager.Instance.Say(Timetable.NameOf(phase))}");
     }
 }

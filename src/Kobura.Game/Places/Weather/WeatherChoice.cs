@@ -10,7 +10,7 @@ public sealed class WeatherChoice : Column
     [
         (null, "refresh", "As it comes"),
         (WeatherKind.Clear, "sun", "Clear sky"),
-        (WeatherKind.Rain, "cloud", "Rain"),
+        (WeatherKind.Rain, "drizzle", "Rain"),
         (WeatherKind.HeavyRain, "rain", "Heavy rain"),
         (WeatherKind.Snow, "snow", "Snow"),
     ];

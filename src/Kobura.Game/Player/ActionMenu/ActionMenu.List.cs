@@ -3,6 +3,9 @@ namespace Kobura.Game.Player;
 // The list beside the buttons, from which the player chooses what a page offers.
 public sealed partial class ActionMenu
 {
+    /// <summary>The list that was opened first, whichever of those that it leads to is shown now.</summary>
+    private string _opened = "";
+
     public bool IsListOpen => Bar.List.Visible;
 
     /// <summary>Shows a list in place of the one that was there. One without rows stays closed.</summary>
@@ -13,6 +16,7 @@ public sealed partial class ActionMenu
         var entries = rows();
         if (entries.Count > 0)
         {
+            _opened = back is null ? title : _opened;
             Bar.List.Show(title, [.. entries.Select(Leading)], back);
         }
 
@@ -20,14 +24,12 @@ public sealed partial class ActionMenu
             row.Rows is { } below ? row with { Use = () => ShowList(row.Text, below, () => ShowList(title, rows, back)) } : row;
     }
 
-    /// <summary>For a button that opens a list: closes an open list, whichever it is, and shows the own one only if there was none.</summary>
+    /// <summary>For a button that opens a list: closes that again, but takes the place of any other.</summary>
     public void ToggleList(string title, Func<IReadOnlyList<ActionRow>> rows)
     {
-        if (IsListOpen)
-        {
-            CloseList();
-        }
-        else
+        bool wasOpen = IsListOpen && _opened == title;
+        CloseList();
+        if (!wasOpen)
         {
             ShowList(title, rows);
         }

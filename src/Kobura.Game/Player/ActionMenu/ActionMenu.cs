@@ -54,7 +54,15 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":
-                ToggleList("All pages", AllPages);
+                if (IsListOpen)
+                {
+                    CloseList();
+                }
+                else
+                {
+                    ShowList("All pages", AllPages);
+                }
+
                 break;
             default:
                 ActionOf(button)?.Invoke();

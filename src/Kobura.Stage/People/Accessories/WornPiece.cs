@@ -12,13 +12,16 @@ public sealed class WornPiece : Component
     // What is shorter needs no outline, and no shadow beside that of its wearer.
     private const float Small = 0.16f, Shadowless = 0.32f;
 
+    // Lengths of it within which it has an outline: from further away that would only be a smudge.
+    private const float OutlineReach = 24f;
+
     // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
     private const float Slight = 0.6f;
 
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other.
+    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. Only from afar nobody sees that.
     private const int Fewest = 150;
 
     // The same for what lies close on clothes, and the metres by which it stands off further.
@@ -64,10 +67,10 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>What share of its triangles its simpler meshes have, and how many at least, for greater distances: a hat is small, but in a talk it is near.</summary>
-    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(0.25f, Fewest), (0.1f, Fewest)];
+    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(0.25f, Fewest), (0.1f, Fewest), (0.04f, Fewest / 2), (0.02f, Fewest / 4)];
 
     /// <summary>The same for what is made of many parts, which would fall apart.</summary>
-    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.5f, Fewest * 2), (0.25f, Fewest * 2), (0.05f, 100)];
+    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.13f, Fewest * 2), (0.06f, Fewest * 2), (0.03f, 100), (0.02f, Fewest / 4)];
 
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }
@@ -151,16 +154,14 @@ public sealed class WornPiece : Component
                 _shown[i].Coarser = [.. _made.Skip(i + _shown.Count).Where((_, n) => n % _shown.Count == 0)];
                 float whole = _made[i].Bounds.Size.Length();
                 float size = Largest > 0f ? Largest : whole;
-                _shown[i].CastsShadow = size >= Shadowless;
+                // What lies close on clothes throws its shadow where that of its wearer falls.
+                _shown[i].CastsShadow = size >= Shadowless && Sewn is null;
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {
                     skinned.Prominence = (size < Shadowless ? Slight : 1f) * size / whole;
                 }
 
-                if (size < Small)
-                {
-                    _shown[i].Materials.ForEach(static m => m.Outline = 0f);
-                }
+                _shown[i].Materials.ForEach(m => (m.Outline, m.OutlineReach) = (size < Small ? 0f : m.Outline, size * OutlineReach));
             }
 
             Enabled = false;

@@ -21,6 +21,9 @@ internal sealed class Plush(AnimalBones bones)
     // Metres from which on a lens stays round however far away it is.
     private const float Broad = 0.2f;
 
+    // The level of those so far away that eyes are smaller than a pixel. Shadows of small animals are drawn with it, too.
+    private const int Eyeless = 5;
+
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
     private readonly List<(int Bone, Shapes.Draft Parts)> _hard = [];
@@ -80,13 +83,13 @@ internal sealed class Plush(AnimalBones bones)
         }
 
         var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);
-        var meshes = new Mesh[5];
+        var meshes = new Mesh[6];
         skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 5, 5), (2, 18, 13), (3, 45, 32), (4, 110, 75)])
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 6, 6), (2, 22, 16), (3, 60, 40), (4, 130, 90), (5, 220, 160)])
         {
             // Each from the one before: thinning the finest out takes longest.
-            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, Math.Max(level < 4 ? FewestHard : FewestHard / 2, hardest / hardShare)));
+            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(FewestHard / Math.Max(1, (level - 3) * 2), hardest / hardShare)));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
         }
 
@@ -142,7 +145,7 @@ internal sealed class Plush(AnimalBones bones)
 
         body.Bind(Share);
         body.Add(hard);
-        body.Add(Hard(_lenses.Select(l =>
+        body.Add(Hard(_lenses.Where(l => level < Eyeless || l.Radii.X > Broad).Select(l =>
         {
             var lens = new Shapes.Draft { Color = l.Color };
             lens.Ball(l.Center, l.Radii, level == 0 ? 2 : level < 3 || l.Radii.X > Broad ? 1 : 0);
