@@ -177,7 +177,6 @@ public sealed class GameWindow : IDisposable
         // The library's own end of a frame would also take what the player did, all at once.
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
-        NativeHeap.EndFrame();
         Shown?.Invoke();
         Shown = null;
     }

@@ -15,8 +15,8 @@ public static unsafe class NativeHeap
     /// <summary>Drivers take and give back smaller pieces in each frame; new memory for those would triple its time.</summary>
     private const int Large = 1024 * 1024;
 
-    /// <summary>The smallest piece of what they take for a new drawing program.</summary>
-    private const int OfPrograms = 16 * 1024;
+    /// <summary>The same for what lasts. Pages have a quarter of it.</summary>
+    private const int Lastingly = 16 * 1024;
 
     /// <summary>What they fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
@@ -24,7 +24,7 @@ public static unsafe class NativeHeap
     /// <summary>The most that a driver without a graphics card fills for one picture and then gives back.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
-    private static bool _isSparse;
+    private static bool _isLasting;
 
     /// <summary>
     /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
@@ -39,34 +39,32 @@ public static unsafe class NativeHeap
     }
 
     /// <summary>Gives the system all that is free between smaller pieces. For after much was made at once, not for each frame.</summary>
-    public static void GiveBack()
+    public static void GiveBack() => Trim(Spare);
+
+    /// <summary>Gives back also what frames fill and free, so that <see cref="Lasting"/> finds no room in between.</summary>
+    internal static void GiveBackAll() => Trim(0);
+
+    /// <summary>
+    /// Until the end of the scope, also smaller pieces are new memory, of which only what is filled counts, and that goes back whole.
+    /// For what stays for long: without a graphics card the driver takes over two megabytes for each drawing program, and fills less than half.
+    /// </summary>
+    internal static LastingScope Lasting()
+    {
+        bool isOuter = !_isLasting;
+        if (isOuter)
+        {
+            _isLasting = true;
+            Set(DirectFrom, Lastingly);
+        }
+
+        return new LastingScope(isOuter);
+    }
+
+    private static void Trim(nint spare)
     {
         if (Find("malloc_trim") is var trim and not 0)
         {
-            ((delegate* unmanaged<nint, int>)trim)(Spare);
-        }
-    }
-
-    /// <summary>
-    /// Until the frame ends, also smaller pieces are new memory, of which only what is filled counts. Without a graphics card the driver
-    /// takes over two megabytes for each drawing program, and fills less than half.
-    /// </summary>
-    internal static void BeginProgram()
-    {
-        if (!_isSparse)
-        {
-            _isSparse = true;
-            Set(DirectFrom, OfPrograms);
-        }
-    }
-
-    /// <summary>After each frame.</summary>
-    internal static void EndFrame()
-    {
-        if (_isSparse)
-        {
-            _isSparse = false;
-            Set(DirectFrom, Large);
+            ((delegate* unmanaged<nint, int>)trim)(spare);
         }
     }
 
@@ -80,4 +78,16 @@ public static unsafe class NativeHeap
 
     private static nint Find(string function) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
+
+    internal readonly ref struct LastingScope(bool isOuter)
+    {
+        public void Dispose()
+        {
+            if (isOuter)
+            {
+                _isLasting = false;
+                Set(DirectFrom, Large);
+            }
+        }
+    }
 }

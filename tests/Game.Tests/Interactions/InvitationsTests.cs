@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
@@ -116,6 +117,30 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         _ben.Leave();
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.Equal(1f, Own.Transform.Up.Y, 0.01f);
+    }
+
+    [Fact]
+    public async Task No_question_for_leave_covers_the_game_of_who_is_far_away_or_has_a_tool_in_hand()
+    {
+        await Meet();
+        Move(Own.Transform.Position + new Vector3(0f, 0f, 30f));
+        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 25f);
+        await Refused(1);
+        Move(Own.Transform.Position + Vector3.UnitZ);
+        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 2f);
+        Own.Get<ToolBelt>()!.Borrow(CarriedTool.All.First(static k => k.Lent.Length > 0));
+        await Refused(2);
+        Assert.Null(World.Interface.Top);
+        Own.Get<ToolBelt>()!.Take(null);
+        await Refused(3);
+        Assert.NotNull(World.Interface.Top);
+
+        async Task Refused(int number)
+        {
+            Ask("CARRY", "BACK", number);
+            await Until(() => _heard.Count == number);
+            Assert.Equal(Reply.NotAllowed, Word(_heard[^1]));
+        }
     }
 
     [Fact]

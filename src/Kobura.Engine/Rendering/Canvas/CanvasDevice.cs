@@ -12,6 +12,9 @@ internal sealed unsafe class CanvasDevice : IDisposable
     /// <summary>Enough for most screens; for others the room grows.</summary>
     private const int FewVertices = 8192;
 
+    /// <summary>Rows of glyphs that the card has room for at first. For others it doubles.</summary>
+    private const int FewRows = 512;
+
     private readonly Shader _shader;
     private readonly int _screenPlace;
     private readonly int _pictureSlot;
@@ -21,6 +24,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
     private uint _buffer;
     private int _room;
     private uint _atlas;
+    private int _rows;
     private int _listVersion = -1;
 
     public CanvasDevice()
@@ -153,19 +157,21 @@ internal sealed unsafe class CanvasDevice : IDisposable
 
     private void RefreshAtlas(GlyphAtlas atlas)
     {
-        var (from, to) = _atlas == 0 ? (0, atlas.Pixels.Length / GlyphAtlas.Side) : atlas.Changed;
-        fixed (byte* pixels = atlas.Pixels)
+        int filled = atlas.Pixels.Length / GlyphAtlas.Side;
+        var (from, to) = atlas.Changed;
+        if (_atlas == 0 || filled > _rows)
         {
-            if (_atlas == 0)
-            {
-                _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
-                Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-                Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            }
+            Rlgl.UnloadTexture(_atlas);
+            (_rows, from, to) = (Math.Max(FewRows, (int)BitOperations.RoundUpToPowerOf2((uint)filled)), 0, filled);
+            _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Side, _rows, PixelFormat.UncompressedGrayscale, 1);
+            Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        }
 
-            if (to > from)
+        if (to > from)
+        {
+            fixed (byte* rows = atlas.Pixels[(from * GlyphAtlas.Side)..])
             {
-                byte* rows = pixels + (from * GlyphAtlas.Side);
                 Rlgl.UpdateTexture(_atlas, 0, from, GlyphAtlas.Side, to - from, PixelFormat.UncompressedGrayscale, rows);
             }
         }

@@ -40,7 +40,8 @@ internal static class CanvasShader
         {
             if (kind.z > 2.5 && kind.z < 3.5)
             {
-                float inside = (texture(texture0, uv).r * 255.0 - 128.0) / 127.0 * kind.x;
+                vec2 pixel = uv / vec2(textureSize(texture0, 0));
+                float inside = (texture(texture0, pixel).r * 255.0 - 128.0) / 127.0 * kind.x;
                 result = vec4(color.rgb, color.a * clamp(inside + kind.y + 0.5, 0.0, 1.0));
                 return;
             }

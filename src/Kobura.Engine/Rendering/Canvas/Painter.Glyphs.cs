@@ -97,8 +97,6 @@ public sealed partial class Painter
 
     private void Field(GlyphAtlas.Cell cell, Vector2 origin, float size, float thicker, Color color, Matrix3x2 form)
     {
-        const float Pixel = 1f / GlyphAtlas.Side;
-
         // Pixels of the window over which the field runs from the edge to nothing.
         float spread = GlyphAtlas.Spread * cell.Size.X * size / cell.Width;
         var shape = new Vector3(spread, MathF.Min(thicker, spread - 0.6f), (float)Kind.Glyph);
@@ -108,7 +106,7 @@ public sealed partial class Painter
         CanvasVertex Corner(int x, int y)
         {
             var at = origin + Vector2.Transform((cell.Corner + (cell.Size * new Vector2(x, y))) * size, form);
-            var part = new Vector2(cell.X + (x * cell.Width), cell.Y + (y * cell.Height)) * Pixel;
+            var part = new Vector2(cell.X + (x * cell.Width), cell.Y + (y * cell.Height));
             return new CanvasVertex(at, part, Vector2.Zero, Vector2.Zero, shape, color);
         }
     }

@@ -17,6 +17,7 @@ internal sealed unsafe class MeshCopy : IDisposable
         Clusters = layout.Clusters;
         Fronts = layout.Fronts;
         Covers = layout.Covers;
+        using var lasting = NativeHeap.Lasting();
         foreach (var sheet in layout.Sheets)
         {
             Upload(sheet);

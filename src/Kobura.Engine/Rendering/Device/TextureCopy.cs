@@ -85,6 +85,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     private static uint Load(Texture texture)
     {
         using var levels = texture.TakeLevels();
+        using var lasting = NativeHeap.Lasting();
         fixed (byte* pixels = levels.Bytes)
         {
             return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);

@@ -246,7 +246,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             }
 
             var kind = SurfaceKind.Of(item.Material, pass);
+            int finished = Finished;
             var traits = Known(TraitsOf(item, pass), _opacity < 1f ? kind with { IsClear = true } : kind);
+            using var lasting = Finished > finished ? NativeHeap.Lasting() : default;
             var needed = Program(traits);
             if (needed != program)
             {
@@ -321,6 +323,11 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
                 .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
+            if (_isPatient)
+            {
+                NativeHeap.GiveBackAll();
+            }
+
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 

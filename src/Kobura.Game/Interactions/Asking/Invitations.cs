@@ -41,9 +41,7 @@ public sealed class Invitations : AvatarPart
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
             && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
-            && who.World.First<GameField>()?.Round is null && own.Object.Get<ToolBelt>()?.InHand is null
-            && own.Object.Get<Swordplay>() is not { IsFighting: true }
-            && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
+            && own.IsAtLeisure && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
             if (QuickScan is { } scanning)
@@ -87,6 +85,9 @@ public sealed class Invitations : AvatarPart
     private static Scanning? QuickScan => Avatar.Own(GameState.World)?.Object.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
 
     private RoomsClient? Client => World.Room;
+
+    private bool IsAtLeisure =>
+        World.First<GameField>()?.Round is null && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Swordplay>() is not { IsFighting: true };
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
@@ -196,7 +197,8 @@ public sealed class Invitations : AvatarPart
         }
         else if (!what.IsWelcome(Object))
         {
-            if (_refused.Add(what))
+            // The question covers the game and takes the keys.
+            if (IsAtLeisure && !IsTooFar(asker) && _refused.Add(what))
             {
                 World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No").IsUnasked = true;
             }
