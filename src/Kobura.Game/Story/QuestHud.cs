@@ -17,7 +17,8 @@ namespace Kobura.Game.Story;
 public sealed partial class QuestHud : Screen, ICornerCard
 {
     /// <summary>Said to whoever has done all quests, wherever they are.</summary>
-    internal const string Farewell = "You have done all quests of the school and its town. Now play as you like: there are sights to photograph, places to find and party games to win.";
+    internal const string Farewell =
+        "You have done all quests of the school and its town. Now play as you like: there are sights to photograph, places to find and party games to win.";
 
     private const int Most = 3;
 

@@ -89,7 +89,8 @@ internal sealed class Plush(AnimalBones bones)
         foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 6, 6), (2, 22, 16), (3, 60, 40), (4, 130, 90), (5, 220, 160)])
         {
             // Each from the one before: thinning the finest out takes longest.
-            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(FewestHard / Math.Max(1, (level - 3) * 2), hardest / hardShare)));
+            skin = EdgeCollapse.Thin(skin, most / share);
+            hard = EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(FewestHard / Math.Max(1, (level - 3) * 2), hardest / hardShare));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
         }
 
