@@ -131,11 +131,12 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>An open leaf isn't drawn while the camera passes it: it would fill the view.</summary>
+    /// <summary>An open leaf isn't drawn while the camera passes it, nor before who speaks: it would fill the view.</summary>
     private void MakeWay()
     {
-        bool isPassed = _open > 0f && (World.First<ConversationCamera>()?.Transform ?? UIOptions.Instance.mainCamera1?.Transform) is { } eye
-            && Vector3.Distance(eye.Position, Transform.Position + (Vector3.UnitY * EyeHeight)) < AtTheLens;
+        var talk = World.First<ConversationCamera>();
+        bool isPassed = _open > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
+            && FromSight(eye, talk?.Seen ?? eye) < AtTheLens;
         if (isPassed != _isPassed)
         {
             _isPassed = isPassed;
@@ -144,6 +145,13 @@ public sealed class Door : Component
                 Visibility.Show(leaf.Transform.Object, !isPassed);
             }
         }
+    }
+
+    /// <summary>Metres from the middle of the opening to the straight line between two points.</summary>
+    private float FromSight(Vector3 eye, Vector3 seen)
+    {
+        var (way, middle) = (seen - eye, Transform.Position + (Vector3.UnitY * EyeHeight) - eye);
+        return Vector3.Distance(middle, way * Math.Clamp(Vector3.Dot(middle, way) / MathF.Max(0.01f, way.LengthSquared()), 0f, 1f));
     }
 
     private bool IsSomeoneNear() => Opener() is not null;

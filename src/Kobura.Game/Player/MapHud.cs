@@ -166,8 +166,10 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         // Beside the first steps, not above them: there stands the avatar.
         float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : 0f);
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
-        ShowHints();
+
+        // A key that changes what it does was pressed for what stood there.
         FadeHints(seconds);
+        ShowHints();
         ShowButtons();
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;

@@ -148,6 +148,10 @@ public sealed class HandsTests : IDisposable
         bool Tells(string text) => hud.Find<WrapRow>("hints").Tree().OfType<Label>().Any(l => l.Text == text && l.IsShown);
         Press(Key.P);
         Assert.True(hud.Mode == HudMode.Phone && Tells("Put it away"));
+        Press(Key.V);
+        Assert.True(Tells("Turn the phone back"));
+        Press(Key.V);
+        Assert.False(Tells("Turn the phone round"));
         Press(Key.Escape);
         Assert.True(hud.Mode == HudMode.Walking && World.Interface.Screen<PauseMenu>() is null);
         Press(Key.P);

@@ -13,7 +13,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
     private const int FewVertices = 8192;
 
     /// <summary>Rows of glyphs that the card has room for at first. For others it doubles.</summary>
-    private const int FewRows = 512;
+    private const int FewRows = 256;
 
     private readonly Shader _shader;
     private readonly int _screenPlace;
@@ -157,22 +157,22 @@ internal sealed unsafe class CanvasDevice : IDisposable
 
     private void RefreshAtlas(GlyphAtlas atlas)
     {
-        int filled = atlas.Pixels.Length / GlyphAtlas.Side;
+        int filled = atlas.Pixels.Length / GlyphAtlas.Width;
         var (from, to) = atlas.Changed;
         if (_atlas == 0 || filled > _rows)
         {
             Rlgl.UnloadTexture(_atlas);
             (_rows, from, to) = (Math.Max(FewRows, (int)BitOperations.RoundUpToPowerOf2((uint)filled)), 0, filled);
-            _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Side, _rows, PixelFormat.UncompressedGrayscale, 1);
+            _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Width, _rows, PixelFormat.UncompressedGrayscale, 1);
             Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         }
 
         if (to > from)
         {
-            fixed (byte* rows = atlas.Pixels[(from * GlyphAtlas.Side)..])
+            fixed (byte* rows = atlas.Pixels[(from * GlyphAtlas.Width)..])
             {
-                Rlgl.UpdateTexture(_atlas, 0, from, GlyphAtlas.Side, to - from, PixelFormat.UncompressedGrayscale, rows);
+                Rlgl.UpdateTexture(_atlas, 0, from, GlyphAtlas.Width, to - from, PixelFormat.UncompressedGrayscale, rows);
             }
         }
 

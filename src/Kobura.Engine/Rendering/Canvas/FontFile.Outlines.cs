@@ -4,6 +4,10 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
+    /// <summary>A curve becomes straight pieces that lie no farther from it, in parts of the font size, and no more of them than that.</summary>
+    private const float Flat = 0.001f;
+    private const int MostPieces = 6;
+
     /// <summary>The outline of a glyph in parts of the font size, Y down from the base line.</summary>
     public Outline OutlineOf(int glyph)
     {
@@ -165,7 +169,9 @@ public sealed partial class FontFile
         {
             if (control is { } c)
             {
-                outline.CurveTo(Vector2.Transform(c, place), Vector2.Transform(end, place));
+                var (middle, to) = (Vector2.Transform(c, place), Vector2.Transform(end, place));
+                float bend = (outline.Pen - (2f * middle) + to).Length() / 4f;
+                outline.CurveTo(middle, to, Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bend / Flat)), 1, MostPieces));
             }
             else
             {

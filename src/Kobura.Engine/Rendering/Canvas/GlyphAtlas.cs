@@ -8,8 +8,8 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class GlyphAtlas
 {
-    /// <summary>Side of the picture in pixels.</summary>
-    public const int Side = 2048;
+    /// <summary>Pixels in a row of the picture.</summary>
+    public const int Width = 4096;
 
     /// <summary>Pixels for one size of the font.</summary>
     public const float GlyphSize = 48f;
@@ -17,8 +17,14 @@ public sealed class GlyphAtlas
     /// <summary>Pixels over which the distance runs from edge to nothing.</summary>
     public const float Spread = 7f;
 
+    /// <summary>
+    /// All letters of the fonts have room in so many. Where they hadn't, whoever writes a thousand different ones would have each picture make all of
+    /// them anew.
+    /// </summary>
+    private const int MostRows = 8192;
+
     private const float IconSize = 56f;
-    private const int FurtherRows = 128;
+    private const int FurtherRows = 64;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
     private readonly Dictionary<IconShape, Cell> _icons = [];
@@ -34,13 +40,13 @@ public sealed class GlyphAtlas
     public ReadOnlySpan<byte> Pixels => _pixels;
 
     /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
-    public (int From, int To) Changed { get; private set; } = (Side, 0);
+    public (int From, int To) Changed { get; private set; } = (MostRows, 0);
 
     /// <summary>Grows when the picture was full and began anew: places that were handed out before are void.</summary>
     public int Generation { get; private set; }
 
     /// <summary>Tells that the changed rows were copied.</summary>
-    public void Taken() => Changed = (Side, 0);
+    public void Taken() => Changed = (MostRows, 0);
 
     /// <summary>The place of a glyph; null if there is nothing to see.</summary>
     public Cell? Glyph(GlyphKey key)
@@ -76,10 +82,10 @@ public sealed class GlyphAtlas
     {
         float x = Math.Clamp(at.X - 0.5f, 0f, cell.Width - 1.001f);
         float y = Math.Clamp(at.Y - 0.5f, 0f, cell.Height - 1.001f);
-        int i = ((cell.Y + (int)y) * Side) + cell.X + (int)x;
+        int i = ((cell.Y + (int)y) * Width) + cell.X + (int)x;
         float fx = x % 1f;
         float above = _pixels[i] + ((_pixels[i + 1] - _pixels[i]) * fx);
-        float below = _pixels[i + Side] + ((_pixels[i + Side + 1] - _pixels[i + Side]) * fx);
+        float below = _pixels[i + Width] + ((_pixels[i + Width + 1] - _pixels[i + Width]) * fx);
         return (above + ((below - above) * (y % 1f)) - 128f) / 127f;
     }
 
@@ -103,29 +109,29 @@ public sealed class GlyphAtlas
             {
                 float filled = inside[(y * width) + x] ? edges[x, y] : -edges[x, y];
                 float depth = MathF.Max(filled, reach - lines[x, y]);
-                _pixels[((_y + y) * Side) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
+                _pixels[((_y + y) * Width) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
             }
         }
 
         var cell = new Cell(_x, _y, width, height, corner, new Vector2(width, height) / scale);
         _x += width + 1;
-        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, Math.Min(Side, _y + height + 1)));
+        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, Math.Min(MostRows, _y + height + 1)));
         return cell;
     }
 
     private void Reserve(int width, int height)
     {
-        if (_x + width > Side)
+        if (_x + width > Width)
         {
             _x = 0;
             _y += _rowHeight + 1;
             _rowHeight = 0;
         }
 
-        if (_y + height > Side)
+        if (_y + height > MostRows)
         {
             Array.Clear(_pixels);
-            Changed = (0, Side);
+            Changed = (0, _pixels.Length / Width);
             _glyphs.Clear();
             _icons.Clear();
             _x = _y = _rowHeight = 0;
@@ -135,10 +141,10 @@ public sealed class GlyphAtlas
         _rowHeight = Math.Max(_rowHeight, height);
 
         // The empty row below belongs to it: it keeps shapes apart.
-        int needed = Math.Min(Side, _y + height + 1) * Side;
+        int needed = Math.Min(MostRows, _y + height + 1) * Width;
         if (_pixels.Length < needed)
         {
-            Array.Resize(ref _pixels, Math.Min(Side * Side, needed + (FurtherRows * Side)));
+            Array.Resize(ref _pixels, Math.Min(MostRows * Width, needed + (FurtherRows * Width)));
         }
     }
 }

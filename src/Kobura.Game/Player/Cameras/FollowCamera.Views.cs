@@ -28,14 +28,11 @@ public sealed partial class FollowCamera
     // The thing that the story lays out until the player has taken it.
     private const string PhoneOnBed = "KeyItem_Mobile_Phone";
 
-    private static readonly (string, string)[] PhoneKeys =
-    [
-        ("TurnView", "Look around"), ("Strike", "Take a picture"), ("PictureTimer", "In 7 seconds"), ("OwnEyes", "Turn the phone round"),
-        ("Phone", "Put it away"),
-    ];
+    private static readonly (string, string)[] PhoneKeys = KeysWith("Turn the phone round"), SelfieKeys = KeysWith("Turn the phone back");
 
     [Listed(Order = -10)]
-    private static readonly KeyHints PhoneHints = new(static avatar => avatar.World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhoneKeys : null);
+    private static readonly KeyHints PhoneHints = new(static avatar => avatar.World.Interface.Screen<MapHud>() is not { Mode: HudMode.Phone } ? null
+        : avatar.World.First<FollowCamera>() is { View: CameraView.Selfie } ? SelfieKeys : PhoneKeys);
 
     private float _toTurn;
     private float _phoneWidth = 45f;
@@ -55,6 +52,9 @@ public sealed partial class FollowCamera
 
     /// <summary>What belongs over the present view while nothing else hides it.</summary>
     internal HudMode Hud => IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
+
+    private static (string, string)[] KeysWith(string turn) =>
+        [("TurnView", "Look around"), ("Strike", "Take a picture"), ("PictureTimer", "In 7 seconds"), ("OwnEyes", turn), ("Phone", "Put it away")];
 
     public CameraView View
     {

@@ -1,0 +1,17 @@
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Rendering;
+
+public sealed class LettersTests
+{
+    [Fact]
+    public void However_many_letters_others_write_none_is_made_twice()
+    {
+        var (fonts, atlas) = (new Fonts(), new GlyphAtlas());
+        var letters = Enumerable.Range(0x3000, 0x7000).Select(c => fonts.Find(c, bold: false)).Distinct().ToArray();
+        Assert.InRange(letters.Length, 2000, int.MaxValue);
+        Array.ForEach(letters, l => atlas.Glyph(l));
+        Assert.Equal(0, atlas.Generation);
+    }
+}
