@@ -17,10 +17,11 @@ internal sealed class Saving : ITopic
         var document = Full();
         yield return new Row("Learning the document, on a worker", Time(SaveFile.Prepare), "ms");
 
-        // The game has its code ready before anybody saves.
+        // The game has its code ready and has tidied its memory, the first time of which takes longest, before anybody saves.
         var other = new SaveFile(storage, new Log(), "other.json", SaveGame.FileKey);
         other.Save(new JSON());
         other.Flush();
+        GC.Collect();
         yield return new Row("First save: the frame waits", Time(() => file.Save(document)), "ms", Goal: 4);
         file.Flush();
         yield return new Row("Later saves: the frame waits", Best(() => file.Save(document), file.Flush), "ms", Goal: 4);

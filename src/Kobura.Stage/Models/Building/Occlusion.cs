@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
@@ -8,6 +9,7 @@ namespace Kobura.Stage.Models;
 /// surfaces in full light too.
 /// Everything is filled into a coarse grid of cells; then each corner looks around in it.
 /// </summary>
+/// <remarks>Fast from its first call: a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
     private const float Cell = 0.25f;
@@ -29,6 +31,7 @@ public sealed class Occlusion
     }
 
     /// <summary>Marks the cells through which the surfaces of a draft go. May run on several threads at once.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Fill(Shapes.Draft draft)
     {
         var points = draft.Positions;
@@ -97,6 +100,7 @@ public sealed class Occlusion
         return rays;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float Open(Vector3 point, Vector3 normal)
     {
         // Far enough off the surface not to meet the cells that it fills itself.
@@ -135,6 +139,7 @@ public sealed class Occlusion
         return max.X < 0f || max.Y < 0f || max.Z < 0f || min.X > _sizeX * Cell || min.Y > _sizeY * Cell || min.Z > _sizeZ * Cell;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private int CellAt(Vector3 point)
     {
         var p = (point - _min) / Cell;
