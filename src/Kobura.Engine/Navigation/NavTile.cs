@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
@@ -10,15 +11,22 @@ internal sealed class NavTile
     private const int Wide = Size + (2 * Border);
     private const ushort None = ushort.MaxValue;
 
+    /// <summary>What all tiles share that are one free floor: each cell has one surface, and all belong to the first rectangle.</summary>
+    private static readonly ushort[] OneEach = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
+    private static readonly ushort[] AllFirst = new ushort[Size * Size];
+
     private readonly int _x0;
     private readonly int _z0;
-    private readonly ushort[] _starts = new ushort[(Size * Size) + 1];
+    private ushort[] _starts = new ushort[(Size * Size) + 1];
     private readonly List<float> _heights = [];
     private readonly List<byte> _areas = [];
     private readonly List<NavRect> _rects = [];
 
     /// <summary>For each surface the number of its rectangle.</summary>
     private ushort[] _rectOf = [];
+
+    /// <summary>The height of all surfaces, if they have the same.</summary>
+    private float? _level;
 
     private NavTile(int x, int z)
     {
@@ -46,12 +54,13 @@ internal sealed class NavTile
         columns.FindSurfaces();
         tile.Keep(columns, zones);
         tile.Merge();
-        tile._heights.TrimExcess();
+        if (tile._rects.Count == 0)
+        {
+            return null;
+        }
 
-        // Rectangles tell it from now on.
-        tile._areas.Clear();
-        tile._areas.TrimExcess();
-        return tile._rects.Count > 0 ? tile : null;
+        tile.Pack();
+        return tile;
     }
 
     /// <summary>The surfaces of a cell, given by its place in the world's grid.</summary>
@@ -61,7 +70,7 @@ internal sealed class NavTile
         return (_starts[cell], _starts[cell + 1]);
     }
 
-    public float Height(int surface) => _heights[surface];
+    public float Height(int surface) => _level ?? _heights[surface];
 
     /// <summary>The surface of a cell that one reaches from that height, or -1.</summary>
     public int Reach(int cellX, int cellZ, float height)
@@ -69,7 +78,7 @@ internal sealed class NavTile
         var (first, end) = Surfaces(cellX, cellZ);
         for (int i = first; i < end; i++)
         {
-            if (MathF.Abs(_heights[i] - height) <= NavGrid.Step)
+            if (MathF.Abs(Height(i) - height) <= NavGrid.Step)
             {
                 return i;
             }
@@ -80,6 +89,27 @@ internal sealed class NavTile
 
     /// <summary>Number of the surface's rectangle in this tile.</summary>
     public int Rect(int surface) => _rectOf[surface];
+
+    /// <summary>Most of a place is level ground, and much of it free: that takes less memory.</summary>
+    private void Pack()
+    {
+        if (_rects.Count == 1 && _heights.Count == Size * Size)
+        {
+            (_starts, _rectOf) = (OneEach, AllFirst);
+        }
+
+        if (!CollectionsMarshal.AsSpan(_heights).ContainsAnyExcept(_heights[0]))
+        {
+            _level = _heights[0];
+            _heights.Clear();
+        }
+
+        _heights.TrimExcess();
+
+        // Rectangles tell it from now on.
+        _areas.Clear();
+        _areas.TrimExcess();
+    }
 
     /// <summary>Keeps the surfaces that have ground on all sides, so that nobody scrapes along walls and edges.</summary>
     private void Keep(NavColumns columns, IReadOnlyList<NavZone> zones)

@@ -13,6 +13,9 @@ internal struct DrawItem
     public float Opacity;
     public ulong Order;
 
+    /// <summary>Of the view, how much it can cover at most; for transparent things only.</summary>
+    public float Share;
+
     /// <summary>No lamp shines on it.</summary>
     public bool IsFarFromLamps;
 }

@@ -18,6 +18,9 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>Brighter light than this is cut.</summary>
     public const float Most = 2f;
 
+    /// <summary>The grid's corner while no lamp shines: there it reaches nobody.</summary>
+    private static readonly Vector3 FarAway = new(1e6f);
+
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
@@ -96,7 +99,7 @@ internal sealed unsafe class LampLight : IDisposable
             Upload();
         }
 
-        program.Set("lampCorner", _corner);
+        program.Set("lampCorner", IsOn ? _corner : FarAway);
         program.Set("lamps", 3);
         Rlgl.ActiveTextureSlot(3);
         Rlgl.EnableTexture(_texture);

@@ -19,7 +19,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
     /// <summary>What things can do without for a moment, the least missed first.</summary>
-    private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Glossy, SurfaceTraits.Lamps, SurfaceTraits.Soft];
+    private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Soft, SurfaceTraits.Glossy, SurfaceTraits.Lamps];
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
     private readonly HashSet<GlslProgram> _ready = [];
@@ -197,13 +197,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         // Eyes and mouths have few corners: for them programs of their own would cost more than they save.
         // Nor do soft shadows have any: only photographs and strong graphics cards have those.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
-        pass = item.IsFarFromLamps ? pass & ~SurfaceTraits.Lamps : pass;
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
         {
             return traits;
         }
 
+        // People cover few pixels: they look for the light of lamps also where none is, and need half as many programs.
+        traits = item.Skeleton is not null ? traits | SurfaceTraits.Lamps : item.IsFarFromLamps ? traits & ~SurfaceTraits.Lamps : traits;
         traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured | (item.Material.Cutoff > 0f ? SurfaceTraits.Cut : 0);
         traits |= item.Material is { Texture: not null, FromAbove: true } ? SurfaceTraits.Above : 0;
 
@@ -245,9 +246,11 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            var kind = SurfaceKind.Of(item.Material, pass);
+            // Hardly anybody fades far away: they bend as from near, or each such program would be finished twice.
+            var (traits, kind) = (TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
+            (traits, kind) = _opacity < 1f ? (traits & ~SurfaceTraits.Rough, kind with { IsClear = true }) : (traits, kind);
             int finished = Finished;
-            var traits = Known(TraitsOf(item, pass), _opacity < 1f ? kind with { IsClear = true } : kind);
+            traits = Known(traits, kind);
             using var lasting = Finished > finished ? NativeHeap.Lasting() : default;
             var needed = Program(traits);
             if (needed != program)

@@ -22,10 +22,17 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>With fewer things in view it takes longer to find out which are hidden than to draw them.</summary>
     private const int Crowd = 150;
 
+    /// <summary>
+    /// Behind so many layers of the same glass hardly anything can be seen any more. Players can put a thousand panes one behind the other, which would take
+    /// seconds to paint.
+    /// </summary>
+    private const float MostLayers = 12f;
+
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
     private readonly List<DrawItem> _faded = [];
     private readonly List<DrawItem> _outlined = [];
+    private readonly Dictionary<(MeshPiece, Material), float> _layers = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh, float Distance)> _inView = [];
     private readonly List<(Cover Cover, Matrix4x4 World)> _covers = [];
     private readonly HiddenSpace _hidden = new();
@@ -101,6 +108,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
         Solid.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         Clear.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        LeaveOutDeepLayers();
         Faded.Sort(static (a, b) => a.Opacity != b.Opacity ? a.Opacity.CompareTo(b.Opacity) : a.Order.CompareTo(b.Order));
         foreach (ref readonly var item in Solid)
         {
@@ -109,6 +117,24 @@ internal sealed class SurfaceQueue(DeviceStore store)
                 _outlined.Add(item);
             }
         }
+    }
+
+    private void LeaveOutDeepLayers()
+    {
+        _layers.Clear();
+        int first = _clear.Count;
+        for (int i = first - 1; i >= 0; i--)
+        {
+            var item = _clear[i];
+            ref float layers = ref CollectionsMarshal.GetValueRefOrAddDefault(_layers, (item.Piece, item.Material), out _);
+            if (layers < MostLayers)
+            {
+                layers += item.Share;
+                _clear[--first] = item;
+            }
+        }
+
+        _clear.RemoveRange(0, first);
     }
 
     /// <summary>Limbs reach equally far to all sides: the corners of their box are always empty.</summary>
@@ -276,10 +302,14 @@ internal sealed class SurfaceQueue(DeviceStore store)
             Distance = distance,
             Opacity = renderer.Opacity,
             IsFarFromLamps = isFarFromLamps,
+            Share = material.Transparent ? ShareOf(renderer.WorldBounds.Size, distance) : 0f,
         };
         item.Order = Order(item);
         (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(item);
     }
+
+    private float ShareOf(Vector3 size, float distance) =>
+        MathF.Min(1f, _view.HeightOf(size.Y, distance)) * MathF.Min(1f, _view.HeightOf(MathF.Max(size.X, size.Z), distance));
 
     /// <summary>
     /// Roughly by distance, so that hidden pixels are never painted; within that by program, and for one program equal things side by side

@@ -24,8 +24,8 @@ public sealed class WornPiece : Component
     // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. Only from afar nobody sees that.
     private const int Fewest = 150;
 
-    // The same for what lies close on clothes, and the metres by which it stands off further.
-    private static readonly (float Share, float By)[] Loose = [(0.5f, 0.003f), (0.25f, 0.008f)];
+    // What share is left of what lies close on clothes, and the metres by which it stands off further.
+    private static readonly (float Share, float By)[] Loose = [(0.2f, 0.007f), (0.1f, 0.011f), (0.05f, 0.015f)];
 
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
@@ -67,10 +67,10 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>What share of its triangles its simpler meshes have, and how many at least, for greater distances: a hat is small, but in a talk it is near.</summary>
-    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(0.25f, Fewest), (0.1f, Fewest), (0.04f, Fewest / 2), (0.02f, Fewest / 4)];
+    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
     /// <summary>The same for what is made of many parts, which would fall apart.</summary>
-    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.13f, Fewest * 2), (0.06f, Fewest * 2), (0.03f, 100), (0.02f, Fewest / 4)];
+    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.1f, 200), (0.035f, 130), (0.03f, 80), (0.01f, 30)];
 
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }
