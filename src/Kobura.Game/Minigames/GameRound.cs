@@ -334,6 +334,7 @@ public abstract class GameRound : Component
     /// <summary>Takes the own player out without a word, as if they had never played.</summary>
     protected internal void EndPlaying()
     {
+        Player = null;
         if (_guest is { IsDestroyed: false } guest)
         {
             Engagements.Of(guest).End(Playing);
@@ -480,6 +481,11 @@ public abstract class GameRound : Component
     /// <summary>Over, or the player has had enough: back to the lobby.</summary>
     private void Leave()
     {
+        if (Player is not null && _isPlaced && !IsDestroyed && !Field.IsDestroyed)
+        {
+            World.Interface.Notice(MostCaught > 0 ? $"You have left the game. Caught: {Caught}" : "You have left the game");
+        }
+
         _lent.ForEach(static t => t.Destroy());
         _lent.Clear();
         _things?.Destroy();

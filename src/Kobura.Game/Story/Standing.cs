@@ -56,6 +56,7 @@ public sealed class Standing : Component
         _day.Text = day[0] + day[1..2].ToLowerInvariant();
         _day.Tip = StoryDays.Instance.IsNight ? "After School at night" : "Before school";
         _reputation.Text = $"{ReputationBar.Instance.Reputation}";
+        _experience.Tip = SaveGame.WhatExperienceIs;
         _experience.Text = $"{SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp} Exp.";
     }
 }

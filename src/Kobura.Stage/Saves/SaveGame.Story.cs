@@ -6,6 +6,9 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
+    /// <summary>For who wonders what the points are good for.</summary>
+    public const string WhatExperienceIs = "Exp. is experience: it counts what you have done and learned. Nothing costs any";
+
     private const int QuestReward = 2500;
     private const int PhotoReward = 250;
     private const int LessonReward = 250;
@@ -91,10 +94,15 @@ public sealed partial class SaveGame
     /// <summary>The points count at once, so that nobody loses them by leaving; the news comes when the player can hear it.</summary>
     private IEnumerable<Wait> Reward(float after, int points, string news)
     {
+        bool isFirst = newJSON.jsonMiyaneKoburaStats.miyanesExp == 0;
         newJSON.jsonMiyaneKoburaStats.miyanesExp += points;
         autoSaveReturn();
         yield return Wait.Seconds(after);
         AudioManagerArchive.Instance.playAudioSucess();
         World.Interface.Notice(news);
+        if (isFirst)
+        {
+            World.Interface.Notice(WhatExperienceIs);
+        }
     }
 }

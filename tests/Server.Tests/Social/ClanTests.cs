@@ -122,7 +122,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann.Device, "approveMembership", Player(ben));
 
         long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge.Device, "getReports"))!.Single(r => r.About.Id == ben.Id).Id;
-        await web.Ask(judge.Device, "decideAboutPlayer", Player(ben), ("verdict", Number((int)Verdict.NewClanName)), ("report", Number(report)));
+        Assert.Equal("OK", await web.Ask(judge.Device, "decideAboutPlayer", Player(ben), ("verdict", Number((int)Verdict.NewClanName)), ("report", Number(report))));
         Assert.Equal("Kite Flyers", (await Home(ann))!.Name);
     }
 

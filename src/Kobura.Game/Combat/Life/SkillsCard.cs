@@ -26,7 +26,8 @@ public sealed class SkillsCard : Panel
         var rows = new Column { Gap = 6f, Children = { Line("Life", _life), Line("Damage", _damage), Line("Armour", _armor) } };
         rows.Children.Add(Line(ComesWithGifts ? "Experience from gifts" : "Experience", _experience));
         rows.Children.Add(Paints.Select((p, i) => Line(p.Name, _paints[i])));
-        rows.Children.Add(new Label("This counts in games with paint, puppets and monsters.", Roles.Caption));
+        rows.Children.Add(new Label("Life, damage and armour count in games with paint, puppets and monsters.", Roles.Caption));
+        rows.Children.Add(ComesWithGifts ? null : new Label(SaveGame.WhatExperienceIs, Roles.Caption));
         Children.Add(rows);
     }
 

@@ -81,6 +81,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
 
         _manga?.Destroy();
         _manga = null;
+        World.Interface.Notice("Read to the end! Somebody else can have the manga now");
         Engagements.End(Kind);
     }
 

@@ -138,13 +138,18 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return may;
     }
 
-    /// <summary>Gives a member's clan names from the server, tells its president, and returns its number.</summary>
+    /// <summary>Gives a member's clan names from the server, tells its president, and returns its number; 0 if that clan is gone by now.</summary>
     /// <param name="reported">Both names, such as "[OWL] Night Owls", if somebody complained about them: the member can belong to another clan by now.</param>
     public async Task<long> Rename(long member, string? reported, Names names)
     {
         await Close().ConfigureAwait(false);
         var clan = await Clans.SingleOrDefaultAsync(c => reported == null
-            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == reported).ConfigureAwait(false) ?? throw new Refusal(NoClan);
+            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == reported).ConfigureAwait(false);
+        if (clan is null)
+        {
+            return reported is null ? throw new Refusal(NoClan) : 0;
+        }
+
         (string name, string shortName) = (clan.Name, clan.ShortName);
         while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
         {
