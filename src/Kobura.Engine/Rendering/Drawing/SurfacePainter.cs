@@ -250,9 +250,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             var (traits, kind) = (TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
             (traits, kind) = _opacity < 1f ? (traits & ~SurfaceTraits.Rough, kind with { IsClear = true }) : (traits, kind);
             int finished = Finished;
-            traits = Known(traits, kind);
+            if (Known(traits, kind) is not { } known)
+            {
+                i = end;
+                continue;
+            }
+
             using var lasting = Finished > finished ? NativeHeap.Lasting() : default;
-            var needed = Program(traits);
+            var needed = Program(known);
             if (needed != program)
             {
                 (program, material, skeleton) = (needed, null, null);
@@ -297,7 +302,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
     }
 
-    private SurfaceTraits Known(SurfaceTraits traits, SurfaceKind kind)
+    /// <summary>Null for what is drawn only when all is drawn again.</summary>
+    private SurfaceTraits? Known(SurfaceTraits traits, SurfaceKind kind)
     {
         if (_known.Contains((traits, kind)))
         {
@@ -315,6 +321,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             }
         }
 
+        // Shadows are drawn only once.
+        if (_isRepeated && !_isNewAllowed && _light is not null)
+        {
+            HasStandIns = true;
+            return null;
+        }
+
         _isNewAllowed = false;
         _known.Add((traits, kind));
         return traits;
@@ -326,8 +339,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
                 .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
-            if (_isPatient)
+            if (_isPatient && !_isRepeated)
             {
+                // Not while somebody plays: the next frame would need all of it again.
                 NativeHeap.GiveBackAll();
             }
 
