@@ -242,7 +242,9 @@ public sealed class JoiningLessons : Component
         if (!IsPassing(_offered))
         {
             Remind($"Stay until the bell at {table.Bell}.");
-            World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
+            World.Interface.Notice(Lessons.IsSport(_offered) || HasCome(Lessons.TeacherOf(_offered), _offered)
+                ? "You have joined the lesson. Stay until the bell and you learn something."
+                : "You are early, the others are on their way. Stay until the bell and you learn something.");
         }
 
         if (Lessons.IsSport(_offered))
@@ -279,7 +281,7 @@ public sealed class JoiningLessons : Component
         Conversation[] all = [.. Questions().Except(_asked)];
         var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
         if (all.Length == 0 || IsPassing(room) || (_teacher is { IsDestroyed: false } ? _teacher : Lessons.TeacherOf(room)) is not { } teacher
-            || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
+            || !HasCome(teacher, room))
         {
             return;
         }
@@ -294,6 +296,9 @@ public sealed class JoiningLessons : Component
 
         _untilAsked = Between;
     }
+
+    private static bool HasCome(SceneObject? teacher, Place room) =>
+        teacher is not null && Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront);
 
     private IEnumerable<Conversation> Questions()
     {
