@@ -77,7 +77,8 @@ public sealed class MysteriesTests : IDisposable
         Assert.Equal(number == 4, Book.IsOver);
         Assert.Equal(Math.Min(4, number + 1), Book.Next);
         Assert.DoesNotContain(_log, static l => l.Contains("Nobody is called", StringComparison.Ordinal)
-            || l.Contains("has no place", StringComparison.Ordinal) || l.Contains("template", StringComparison.OrdinalIgnoreCase));
+            || l.Contains("has no place", StringComparison.Ordinal) || l.Contains("template", StringComparison.OrdinalIgnoreCase)
+            || l.Contains("not a number", StringComparison.Ordinal));
     }
 
     [Fact]

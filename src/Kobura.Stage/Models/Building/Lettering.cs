@@ -115,13 +115,14 @@ public static class Lettering
         {
             var (low, high) = (levels[i - 1], levels[i]);
             var (below, above) = (Crossings(edges, low + fine), Crossings(edges, high - fine));
-            if (high - low < 3f * fine || below.Length != above.Length)
+            bool isThin = high - low < 3f * fine || below.Length != above.Length;
+            if (isThin)
             {
                 below = above = Crossings(edges, (low + high) / 2f);
             }
 
             // From where all corners of the level are past, its sides go on straight to its edges.
-            float beyond = fine / (high - low - (2f * fine));
+            float beyond = isThin ? 0f : fine / (high - low - (2f * fine));
             for (int k = 0; k + 1 < below.Length; k += 2)
             {
                 var (left, right) = ((above[k] - below[k]) * beyond, (above[k + 1] - below[k + 1]) * beyond);
