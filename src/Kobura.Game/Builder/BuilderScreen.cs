@@ -22,6 +22,9 @@ public sealed partial class BuilderScreen : EditScreen
     // Metres above the avatar's feet at which a wall is in the way.
     private const float Chest = 1.1f;
 
+    // Metres by which a look for walls goes on behind whatever else it meets.
+    private const float Onward = 0.1f;
+
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
@@ -204,8 +207,24 @@ public sealed partial class BuilderScreen : EditScreen
 
         return (way, wish);
 
-        float Room(Vector3 to) => !World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest), to, out var hit, wish + half)
-            || hit.Collider is CharacterBody || hit.Collider!.Object.GetAbove<BuildingGround>() is not null ? wish : MathF.Min(wish, hit.Distance - half);
+        // Neither people nor what was placed before hide the wall behind them.
+        float Room(Vector3 to)
+        {
+            float gone = 0f;
+            while (gone < wish + half
+                && World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest) + (to * gone), to, out var hit, wish + half - gone))
+            {
+                gone += hit.Distance;
+                if (hit.Collider is not CharacterBody && hit.Collider!.Object.GetAbove<BuildingGround>() is null)
+                {
+                    return MathF.Min(wish, gone - half);
+                }
+
+                gone += Onward;
+            }
+
+            return wish;
+        }
     }
 
     /// <summary>Where the player looks.</summary>

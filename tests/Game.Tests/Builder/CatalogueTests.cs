@@ -79,7 +79,7 @@ public sealed class CatalogueTests
     }
 
     [Fact]
-    public void Nothing_is_placed_behind_a_wall()
+    public void Nothing_is_placed_behind_a_wall_also_if_somebody_stands_before_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
@@ -89,8 +89,14 @@ public sealed class CatalogueTests
         wall.Transform.Position = new Vector3(0f, 1.5f, 3f);
         wall.Add<BoxCollider>(static b => b.Size = new Vector3(20f, 3f, 0.3f));
         world.Run(0.1f);
-        world.Interface.Open<BuilderScreen>().Add(ThingKind.All.Single(static k => k.Template == "props/balloon"), null);
+        var builder = world.Interface.Open<BuilderScreen>();
+        builder.Add(ThingKind.All.Single(static k => k.Template == "props/balloon"), null);
         Assert.True(Assert.Single(ground.Things).Form.Place.Z < 3f);
+
+        world.Create("Classmate").Add<CharacterBody>().Transform.Position = new Vector3(0f, 0f, 1.5f);
+        world.Run(0.1f);
+        builder.Add(ThingKind.Find("flower-pot")!, null);
+        Assert.All(ground.Things, static t => Assert.True(t.Form.Place.Z < 3f, $"{t.Form.Place}"));
     }
 
     [Fact]
