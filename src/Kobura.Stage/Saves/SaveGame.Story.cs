@@ -7,7 +7,7 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame
 {
     /// <summary>For who wonders what the points are good for.</summary>
-    public const string WhatExperienceIs = "Exp. is experience: it counts what you have done and learned. Nothing costs any";
+    public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
     private const int QuestReward = 2500;
     private const int PhotoReward = 250;
