@@ -24,9 +24,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
     private readonly HashSet<GlslProgram> _ready = [];
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
-
-    /// <summary>Those whose first half is finished.</summary>
-    private readonly HashSet<(SurfaceTraits, SurfaceKind)> _begun = [];
     private readonly InstanceBuffer _places = new();
 
     /// <summary>Where the rows of each skeleton begin in this frame: shadows, bodies, hair and outlines all need them.</summary>
@@ -133,8 +130,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     /// <summary>
     /// Draws one of these things out of sight if its program is new and the frame may have a new one. False if all are
-    /// known. Drivers finish the half that paints with the first corners, and the half that moves corners only with the first triangle:
-    /// each has a frame of its own.
+    /// known. The program is read in one frame and finished in another.
     /// </summary>
     /// <param name="things">What will show soon.</param>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
@@ -144,22 +140,27 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         pass = pass == 0 ? _light!.Traits : pass;
         for (int i = 0; i < things.Length; i++)
         {
-            var program = (TraitsOf(things[i], pass), SurfaceKind.Of(things[i].Material, pass));
-            if (things[i].Material.Transparent == clear && !_known.Contains(program))
+            var traits = TraitsOf(things[i], pass);
+            if (things[i].Material.Transparent == clear && !_known.Contains((traits, SurfaceKind.Of(things[i].Material, pass))))
             {
-                int finished = Finished;
-                var piece = things[i].Piece with { Count = _begun.Contains(program) ? 3 : 2 };
+                if (!_isNewAllowed)
+                {
+                    return true;
+                }
+
+                if (!_programs.ContainsKey(traits))
+                {
+                    Program(traits);
+                    _isNewAllowed = false;
+                    return true;
+                }
+
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, 0, 0, 0);
                 (float near, _near) = (_near, -1f);
-                Draw([things[i] with { Piece = piece }], pass);
+                Draw(things.Slice(i, 1), pass);
                 _near = near;
                 Rlgl.DisableScissorTest();
-                if (Finished > finished && _begun.Add(program))
-                {
-                    _known.Remove(program);
-                }
-
                 return true;
             }
         }
