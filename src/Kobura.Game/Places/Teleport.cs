@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
@@ -19,7 +20,10 @@ public sealed class Teleport : AvatarPart
 {
     internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
-    private const string Shows = "ai/Teleport", List = "Go to";
+    /// <summary>Over the list of all places and players.</summary>
+    internal const string List = "Go to";
+
+    private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
     // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
@@ -129,12 +133,20 @@ public sealed class Teleport : AvatarPart
         return
         [
             new("Middle of the map", () => Choose(Vector3.Zero), "home"),
-            .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
-                .Select(a => new ActionRow(a.Name, () => Choose(a.Transform.Position), "person")),
+            .. ToPlayers(),
             .. places.Where(p => p.Object == _goal).Select(p => new ActionRow(p.Name, () => Choose((person ?? p.Object).Transform.Position, true), "place", "Your goal")),
             .. places.Where(p => p.Object != _goal).Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
         ];
     }
+
+    /// <summary>The other players of this map. A choice leads to them.</summary>
+    internal IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
+    [
+        .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
+            .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
+    ];
+
+    private string Metres(Avatar other) => string.Create(CultureInfo.CurrentCulture, $"{Vector3.Distance(other.Transform.Position, Transform.Position):0} m");
 
     private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
