@@ -169,15 +169,17 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         }
 
         IsIn = isIn;
-        string name = Object.Get<Avatar>()!.Name;
-        World.Interface.Notice((IsOwn, isIn) switch
+        if (IsOwn)
         {
-            (true, true) when World.Room is null => "The paint arena is for several players: in a room others can join you",
-            (true, true) => $"You are in the paint arena. Whoever first beats others {WinMatch.Wins} times wins the match",
-            (true, false) => "You have left the arena",
-            (false, true) => $"\"{name}\" is in the paint arena",
-            _ => $"\"{name}\" has left the arena",
-        });
+            World.Interface.Notice(!isIn ? "You have left the arena"
+                : World.Room is null ? "The paint arena is for several players: in a room others can join you"
+                : $"You are in the paint arena. Whoever first beats others {WinMatch.Wins} times wins the match");
+        }
+        else
+        {
+            Onlookers.Read(Object.Get<Avatar>(), isIn ? "is in the paint arena" : "has left the arena", float.PositiveInfinity);
+        }
+
         if (isIn)
         {
             Arm();
