@@ -214,6 +214,16 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             corners -= _waiting[count++].Piece.Count;
         }
 
+        int rest = Math.Max(0, -corners) / 3 * 3;
+        if (rest > 0)
+        {
+            // What is too large for one frame is drawn in parts.
+            var last = _waiting[count - 1];
+            var (piece, drawn) = (last.Piece, last.Piece.Count - rest);
+            _waiting[count - 1] = last with { Piece = piece with { Count = drawn } };
+            _waiting.Insert(count, last with { Piece = piece with { First = piece.First + drawn, Count = rest } });
+        }
+
         _unfinished!.Continue();
         painter.DrawDepth(_unfinished.ToClip, CollectionsMarshal.AsSpan(_waiting)[..count]);
         _waiting.RemoveRange(0, count);

@@ -130,7 +130,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     /// <summary>
     /// Draws one of these things out of sight if its program is new and the frame may have a new one. False if all are
-    /// known.
+    /// known. The program is read in one frame and finished in another.
     /// </summary>
     /// <param name="things">What will show soon.</param>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
@@ -140,8 +140,21 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         pass = pass == 0 ? _light!.Traits : pass;
         for (int i = 0; i < things.Length; i++)
         {
-            if (things[i].Material.Transparent == clear && !_known.Contains((TraitsOf(things[i], pass), SurfaceKind.Of(things[i].Material, pass))))
+            var traits = TraitsOf(things[i], pass);
+            if (things[i].Material.Transparent == clear && !_known.Contains((traits, SurfaceKind.Of(things[i].Material, pass))))
             {
+                if (!_isNewAllowed)
+                {
+                    return true;
+                }
+
+                if (!_programs.ContainsKey(traits))
+                {
+                    Program(traits);
+                    _isNewAllowed = false;
+                    return true;
+                }
+
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, 0, 0, 0);
                 (float near, _near) = (_near, -1f);

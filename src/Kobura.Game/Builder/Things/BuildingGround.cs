@@ -373,6 +373,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
+        var unreadable = new List<DocumentEntry>();
         foreach (var (number, maker, value) in news)
         {
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
@@ -391,7 +392,11 @@ public sealed class BuildingGround : SharedGround
 
                 Things.Take(IdOf(number));
             }
-            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
+            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is not { } thing || NumberOf(thing.Id) != number)
+            {
+                unreadable.Add(new DocumentEntry(number, 0, []));
+            }
+            else if (Shows(maker))
             {
                 // What the player has brought along, others may have built there at another time.
                 bool isBrought = maker == Builder && thing.Maker != 0;
@@ -403,13 +408,19 @@ public sealed class BuildingGround : SharedGround
 
                 _hasCome = true;
             }
-            else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && !Shows(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
             {
                 _hasToldOthers = true;
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
 
             Change(IdOf(number), isOwn: false);
+        }
+
+        if (IsCreators && unreadable.Count > 0)
+        {
+            // Nobody sees it, and it would leave nobody any room to build.
+            Client!.Edit(Kind, unreadable);
         }
     }
 
