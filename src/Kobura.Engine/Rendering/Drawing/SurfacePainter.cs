@@ -330,6 +330,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return traits;
         }
 
+        if (_isRepeated && _light is not null && !_programs.ContainsKey(traits))
+        {
+            // Read now, finished when all is drawn again.
+            Program(traits);
+            (_isNewAllowed, HasLeftOut) = (false, true);
+            return null;
+        }
+
         var left = traits;
         foreach (var spare in Spare)
         {
