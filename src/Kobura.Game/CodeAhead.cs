@@ -57,8 +57,8 @@ public sealed class CodeAhead
     /// <summary>Goes by the files' own tables: to ask the runtime for each method would leave an object for every one in memory.</summary>
     private static void MakeAllReady()
     {
-        // The first loose thing that falls needs most of what moves it, all in one frame.
-        var modules = GameCode.Assemblies.Append(typeof(World).Assembly).Append(typeof(Jitter2.World).Assembly).Select(static a => a.ManifestModule);
+        // Whatever comes first needs the engine. The first loose thing that falls needs most of what moves it, all in one frame.
+        var modules = GameCode.Assemblies.Prepend(typeof(World).Assembly).Append(typeof(Jitter2.World).Assembly).Select(static a => a.ManifestModule);
         foreach (var module in modules.Where(static m => File.Exists(m.FullyQualifiedName)))
         {
             using var file = new PEReader(File.OpenRead(module.FullyQualifiedName));

@@ -7,7 +7,7 @@ public sealed partial class UserInterface
     private const float TipDelay = 0.5f;
     private const float NoticeTime = 3f, ReportTime = 25f;
 
-    private readonly List<(Widget Widget, double Begins, double Ends)> _notices = [];
+    private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
     private Widget? _popup;
     private Widget? _popupOwner;
     private Label? _tip;
@@ -85,10 +85,11 @@ public sealed partial class UserInterface
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
 
     /// <summary>The same for results, which one may want to read later: they stay for long, or until the player puts them away.</summary>
-    public void Report(Widget content)
+    /// <param name="isPast">True once something else goes on that it would only cover.</param>
+    public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
-        var notice = Notice(new Row { Gap = 10f, Children = { content, button } }, Roles.Notice, World.Time.RealNow + ReportTime);
+        var notice = Notice(new Row { Gap = 10f, Children = { content, button } }, Roles.Notice, World.Time.RealNow + ReportTime, isPast);
         button.Clicked = () =>
         {
             _notices.RemoveAll(n => n.Widget == notice);
@@ -97,11 +98,11 @@ public sealed partial class UserInterface
         };
     }
 
-    private Panel Notice(Widget content, string role, double ends)
+    private Panel Notice(Widget content, string role, double ends, Func<bool>? isPast = null)
     {
         var notice = new Panel { Role = role, Name = "notice", Anchor = Anchor.Top, MaxWidth = 560f, Children = { content } };
         _above.Children.Add(notice);
-        _notices.Add((notice, World.Time.RealNow, ends));
+        _notices.Add((notice, World.Time.RealNow, ends, isPast));
         if (_notices.Count > 4)
         {
             _notices[0].Widget.Remove();
@@ -125,7 +126,7 @@ public sealed partial class UserInterface
         double now = World.Time.RealNow;
         if (_notices.RemoveAll(n =>
         {
-            bool over = n.Ends <= now;
+            bool over = n.Ends <= now || n.IsPast?.Invoke() == true;
             if (over)
             {
                 n.Widget.Remove();
@@ -268,7 +269,7 @@ public sealed partial class UserInterface
         const float Edge = 16f;
         float top = NoticeMargin.Top + Edge;
         var room = Size - NoticeMargin.Sum - new Vector2(2f * Edge, 0f);
-        foreach (var (notice, _, _) in _notices)
+        foreach (var (notice, _, _, _) in _notices)
         {
             notice.Margin = new Edges(NoticeMargin.Left + Edge, top, NoticeMargin.Right + Edge, 0f);
             top += notice.Measure(room).Y + 8f;

@@ -73,7 +73,7 @@ public sealed partial class UserInterface
             }
         }
 
-        foreach (var (notice, begins, ends) in _notices)
+        foreach (var (notice, begins, ends, _) in _notices)
         {
             float t = Math.Clamp((float)Math.Min(painter.Now - begins, ends - painter.Now) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
             notice.Opacity = t;

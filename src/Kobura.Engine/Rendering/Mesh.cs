@@ -69,7 +69,7 @@ public sealed class Mesh
     /// Does on a worker what the window's thread would otherwise do when the mesh first shows. One that is only shown takes less
     /// memory from then on.
     /// </summary>
-    internal void Prepare()
+    public void Prepare()
     {
         lock (_laying)
         {

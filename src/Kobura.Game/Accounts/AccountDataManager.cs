@@ -11,9 +11,18 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30, Group = MenuGroup.You)]
 public sealed partial class AccountDataManager : SideMenu
 {
+    private bool _isForName;
+
     protected override string Title => "Account";
 
     protected override string Icon => "person";
+
+    /// <summary>Opens it for who wants to write another name.</summary>
+    public static void OpenName(World world, SideMenu from)
+    {
+        Open(world, MenuDoor.To("account"), from);
+        world.Interface.Screen<AccountDataManager>()?._isForName = true;
+    }
 
     protected override void OnBuilt()
     {
@@ -38,6 +47,10 @@ public sealed partial class AccountDataManager : SideMenu
             if (came)
             {
                 ShowProfile();
+                if (_isForName)
+                {
+                    WriteName();
+                }
             }
             else
             {
@@ -65,14 +78,19 @@ public sealed partial class AccountDataManager : SideMenu
         if (name == AllStaticMemberVariable.basicUser!.userName)
         {
             // Who presses the button first wants to write a name.
-            Interface.Focus(_name);
-            _name.Select(0, _name.Text.Length);
+            WriteName();
             return;
         }
 
         Change(
             "changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated",
             () => AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name);
+    }
+
+    private void WriteName()
+    {
+        Interface.Focus(_name);
+        _name.Select(0, _name.Text.Length);
     }
 
     private void ChangePassword() =>

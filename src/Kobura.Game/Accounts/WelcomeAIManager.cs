@@ -54,7 +54,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         _extras.Clicked = () => Open(World, MenuDoor.To("extras"), this);
         _wheel.Clicked = () => Open(World, MenuDoor.To("wheel"), this);
         _toRunes.Clicked = () => Open(World, MenuDoor.To("runes"), this);
-        _edit.Clicked = () => Open(World, MenuDoor.To("account"), this);
+        _edit.Clicked = () => AccountDataManager.OpenName(World, this);
         _portrait.Children.Add(_avatar);
         _picture.Clicked = _portrait.Clicked = () => Open(World, MenuDoor.To("picture"), this);
         Load();

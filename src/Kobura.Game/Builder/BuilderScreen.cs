@@ -99,9 +99,15 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
+    /// <summary>Puts a new thing before the avatar's feet, facing it. Who still has one of its kind in hand tries the pattern on that.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
+        if (Chosen?.Kind == kind && Editing.Lay(pattern))
+        {
+            TakeInHand();
+            return;
+        }
+
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;

@@ -16,10 +16,11 @@ internal sealed class Onlookers : Component
     private double _next = double.MinValue;
 
     /// <summary>They read the name and what follows it. Who does it knows already, and whom somebody has blocked isn't talked of.</summary>
-    public static void Read(Avatar? who, string does)
+    /// <param name="far">Metres from which one reads it.</param>
+    public static void Read(Avatar? who, string does, float far = Near)
     {
         if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsUnwelcome(who.Object)
-            && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Near
+            && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
             && who.Object.GetOrAdd<Onlookers>().HaveTime())
         {
             who.World.Interface.Notice($"\"{who.Name}\" {does}");

@@ -44,6 +44,9 @@ public sealed partial class Monster : Component
     // At such a part of its movement a blow lands.
     private const float Lands = 0.6f;
 
+    // Seconds from one burst of confetti to the next, however many strike at it together.
+    private const double BetweenBursts = 0.15;
+
     private readonly byte[] _now = new byte[23];
     private Animator _animator = null!;
     private Animal _body = null!;
@@ -55,6 +58,7 @@ public sealed partial class Monster : Component
     private int _waited;
     private byte _acts;
     private bool _hasMet, _isKnown;
+    private double _nextBurst;
 
     /// <summary>This game decides about it.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
@@ -100,6 +104,17 @@ public sealed partial class Monster : Component
         }
 
         return monster;
+    }
+
+    /// <summary>Shows that a blow meets it.</summary>
+    internal void Burst()
+    {
+        if (World.Time.Now >= _nextBurst)
+        {
+            _nextBurst = World.Time.Now + BetweenBursts;
+            World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.7f)).Destroy(2f);
+            FightSounds.PlayAt(FightSounds.Meets(World.Random), Transform.Position);
+        }
     }
 
     protected override void OnWake()

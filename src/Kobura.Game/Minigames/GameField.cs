@@ -78,8 +78,8 @@ public sealed class GameField : Component
     public float Rest => RestOf(Me);
 
     /// <summary>Tells how long that is, and why somebody else here needn't wait.</summary>
-    public string Resting => World.Room?.Players.Any(static p => p.IsAdmin) == true
-        ? $"You can start a game in {MathF.Ceiling(Rest)} s (who runs the server: now)"
+    public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
+        ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
 
     /// <summary>Whether the own player waits in the lobby.</summary>
@@ -178,7 +178,7 @@ public sealed class GameField : Component
     private void Invite(GameRound round, Doer by)
     {
         var game = round.Game;
-        if (!by.IsMe && ((by.Avatar is { } other && Prank.IsAvoided(other)) || Now < _quietUntil.GetValueOrDefault(by.Player?.Account ?? 0)))
+        if (IsAvoided(by) || (!by.IsMe && Now < _quietUntil.GetValueOrDefault(by.Player?.Account ?? 0)))
         {
             return;
         }
@@ -232,7 +232,10 @@ public sealed class GameField : Component
             // Or a single player could tell of one round after the other, and no ground would ever be free.
             _back[account] = Now;
             round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter);
-            Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
+            if (!IsAvoided(by))
+            {
+                Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
+            }
         }
 
         if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player))
@@ -361,6 +364,9 @@ public sealed class GameField : Component
         return !engagements.Can(Bars.Talking) || engagements.HasWayOut("CANCEL") || avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
+
+    /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
+    private bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
 
     private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
 

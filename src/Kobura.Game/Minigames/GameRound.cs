@@ -229,7 +229,13 @@ public abstract class GameRound : Component
         _isConcluded = true;
         string[] best = MostCaught > 0
             ? [.. _done.OrderByDescending(static d => d.Caught).Select(static d => $"{d.Name} {d.Caught}")]
-            : [.. _done.Where(static d => d.HasWon).Select(static d => d.Name)];
+            : [.. _done.Where(static d => d.HasWon).Select((d, i) => Game.SurvivorsWin ? d.Name : $"{i + 1}. {d.Name}")];
+        string told = MostCaught > 0 ? "The round is over. Caught:" : best.Length > 0 ? "The round is over. Won:" : "The round is over. Nobody has won";
+        if (best.Length == 0 && Game.SurvivorsWin)
+        {
+            (told, best) = ("The round is over. In it for longest:", [_done[^1].Name]);
+        }
+
         World.Interface.Report(new Row
         {
             Gap = 12f,
@@ -242,15 +248,22 @@ public abstract class GameRound : Component
                     Children =
                     {
                         new Label(Game.Title) { Bold = true },
-                        new Label(MostCaught > 0 ? "The round is over. Caught:" : best.Length > 0 ? "The round is over. Won:" : "The round is over. Nobody has won", Roles.Caption),
+                        new Label(told, Roles.Caption),
                         best.Length == 0 ? null : new Row
                         {
-                            Gap = 8f, Children = { new Icon("trophy", 20f), new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f } },
+                            Gap = 8f,
+                            Children =
+                            {
+                                MostCaught > 0 && _done.TrueForAll(static d => d.Caught == 0) ? null : new Icon("trophy", 20f),
+                                new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f },
+                            },
                         },
                     },
                 },
             },
-        });
+        }, IsPast);
+
+        bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
 
     /// <summary>Whether a player takes part, as far as this machine has heard.</summary>

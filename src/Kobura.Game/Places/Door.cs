@@ -5,6 +5,7 @@ using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
@@ -131,12 +132,12 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>An open leaf isn't drawn while the camera passes it, nor before who speaks: it would fill the view.</summary>
+    /// <summary>An open leaf isn't drawn while the camera passes it, nor before who speaks or the player's avatar: it would fill the view.</summary>
     private void MakeWay()
     {
         var talk = World.First<ConversationCamera>();
         bool isPassed = _open > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
-            && FromSight(eye, talk?.Seen ?? eye) < AtTheLens;
+            && (FromSight(eye, talk?.Seen ?? eye) < AtTheLens || (talk is null && HidesPlayer(eye)));
         if (isPassed != _isPassed)
         {
             _isPassed = isPassed;
@@ -145,6 +146,14 @@ public sealed class Door : Component
                 Visibility.Show(leaf.Transform.Object, !isPassed);
             }
         }
+    }
+
+    private bool HidesPlayer(Vector3 eye)
+    {
+        return Avatar.Own(World)?.Object is { } player && Person.HeadOf(player) is var head
+            && _leaves.Exists(l => l.Turn != 0f && l.Transform.Object.AllBelow<MeshRenderer>().Any(part => part.Mesh is { } mesh && IsBefore(part.Transform, mesh.Bounds)));
+
+        bool IsBefore(Transform part, Bounds box) => part.InversePoint(eye) is var from && box.Meets(from, part.InversePoint(head) - from) < 1f;
     }
 
     /// <summary>Metres from the middle of the opening to the straight line between two points.</summary>

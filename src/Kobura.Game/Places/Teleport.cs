@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
@@ -19,6 +20,9 @@ public sealed class Teleport : AvatarPart
 {
     internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
+    /// <summary>Over the list of all places and players.</summary>
+    internal const string List = "Go to";
+
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
@@ -32,10 +36,10 @@ public sealed class Teleport : AvatarPart
 
     /// <summary>Who looks for a map finds its places here.</summary>
     [Listed(Order = 3)]
-    private static readonly PauseRow InPause = new(static pause => new Button("Go to", () =>
+    private static readonly PauseRow InPause = new(static pause => new Button(List, () =>
     {
         pause.Close();
-        ActionMenu.Instance.ShowList("Go to", Avatar.Own(pause.World)!.Object.Get<Teleport>()!.Rows);
+        ActionMenu.Instance.ShowList(List, Avatar.Own(pause.World)!.Object.Get<Teleport>()!.Rows);
     }, icon: "place")
     {
         Name = "go-to",
@@ -44,6 +48,9 @@ public sealed class Teleport : AvatarPart
     });
 
     private Routine? _way;
+
+    // The place that the open list calls the player's goal.
+    private SceneObject? _goal;
 
     /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>
     /// <param name="position">Where it is.</param>
@@ -84,6 +91,15 @@ public sealed class Teleport : AvatarPart
         }
     }
 
+    /// <summary>A quest can lead elsewhere while the list is open.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) != _goal)
+        {
+            ActionMenu.Instance.RenewList();
+        }
+    }
+
     /// <summary>What the player comes to take a picture of, for which they have to stand as far from it as the phone needs.</summary>
     private Vector3? SightNear(Vector3 place, bool isForGoal) =>
         IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
@@ -107,30 +123,41 @@ public sealed class Teleport : AvatarPart
     }
 
     [MenuRows("UTIL_LVL7", "V1", Custom = Customs.Shortcuts)]
-    private IReadOnlyList<ActionRow> Rows() =>
-    [
-        new("Middle of the map", () => Choose(Vector3.Zero), "home"),
-        .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
-            .Select(a => new ActionRow(a.Name, () => Choose(a.Transform.Position), "person")),
-        .. Places().Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position, p.Note.Length > 0), "place", p.Note)),
-    ];
-
-    /// <summary>The one next to where the quest leads stands first.</summary>
-    private IEnumerable<(string Name, SceneObject Object, string Note)> Places()
+    private IReadOnlyList<ActionRow> Rows()
     {
-        var places = World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
-            .Concat(World.All<Stable>().Select(static s => (Name: "Stable", s.Object)))
-            .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToList();
-        var goal = places.Count > 0 && World.First<Wayfinder>() is { Target: { } target }
-            ? places.MinBy(p => Far(p.Object.Transform.Position - target.Transform.Position)).Object : null;
-
-        // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
-        static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
+        var places = Places().OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToArray();
+        _goal = GoalAmong(places);
 
         // Whoever is sought may be on the way to where the quest says.
         var person = World.First<Wayfinder>()?.Target is { } sought && sought.Get<Mind>() is not null ? sought : null;
-        return places.OrderByDescending(p => p.Object == goal)
-            .Select(p => p.Object == goal ? (p.Name, person ?? p.Object, "Your goal") : (p.Name, p.Object, ""));
+        return
+        [
+            new("Middle of the map", () => Choose(Vector3.Zero), "home"),
+            .. ToPlayers(),
+            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow(p.Name, () => Choose((person ?? p.Object).Transform.Position, true), "place", "Your goal")),
+            .. places.Where(p => p.Object != _goal).Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
+        ];
+    }
+
+    /// <summary>The other players of this map. A choice leads to them.</summary>
+    internal IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
+    [
+        .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
+            .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
+    ];
+
+    private string Metres(Avatar other) => string.Create(CultureInfo.CurrentCulture, $"{Vector3.Distance(other.Transform.Position, Transform.Position):0} m");
+
+    private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
+        .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
+
+    /// <summary>The one next to where the quest leads; null if it leads nowhere.</summary>
+    private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
+    {
+        return World.First<Wayfinder>()?.Target is { } target ? places.MinBy(p => Far(p.Object.Transform.Position - target.Transform.Position)).Object : null;
+
+        // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
+        static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
     }
 
     private void Choose(Vector3 position, bool isForGoal = false)

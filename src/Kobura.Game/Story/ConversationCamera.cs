@@ -18,7 +18,7 @@ public sealed class ConversationCamera : Component
     private const float Coming = 0.9f;
     private const float Leaving = 0.6f;
     private const float View = 33f;
-    private const float Widest = 60f;
+    private const float Widest = 68f;
 
     // Metres that it keeps from walls, and from whoever speaks however small the room is.
     private const float WallGap = 0.15f;
@@ -45,8 +45,8 @@ public sealed class ConversationCamera : Component
     // Metres from a head down to what one works at.
     private const float Chest = 0.35f;
 
-    // Metres from there to that, how far who sits turns their head to somebody beside them, and from where on somebody is behind them.
-    private const float AtWork = 0.8f, TurnsHead = 1.3f, AtBack = -0.6f;
+    // Metres from there to that, and how far who sits turns their head to somebody beside or behind them.
+    private const float AtWork = 0.8f, TurnsHead = 1.3f;
 
     private const float InTheWay = 0.6f;
 
@@ -318,9 +318,14 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // Who speaks turns to the listener; who sits, only their head, and not to somebody behind them.
+        // Who speaks turns to the listener; who sits, only their head, and no further than a neck goes.
         var (looks, ahead) = (Vector3.Normalize(listener), speaker.Transform.Forward);
-        looks = !Sits(speaker) ? looks : Vector3.Dot(looks, ahead) > AtBack ? Vector3.Normalize(ahead + (looks * TurnsHead)) : ahead;
+        if (Sits(speaker))
+        {
+            var aside = (looks - (ahead * MathF.Min(0f, Vector3.Dot(looks, ahead)))) with { Y = 0f };
+            looks = Vector3.Normalize(ahead + (aside.Length() > 0.01f ? Vector3.Normalize(aside) * TurnsHead : speaker.Transform.Right));
+        }
+
         float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(looks, way);
         return part - (isFree ? 0f : 0.4f) - (losesFurniture ? 1.5f : isInWall ? ThroughWall : 0f) - (room < Nearest ? NoRoom : 0f) - (isHidden ? 0.6f : 0f)
             - (MathF.Max(0f, Turned - face) * 1.3f);

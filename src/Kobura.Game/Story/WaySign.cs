@@ -4,6 +4,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage.Interface;
 using Kobura.Stage.People;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
 
@@ -17,6 +18,9 @@ internal sealed class WaySign : Column
     // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where nobody is meant.
     private const float Hair = 0.3f;
     internal const float OverPlace = 1.9f;
+
+    // The same for something small, which nobody would seek so far below the sign.
+    private const float OverThing = 0.8f;
 
     // Metres up to which a corner is beside the player, and at which they stand on it.
     private const float Beside = 2.5f, Step = 0.2f;
@@ -60,7 +64,7 @@ internal sealed class WaySign : Column
         var screens = view!.World.Interface;
         bool isOver = IsSeen(way, view);
         var next = isOver ? Person.HeadOf(way.Target!) + (Vector3.UnitY * Hair)
-            : Ahead(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next) + (Vector3.UnitY * OverPlace);
+            : Place(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
         _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
         var seen = view.ToView(_aim.Value, size.X / size.Y);
@@ -116,6 +120,17 @@ internal sealed class WaySign : Column
     /// <summary>Whether it stands over the person themselves and nobody can take another place for theirs.</summary>
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
+
+    /// <summary>Over the target itself if the way ends there, otherwise over the way ahead.</summary>
+    private static Vector3 Place(Wayfinder way, Vector3 player)
+    {
+        if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
+        {
+            return Ahead(way, player) + (Vector3.UnitY * OverPlace);
+        }
+
+        return way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? OverThing : OverPlace));
+    }
 
     /// <summary>
     /// A corner right beside the player would have the mark over their own head, or on the wall across from a cupboard that they only have to

@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Text;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Building;
 
@@ -15,6 +17,15 @@ public static class BuildingLimits
     /// </summary>
     public const int Heaviest = 20_000;
 
+    /// <summary>Cubes along each side of a land of cubes, and upwards.</summary>
+    public const int LandSide = 34, LandHeight = 20;
+
+    /// <summary>A cube is one byte: its kind in so many lower bits, its quarter turns in the two above.</summary>
+    public const int CubeKindBits = 5;
+
+    private static readonly Lazy<HashSet<int>> CubeKinds =
+        new(static () => [.. TextTable.Read("cubes").Rows.Select(static row => int.Parse(row.Field, CultureInfo.InvariantCulture))]);
+
     private static readonly string[] Water = ["GROUND_WATER", "lake", "pond"];
 
     /// <summary>What an entry of <see cref="DocumentKind.Things"/> places; null if that is in no catalogue.</summary>
@@ -25,6 +36,10 @@ public static class BuildingLimits
     }
 
     public static int WeightOf(DocumentEntry entry) => ThingOf(entry)?.Weight ?? 0;
+
+    /// <summary>Whether an entry of <see cref="DocumentKind.Cubes"/> is a cube that can be in a land.</summary>
+    public static bool IsCube(DocumentEntry entry) => entry is { Number: >= 0 and < LandSide * LandSide * LandHeight, Value: [var cube] }
+        && cube >> (CubeKindBits + 2) == 0 && CubeKinds.Value.Contains(cube & ((1 << CubeKindBits) - 1));
 
     public static bool IsWater(CatalogueThing thing) => Water.Contains(thing.Name);
 }

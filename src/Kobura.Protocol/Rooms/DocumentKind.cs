@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kobura.Protocol.Building;
 
 namespace Kobura.Protocol.Rooms;
 
@@ -12,13 +13,17 @@ namespace Kobura.Protocol.Rooms;
 /// Otherwise anybody takes any away, and of two who put something in one place the first has it.</param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {
-    public static readonly DocumentKind Cubes = new("cubes", 20_000, 1, IsOwned: false), Things = new("things", 5000, 400, IsOwned: true);
+    public static readonly DocumentKind Cubes = new("cubes", 20_000, 1, IsOwned: false) { CanBeSeen = BuildingLimits.IsCube },
+        Things = new("things", 5000, 400, IsOwned: true);
 
     private static readonly Lazy<Dictionary<string, DocumentKind>> All = new(static () => typeof(DocumentKind).Assembly.GetTypes()
         .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(static f => f.FieldType == typeof(DocumentKind))
         .Select(static f => (DocumentKind)f.GetValue(null)!)
         .ToDictionary(static k => k.Name));
+
+    /// <summary>Whether games can show such an entry. Where nobody sees what stands in a place, nobody takes it away or builds there.</summary>
+    public Func<DocumentEntry, bool> CanBeSeen { get; private init; } = static _ => true;
 
     public static DocumentKind? Find(string? name) => All.Value.GetValueOrDefault(name ?? "");
 }

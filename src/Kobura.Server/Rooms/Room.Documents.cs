@@ -121,6 +121,10 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.NotYours;
             }
+            else if (!entry.IsGone && !kind.CanBeSeen(entry))
+            {
+                refusal = RoomRefusal.Malformed;
+            }
             else if (old is null && !HasRoom(member, kind, built, 1))
             {
                 refusal = RoomRefusal.TooMuch;

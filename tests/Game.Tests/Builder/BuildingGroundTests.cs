@@ -254,6 +254,22 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var answers = new List<RoomRefusal>();
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [31]), new DocumentEntry(50_000, 0, [1])], answers.Add);
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, Encoding.UTF8.GetBytes("000000000005 bench at=here"))], answers.Add);
+        await Until(() => answers.Count == 2);
+        cubes.Set(77, 1);
+        await Until(() => cubes.Cubes.Count == 1 && ann.Document(DocumentKind.Things).Count == 0);
+        Assert.Equal((1, 0), (ann.Document(DocumentKind.Cubes).Count, things.Things.Count));
+    }
+
+    [Fact]
     public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -268,11 +284,18 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
         await Until(() => Kept() == 1);
 
+        // The same with what they put in its place.
+        bens.Set(78, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        bens.Set(78, 2);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(2, CubeText.Read(anns.Text)!.Single().Value[0]);
+
         // Nothing is built any more, and it is whole at home all the same.
         Know(game, ben, Ties.None);
         await Until(() => Kept() == 2);
         Know(game, ben, Ties.Blocked);
-        await Until(() => bens.Cubes.Count == 2);
+        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
 
         int Kept() => CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "")?.Count ?? 0;
     }

@@ -100,6 +100,23 @@ public sealed class CatalogueTests
     }
 
     [Fact]
+    public void Another_pattern_goes_onto_what_is_still_in_hand_and_the_same_one_onto_one_more()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>();
+        world.Run(0.1f);
+        var builder = world.Interface.Open<BuilderScreen>();
+        var chair = ThingKind.Find("armchair")!;
+        builder.Add(chair, null);
+        builder.Add(chair, chair.Variants[0]);
+        Assert.Equal(chair.Variants[0], Assert.Single(ground.Things).Pattern);
+        builder.Add(chair, chair.Variants[0]);
+        Assert.Equal(2, ground.Things.Count);
+    }
+
+    [Fact]
     public void A_new_ruin_replaces_the_last_one_and_can_be_undone_while_houses_add_up()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

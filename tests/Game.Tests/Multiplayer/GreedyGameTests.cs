@@ -304,19 +304,31 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
-    [Fact]
-    public async Task Who_is_blocked_takes_nobody_into_a_game()
+    [Theory]
+    [InlineData("start game", true)]
+    [InlineData("start game", false)]
+    [InlineData("play game", true)]
+    public async Task Who_is_blocked_takes_nobody_into_a_game_and_announces_none(string deed, bool isSeen)
     {
         await Meet(Fair);
         await Block();
-        Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
+        if (!isSeen)
+        {
+            BensGame.DestroyObject(Bens);
+            await Until(() => World.All<Avatar>().Count == 1);
+        }
+
+        await Until(() => World.Interface.Find("notice") is null);
+        object?[] start = [1, "01", 1, BensGame.ServerTime, 0];
+        Claim(deed, deed == "start game" ? start : [.. start, BensGame.Me!.Number, true]);
         await Until(() => World.First<GameField>()!.Rounds.Count > 0);
+        Assert.Null(World.Interface.Find("notice"));
         await For(1f);
         Assert.Null(World.First<GameField>()!.Round);
     }
 
     [Fact]
-    public async Task Who_is_blocked_says_nothing_beside_a_new_name()
+    public async Task Who_is_blocked_says_nothing_beside_a_new_name_and_isnt_talked_of()
     {
         await Meet(Meadow);
         await Block();
@@ -324,6 +336,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Claim("show presence");
         await Until(() => Ben.Get<Presence>()!.Tag?.Sign == "flower");
         Assert.Equal("", Ben.Get<Presence>()!.Status);
+
+        // Behind its movement the first that an avatar shows is whether it is in the paint arena.
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        await Until(() => AnnShows.Length > 0);
+        byte[] shown = AnnShows.ToArray();
+        shown[^Ben.Components.OfType<IShown>().Sum(static p => p.Length)] = 1;
+        Move(Bens.Latest.Position, shown);
+        await Until(() => Ben.Get<ArenaPlayer>()!.IsIn);
+        Assert.Empty(read);
     }
 
     [Fact]

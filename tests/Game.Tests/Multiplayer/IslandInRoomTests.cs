@@ -63,9 +63,9 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
         World.Run(0.5f);
 
-        // Nobody makes one stronger than it was.
+        // Nobody makes one stronger than it was, or meets it twice with one blow.
         carl.Call(CallTarget.All, "hit with paint", [new[] { monster.Number }, new[] { "" }, new[] { -1_000_000 }, false]);
-        carl.Call(CallTarget.All, "strike blow", [0, new[] { monster.Number, 1 }, 0, 100]);
+        carl.Call(CallTarget.All, "strike blow", [0, new[] { monster.Number, 1, monster.Number, 1 }, 0, 100]);
         await Until(() => monster.Life.Left != 12);
         Assert.Equal(11, monster.Life.Left);
         carl.Leave();

@@ -117,6 +117,35 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task No_haste_keeps_an_account_for_who_knew_its_password()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), other = await web.NewPlayer(), late = await web.NewPlayer();
+        string name = await web.Name(home);
+        (string, string)[] old = [("user_name", name), ("user_password", "correct horse")];
+        await web.Ask(home, "changePassword", old);
+        await web.Ask(thief, "loginSurvival", old);
+        await web.Ask(other, "loginSurvival", old);
+        while (await web.Ask(thief, "changePassword", old) == "OK")
+        {
+        }
+
+        // All wait for their turn, and had shown before that they knew it.
+        Task<string> change, changeBack, login;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            change = web.Ask(home, "changePassword", ("user_password", "battery staple"));
+            await Task.Delay(500, TestContext.Current.CancellationToken);
+            (changeBack, login) = (web.Ask(other, "changePassword", old), web.Ask(late, "loginSurvival", old));
+            await Task.Delay(500, TestContext.Current.CancellationToken);
+        }
+
+        string[] replies = await Task.WhenAll(change, changeBack, login);
+        Assert.Equal("OK", replies[0]);
+        Assert.NotEqual(name, await web.Name(late));
+        Assert.Equal("OK", await web.Ask(late, "loginSurvival", ("user_name", name), ("user_password", "battery staple")));
+    }
+
+    [Fact]
     public async Task A_deleted_account_is_gone_and_its_guests_return_home()
     {
         string device = await web.NewPlayer(), guest = await web.NewPlayer();

@@ -29,9 +29,14 @@ public sealed class JoiningLessonsTests : IDisposable
         var table = World.First<Timetable>()!;
         Assert.False(table.HasLessons);
 
+        // The list of places is open meanwhile, and then leads there, too.
+        ActionMenu.Instance.Enter("UTIL_LVL7");
+        ActionMenu.Instance.Press("V1");
         Offer()!.Clicked!();
         World.Run(1f);
         Assert.True(World.First<JoiningLessons>()!.IsLesson(World.First<Wayfinder>()!.Target!.Transform.Position));
+        Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Note == "Your goal").Text);
+        ActionMenu.Instance.CloseList();
 
         // Two minutes later the lesson has only just begun.
         World.Run(120f, 0.1f);

@@ -337,6 +337,22 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(180f)]
+    [InlineData(-135f)]
+    public void Who_sits_shows_her_face_also_when_spoken_to_from_behind(float degrees)
+    {
+        var ran = World.Find("Ran Ima")!;
+        Assert.True(ran.Get<Sitter>()!.IsSeated);
+        Player.Transform.Position = ran.Transform.Position + Vector3.Transform(ran.Transform.Forward * 1.3f, Angles.ToRotation(0f, degrees, 0f));
+        World.Run(0.3f);
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(AllStaticMemberVariable.Tag.RESPAWN);
+        Assert.True(Dialogue.StartConversation("Dialogue/Ran_Ima", Player, ran, "ending"));
+        World.Run(3f);
+        var head = ran.Get<Skeleton>()!["Head"]!;
+        Assert.True(Vector3.Dot(Vector3.Normalize(World.First<ConversationCamera>()!.Transform.Position - head.Position), head.Forward) > 0.5f);
+    }
+
+    [Theory]
     [InlineData(0.6f)]
     [InlineData(1.2f)]
     public void Who_listens_takes_no_more_than_a_fifth_of_the_view_even_with_long_hair(float distance)

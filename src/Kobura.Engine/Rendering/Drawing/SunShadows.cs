@@ -49,6 +49,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Where what waits is drawn: the next map, or the shown one as long as only the things near by are on it.</summary>
     private ShadowMap? _unfinished;
 
+    /// <summary>False before the first <see cref="Update"/>.</summary>
+    public bool HasMaps => _still is not null && _moving is not null;
+
     /// <summary>Brings the maps up to date for a view.</summary>
     /// <param name="isLeisurely">Spreads also the first map over several calls.</param>
     /// <param name="isKept">Who looks sees only this picture: no shadow can come later.</param>
@@ -132,6 +135,19 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.ActiveTextureSlot(0);
     }
 
+    /// <summary>Forgets the world and keeps the memory for the next one.</summary>
+    public void LetGo()
+    {
+        if (_next is null)
+        {
+            (_next, _still) = (_still, null);
+        }
+
+        (_scene, _nextScene, _unfinished) = (null, null, null);
+        _waiting.Clear();
+        _movers.Clear();
+    }
+
     public void Dispose()
     {
         _still?.Dispose();
@@ -196,6 +212,16 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         while (count < _waiting.Count && corners > 0)
         {
             corners -= _waiting[count++].Piece.Count;
+        }
+
+        int rest = Math.Max(0, -corners) / 3 * 3;
+        if (rest > 0)
+        {
+            // What is too large for one frame is drawn in parts.
+            var last = _waiting[count - 1];
+            var (piece, drawn) = (last.Piece, last.Piece.Count - rest);
+            _waiting[count - 1] = last with { Piece = piece with { Count = drawn } };
+            _waiting.Insert(count, last with { Piece = piece with { First = piece.First + drawn, Count = rest } });
         }
 
         _unfinished!.Continue();

@@ -75,7 +75,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             var bounds = renderer.WorldBounds;
             float distance = DistanceTo(bounds);
             if (distance < renderer.Extent * quality.ViewDistance / 4f && IsInView(renderer, bounds)
-                && !(view.IsCut && view.CutsAway(renderer is SkinnedMeshRenderer ? new Bounds(bounds.Center, bounds.Center) : bounds)))
+                && !(view.IsCut && view.CutsAway(renderer)))
             {
                 float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -8,7 +9,7 @@ namespace Kobura.Game.Builder;
 public sealed class CubeGrid
 {
     /// <summary>Cubes along each side of the floor, and upwards.</summary>
-    public const int Side = 34, High = 20;
+    public const int Side = BuildingLimits.LandSide, High = BuildingLimits.LandHeight;
 
     /// <summary>Cubes of one land.</summary>
     public static int Most => DocumentKind.Cubes.Most;

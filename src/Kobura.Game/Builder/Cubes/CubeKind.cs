@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
@@ -10,8 +11,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Front">The side that looks where the cube is turned; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
 {
-    /// <summary>A cube is one byte: its kind in the lower bits, its quarter turns above.</summary>
-    private const int TurnBits = 5;
+    private const int TurnBits = BuildingLimits.CubeKindBits;
 
     private static readonly Lazy<CubeKind?[]> ByNumber = new(static () =>
     {

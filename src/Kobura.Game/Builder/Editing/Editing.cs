@@ -98,6 +98,21 @@ public sealed class Editing
         }
     }
 
+    /// <summary>Lays another pattern on what is chosen.</summary>
+    /// <returns>False if it has that one already.</returns>
+    public bool Lay(Pattern? pattern)
+    {
+        if (Chosen is not { Exists: true, Form: var form } || form.Pattern == pattern)
+        {
+            return false;
+        }
+
+        Settle();
+        Change(form with { Pattern = pattern });
+        Settle();
+        return true;
+    }
+
     /// <summary>The player has let go: from here one can go back to how it was before.</summary>
     public void Settle()
     {

@@ -29,6 +29,8 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostWelcome = 100;
 
+    private const float ClearEvery = 1f;
+
     // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
     // would hold up a frame that shows hundreds of new things.
     private const int MostAtOnce = 40;
@@ -53,6 +55,9 @@ public sealed class BuildingGround : SharedGround
 
     private bool _hasCome;
 
+    // What others have placed that nobody sees: it would leave nobody any room to build.
+    private readonly HashSet<long> _unreadable = [];
+
     // What the room hasn't taken, with all that was placed together with it.
     private readonly Dictionary<string, string[]> _onlyHere = [];
 
@@ -61,6 +66,7 @@ public sealed class BuildingGround : SharedGround
 
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
+    private float _untilCleared;
 
     // Who builds with others learns once why they don't see the same.
     private bool _hasToldGuest, _hasToldOthers;
@@ -391,7 +397,11 @@ public sealed class BuildingGround : SharedGround
 
                 Things.Take(IdOf(number));
             }
-            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
+            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is not { } thing || NumberOf(thing.Id) != number)
+            {
+                _unreadable.Add(number);
+            }
+            else if (Shows(maker))
             {
                 // What the player has brought along, others may have built there at another time.
                 bool isBrought = maker == Builder && thing.Maker != 0;
@@ -403,7 +413,7 @@ public sealed class BuildingGround : SharedGround
 
                 _hasCome = true;
             }
-            else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && !Shows(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
             {
                 _hasToldOthers = true;
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
@@ -417,6 +427,7 @@ public sealed class BuildingGround : SharedGround
     {
         base.OnFrame(seconds);
         ShowNumbers();
+        ClearUnreadable(seconds);
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
@@ -434,6 +445,22 @@ public sealed class BuildingGround : SharedGround
         {
             _hasCome = false;
             Free();
+        }
+    }
+
+    /// <summary>All at once: who places such things again and again leaves the player's game time to tell other things.</summary>
+    private void ClearUnreadable(float seconds)
+    {
+        _untilCleared -= seconds;
+        if (_unreadable.Count > 0 && _untilCleared <= 0f)
+        {
+            _untilCleared = ClearEvery;
+            if (IsCreators)
+            {
+                Client!.Edit(Kind, _unreadable.Select(static n => new DocumentEntry(n, 0, [])));
+            }
+
+            _unreadable.Clear();
         }
     }
 

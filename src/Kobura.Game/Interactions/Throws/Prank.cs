@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Stage;
@@ -68,10 +69,11 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
     /// <summary>Whom the player has blocked or hidden can't do anything to them, and nobody can where the room's host doesn't want it.</summary>
     internal static bool IsUnwelcome(SceneObject? by) =>
-        by?.Get<Avatar>() is { IsOwn: false } other && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) || IsAvoided(other));
+        by?.Get<Avatar>() is { IsOwn: false } && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs)
+            || (by.Get<NetView>()?.Owner is { } owner && IsAvoided(by.World, owner.Account)));
 
     /// <summary>Whether the player has blocked or hidden somebody.</summary>
-    internal static bool IsAvoided(Avatar other) => Acquaintances.Instance.IsBlocked(other) || other.World.Get<HiddenPlayers>().Contains(other);
+    internal static bool IsAvoided(World world, long account) => Acquaintances.Instance.IsBlocked(account) || world.Get<HiddenPlayers>().Contains(account);
 
     private Vector3 Shove(Vector3 way)
     {

@@ -30,16 +30,15 @@ public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : Roo
         FightSounds.PlayAt(SwordBlow.All[Blow].Sound, fighter.Transform.Position);
         FightSounds.PlayLater(avatar, SwordBlow.All[Blow].After);
         long most = fighter.Get<Fighter>()!.Strongest;
-        for (int i = 0; i + 1 < Hits.Length; i += 2)
+
+        // A blow meets each but once, whatever another game tells.
+        foreach (int[] hit in Hits.Chunk(2).Where(static h => h.Length == 2).DistinctBy(static h => h[0]))
         {
-            int number = Hits[i];
-            if (by.World.All<Monster>().FirstOrDefault(m => m.Number == number) is { IsBeaten: false } monster
+            if (by.World.All<Monster>().FirstOrDefault(m => m.Number == hit[0]) is { IsBeaten: false } monster
                 && Acts.IsNear(monster.Transform.Position, fighter.Transform.Position, Swordplay.Reach + (by.IsMe ? 0.5f : Ahead)))
             {
-                var at = monster.Transform.Position;
-                by.World.Spawn("Splatter Items/CONFETTI_SMALL", at + (monster.Transform.Up * 0.7f)).Destroy(2f);
-                FightSounds.PlayAt(FightSounds.Meets(by.World.Random), at);
-                monster.Life.Take(new Hit(Math.Clamp(Hits[i + 1], 0, by.IsMe ? int.MaxValue : most), fighter)
+                monster.Burst();
+                monster.Life.Take(new Hit(Math.Clamp(hit[1], 0, by.IsMe ? int.MaxValue : most), fighter)
                 {
                     Tickles = true, Color = (MotionTextManager.DoColor)Color, Size = Math.Clamp(Size, 20, 300),
                 });

@@ -188,7 +188,7 @@ public sealed class GreenLight : GameRound
             float along = (i / 1.6f) + 0.3f - (length / 2f);
             var top = at + (wide > deep ? new Vector3(along, High, 0f) : new Vector3(0f, High, along));
             m.Paint(Palette.Leaf.Vary(i, 0.08f)).Ball(top, new Vector3(0.36f, 0.14f, 0.3f), 1);
-            m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Cream).Ball(top + new Vector3(0.1f, 0.12f, -0.12f), 0.05f, 1);
+            m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Cream).Ball(top + new Vector3(0.1f, 0.12f, -0.12f), 0.05f, 0);
         }
     }
 

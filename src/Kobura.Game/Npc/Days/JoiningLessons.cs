@@ -323,7 +323,7 @@ public sealed class JoiningLessons : Component
         _reminder = null;
         _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
         {
-            Title = "Lessons",
+            Title = PlaceNames.Read(place.Object.Name),
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
         QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here <= Settled);

@@ -24,6 +24,8 @@ public sealed class ActionList : Panel
 
     public IReadOnlyList<ActionRow> Entries { get; private set; } = [];
 
+    public string Title => _title.Text;
+
     /// <summary>Told when the player wants to close it.</summary>
     public Action? Closed { get; set; }
 

@@ -6,7 +6,15 @@ public sealed partial class ActionMenu
     /// <summary>The list that was opened first, whichever of those that it leads to is shown now.</summary>
     private string _opened = "";
 
+    private Action? _renew;
+
     public bool IsListOpen => Bar.List.Visible;
+
+    /// <summary>Whether that list is open, and none to which it leads.</summary>
+    public bool Shows(string title) => IsListOpen && Bar.List.Title == title;
+
+    /// <summary>Makes the rows of the open list anew: what they tell has changed.</summary>
+    public void RenewList() => _renew?.Invoke();
 
     /// <summary>Shows a list in place of the one that was there. One without rows stays closed.</summary>
     /// <param name="rows">Makes its rows, anew when the player comes back from a list to which one of them leads.</param>
@@ -16,7 +24,7 @@ public sealed partial class ActionMenu
         var entries = rows();
         if (entries.Count > 0)
         {
-            _opened = back is null ? title : _opened;
+            (_opened, _renew) = (back is null ? title : _opened, () => ShowList(title, rows, back));
             Bar.List.Show(title, [.. entries.Select(Leading)], back);
         }
 

@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -45,12 +46,20 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
     }
 
+    /// <summary>Lists who is near; if nobody is, the others of the map, and leads to them.</summary>
     [MenuAction(Page, "V1")]
-    private void ListPlayers() => List(
-        AllStaticMemberVariable.Tag.PLAYER,
-        "Players",
-        "No other player is near you",
-        (_, other, far) => ActionRow.To(other.Get<Avatar>()!.Name, () => RowsFor("PLAYER", other), "people") with { Note = far, Verbatim = true });
+    private void ListPlayers()
+    {
+        List(
+            AllStaticMemberVariable.Tag.PLAYER,
+            "Players",
+            "No other player is near you",
+            (_, other, far) => ActionRow.To(other.Get<Avatar>()!.Name, () => RowsFor("PLAYER", other), "people") with { Note = far, Verbatim = true });
+        if (!ActionMenu.Instance.IsListOpen && Object.Get<Teleport>() is { } way)
+        {
+            ActionMenu.Instance.ShowList(Teleport.List, way.ToPlayers);
+        }
+    }
 
     [MenuAction(Page, "V3")]
     private void ListStudents() => List(

@@ -1,5 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
@@ -140,6 +142,7 @@ public sealed partial class PlayerPage
         var circle = Acquaintances.Instance;
         _kinds = Kinds(player);
         void Renew() => Fill(player);
+        var way = ActionMenu.Exists ? Avatar.Own(World)?.Object.Get<Teleport>()?.ToPlayers().FirstOrDefault(r => r.Text == player.Name) : null;
         var friend = circle.Circle?.People.Find(p => p.Player.Id == player.Id && FriendsManager.IsElsewhere(p));
         return new Column
         {
@@ -147,6 +150,11 @@ public sealed partial class PlayerPage
             Children =
             {
                 friend is null ? null : Deed("Join", "door", _ => FriendsManager.Follow(this, Frame, friend.Room), Roles.Primary),
+                way is null ? null : Deed("Go there", "place", _ =>
+                {
+                    Close();
+                    way.Use();
+                }),
                 player.Ties switch
                 {
                     Ties.Friends => Deed("End the friendship", "friend", b => Interface.Ask(

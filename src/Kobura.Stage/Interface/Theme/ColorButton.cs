@@ -28,7 +28,9 @@ public sealed class ColorButton : Button
         return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Way(n.Color.ToHsv(), given, isGrey)).Name;
     }
 
-    private static bool IsGrey((float Hue, float Saturation, float Value) color) => color.Saturation < 0.12f || color.Value < 0.25f;
+    // In dark colours one sees no hue unless they are full.
+    private static bool IsGrey((float Hue, float Saturation, float Value) color) =>
+        color.Saturation < 0.12f || color.Value < 0.25f || color.Saturation * color.Value < 0.12f;
 
     private static float Way((float Hue, float Saturation, float Value) a, (float Hue, float Saturation, float Value) b, bool isGrey)
     {

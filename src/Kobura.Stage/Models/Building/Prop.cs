@@ -54,13 +54,19 @@ public sealed class Prop(Action<Model> draw)
     /// <summary>Makes an object into this thing; all objects share its meshes, until signs are painted in another language.</summary>
     public void Build(SceneObject it)
     {
-        Prepare();
+        Make();
         ModelObjects.Show(it, _meshes!);
         ModelObjects.AddFixtures(it, _fixtures!);
     }
 
     /// <summary>Makes its meshes ahead, on any thread, so that the first one holds up no frame.</summary>
     public void Prepare()
+    {
+        Make();
+        _meshes!.ForEach(static m => m.Mesh.Prepare());
+    }
+
+    private void Make()
     {
         lock (_drawing)
         {

@@ -17,8 +17,8 @@ public sealed class Attention : Component
     // Who runs looks ahead.
     private const float TooFast = 2.4f;
 
-    // Degrees: what is further round isn't noticed, unless somebody talks there; and what a neck does.
-    private const float Noticed = 85f, Heard = 150f;
+    // Degrees: what is further round isn't noticed, unless somebody talks there; from where on that is at one's back; and what a neck does.
+    private const float Noticed = 85f, Heard = 180f, AtBack = 150f;
     private const float MostAside = 58f;
     private const float MostUp = 24f;
     private const float PerSecond = 9f;
@@ -40,6 +40,9 @@ public sealed class Attention : Component
     private bool _talks;
     private bool _looks;
     private float _untilChange;
+
+    // Over which shoulder somebody looks who is talked to from behind: 1 for the right one, -1 for the left one, 0 for nobody.
+    private float _shoulder;
 
     /// <summary>What the head is turned to; null while nothing holds it.</summary>
     public Vector3? Seen { get; private set; }
@@ -81,6 +84,7 @@ public sealed class Attention : Component
         var wanted = Vector2.Zero;
         Seen = null;
         var target = _face?.Target?.Invoke();
+        _shoulder = target is null ? 0f : _shoulder;
         if (_isFree && (_looks || target is not null) && animator.GetFloat(PaceMeter.Pace) < TooFast)
         {
             // Whom somebody talks to is worth more than all passers-by, even if the neck doesn't reach so far.
@@ -123,8 +127,10 @@ public sealed class Attention : Component
         var way = Transform.InverseDirection(at - Transform.Position) - new Vector3(0f, HeadHeight * Transform.WorldScale.Y, 0f);
         float flat = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
         float aside = MathF.Atan2(way.X, way.Z) * Degrees;
-        if (flat is > 0.1f and < Reach && MathF.Abs(aside) < most)
+        if (flat is > 0.1f and < Reach && MathF.Abs(aside) <= most)
         {
+            _shoulder = _shoulder == 0f || MathF.Abs(aside) < AtBack ? MathF.Sign(aside) : _shoulder;
+            aside = MathF.CopySign(aside, _shoulder);
             Seen = at;
             wanted = new Vector2(Math.Clamp(-MathF.Atan2(way.Y, flat) * Degrees, -MostUp, MostUp), Math.Clamp(aside, -MostAside, MostAside));
         }

@@ -111,8 +111,15 @@ public sealed partial class WorkbenchScreen : EditScreen
         ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
         : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
 
+    /// <summary>Adds a part. Who still has one of its kind in hand tries the pattern on that.</summary>
     private void Add(ThingKind kind, Pattern? pattern)
     {
+        if (Editing.Chosen is EditedPart { Part: var held } && held.resourcePath == kind.Template && Editing.Lay(pattern))
+        {
+            TakeInHand();
+            return;
+        }
+
         var part = new HandmadeThing.Part { resourcePath = kind.Template, price = kind.Weight, scale = new(UsualSize, UsualSize, UsualSize) };
         if (pattern is not null)
         {

@@ -15,6 +15,8 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace, Efforts efforts) : WebAction
 {
+    private const string Wrong = "WRONG_USERNAME_OR_PASSWORD";
+
     public override async Task<string> Run(Ask ask)
     {
         string name = Names.Key(ask.Text("user_name"));
@@ -24,11 +26,17 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name).ConfigureAwait(false);
         if (!passwords.IsRight(player?.PasswordHash, password))
         {
-            return "WRONG_USERNAME_OR_PASSWORD";
+            return Wrong;
         }
 
         return await changes.Make(player!.Id, async () =>
         {
+            if (!await db.Players.AnyAsync(p => p.Id == player.Id && p.PasswordHash == player.PasswordHash).ConfigureAwait(false))
+            {
+                // The owner has another one since a moment, to be rid of who knew this.
+                return Wrong;
+            }
+
             await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false);
             if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, TimeSpan.FromDays(1)))
             {
