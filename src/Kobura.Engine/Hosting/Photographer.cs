@@ -11,36 +11,61 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
     /// <summary>Seconds of each frame that bringing things into the graphics card may take.</summary>
     private const double Share = 0.004;
 
+    /// <summary>Frames without work after which the darkroom goes: some seconds.</summary>
+    private const int Patience = 150;
+
     private World? _studio;
     private WorldRenderer? _renderer;
+    private Darkroom? _darkroom;
+    private int _idle;
 
     /// <summary>Goes on with its work; a patient caller waits until all pictures are taken.</summary>
     public void Work(bool isPatient)
     {
         while (_renderer is not null || !studios.IsEmpty)
         {
+            _idle = 0;
+            if (!isPatient && lender.HasPhotographs)
+            {
+                // The window's own world is photographed in this frame, which is enough for one.
+                return;
+            }
+
             if (_renderer is null && studios.TryDequeue(out _studio))
             {
-                _renderer = new WorldRenderer(_studio, lender);
+                _renderer = new WorldRenderer(_studio, _darkroom ??= lender.NewDarkroom());
             }
 
             if (isPatient)
             {
                 _renderer!.Draw(1, 1, isPatient: true);
-                Dispose();
+                Leave();
                 continue;
             }
 
             if (_renderer!.Prepare(Share) && _renderer.DrawPart())
             {
-                Dispose();
+                Leave();
             }
 
             return;
         }
+
+        if (_darkroom is not null && ++_idle > Patience)
+        {
+            _darkroom.Dispose();
+            _darkroom = null;
+        }
     }
 
     public void Dispose()
+    {
+        Leave();
+        _darkroom?.Dispose();
+        _darkroom = null;
+    }
+
+    private void Leave()
     {
         _renderer?.Dispose();
         _studio?.Dispose();

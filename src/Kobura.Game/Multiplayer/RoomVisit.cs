@@ -38,6 +38,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
 
+    /// <summary>Others were still there when the player last left a room.</summary>
+    public bool HasLeftOthers { get; private set; }
+
     /// <summary>What the player's present room is like.</summary>
     internal RoomPlan Plan { get; private set; } = new();
 
@@ -128,6 +131,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         if (client is not null && client == Client)
         {
+            HasLeftOthers = client.Room is null ? HasLeftOthers : client.Players.Count > 1;
             Client = null;
             Plan = new RoomPlan();
             World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
@@ -221,10 +225,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
         yield return Wait.Until(() => Polled().State != ConnectionState.Connecting);
         client.Join(room, password, r => answer = r);
         yield return Wait.Until(() => Polled() == Client || answer is not null);
-        if (answer == RoomRefusal.NoSuchRoom && lost is { IsOwn: true })
+        if (answer == RoomRefusal.NoSuchRoom && lost is not null)
         {
-            // What the player had built there is in their files, and comes along.
-            (answer, isOpened) = (null, true);
+            // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that.
+            (answer, isOpened) = (null, lost.IsOwn);
             client.Create(lost.Settings, r => answer = r);
             yield return Wait.Until(() => Polled() == Client || answer is not null);
         }
@@ -315,7 +319,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
         if (lost is not null)
         {
-            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Return(lost, word), "Not now");
+            string told = lost.IsOwn ? Reasons.Of(why) : "The connection to the room is lost. If its host has quit the game, you can go on without them.";
+            World.Interface.Ask("The room", told, "Back into the room", () => Return(lost, word), "Not now");
             yield break;
         }
 

@@ -18,7 +18,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 {
     /// <summary>Said to whoever has done all quests, wherever they are.</summary>
     internal const string Farewell =
-        "You have done all quests of the school and its town. Now play as you like: there are sights to photograph, places to find and party games to win.";
+        "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
     private const int Most = 3;
 

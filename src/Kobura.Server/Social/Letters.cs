@@ -152,7 +152,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 Text = l.Text,
                 From = l.FromId is { } id ? from.GetValueOrDefault(id) : null,
                 Sent = l.Sent,
-                IsSeen = l.IsSeen,
+
+                // Only who got it knows.
+                IsSeen = l.IsSeen || l.PlayerId != viewer,
             }),
         ];
     }

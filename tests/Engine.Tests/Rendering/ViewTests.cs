@@ -104,6 +104,22 @@ public sealed class ViewTests
         Assert.All(heights, h => Assert.Equal(0, DetailLevel.Choose(h, 1)));
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void Where_somebody_is_cut_away_nothing_that_they_wear_is_left_in_the_air(bool isWorn, bool isCutAway)
+    {
+        var body = _world.Create("Body").Add<Skeleton>();
+        var head = body.AddBone("Head", body.AddBone("Hips", null, new Vector3(0f, 0f, -0.1f), Quaternion.Identity, Matrix4x4.Identity), new Vector3(0f, 1f, 0.2f),
+            Quaternion.Identity, Matrix4x4.Identity);
+        var band = _world.Create("Band", head).Add<MeshRenderer>();
+        band.Material = new Material("Band") { StaysWhole = isWorn };
+        var camera = Camera(new Vector3(0f, 0f, -5f), Vector3.Zero);
+        camera.Cuts.Add(new Plane(Vector3.UnitZ, 0f));
+
+        Assert.Equal(isCutAway, ViewPoint.Of(camera, Aspect, flipped: false).CutsAway(band));
+    }
+
     private Camera Camera(Vector3 at, Vector3 angles)
     {
         var o = _world.Create("camera");

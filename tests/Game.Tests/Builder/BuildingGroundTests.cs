@@ -284,11 +284,18 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
         await Until(() => Kept() == 1);
 
+        // The same with what they put in its place.
+        bens.Set(78, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        bens.Set(78, 2);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(2, CubeText.Read(anns.Text)!.Single().Value[0]);
+
         // Nothing is built any more, and it is whole at home all the same.
         Know(game, ben, Ties.None);
         await Until(() => Kept() == 2);
         Know(game, ben, Ties.Blocked);
-        await Until(() => bens.Cubes.Count == 2);
+        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
 
         int Kept() => CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "")?.Count ?? 0;
     }

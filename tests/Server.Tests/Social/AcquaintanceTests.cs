@@ -203,6 +203,13 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([ben.Id, ann.Id], both.Select(static l => l.From!.Id));
         Assert.Equal(("OK†0", "OK†1"), (await web.Ask(ben.Device, "checkLogs"), await web.Ask(ann.Device, "checkLogs")));
 
+        // When somebody plays is a matter of friends: nobody learns when a letter is read.
+        await Write("Are you there?");
+        await web.Ask(ann.Device, "seenMessageLogAll");
+        string sent = await web.Ask(ann.Device, "getConversation", Player(ben));
+        await web.Ask(ben.Device, "getConversation", Player(ann));
+        Assert.Equal(sent, await web.Ask(ann.Device, "getConversation", Player(ben)));
+
         Task<string> Write(string text, (string Device, long Id) from = default, (string Device, long Id) to = default) =>
             web.Ask((from.Device is null ? ann : from).Device, "sendPM", ("message_for", Text((to.Device is null ? ben : to).Id)), ("message", text));
     }

@@ -49,6 +49,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Where what waits is drawn: the next map, or the shown one as long as only the things near by are on it.</summary>
     private ShadowMap? _unfinished;
 
+    /// <summary>False before the first <see cref="Update"/>.</summary>
+    public bool HasMaps => _still is not null && _moving is not null;
+
     /// <summary>Brings the maps up to date for a view.</summary>
     /// <param name="isLeisurely">Spreads also the first map over several calls.</param>
     /// <param name="isKept">Who looks sees only this picture: no shadow can come later.</param>
@@ -130,6 +133,19 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.ActiveTextureSlot(2);
         Rlgl.EnableTexture(moving.Texture);
         Rlgl.ActiveTextureSlot(0);
+    }
+
+    /// <summary>Forgets the world and keeps the memory for the next one.</summary>
+    public void LetGo()
+    {
+        if (_next is null)
+        {
+            (_next, _still) = (_still, null);
+        }
+
+        (_scene, _nextScene, _unfinished) = (null, null, null);
+        _waiting.Clear();
+        _movers.Clear();
     }
 
     public void Dispose()

@@ -40,18 +40,18 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>How many programs have been finished so far.</summary>
     public int Finished => _known.Count;
 
-    /// <summary>True if known programs had to stand in for new ones since the frame began.</summary>
-    public bool HasStandIns { get; private set; }
+    /// <summary>True if something was left out since the frame began, because a new program took its time.</summary>
+    public bool HasLeftOut { get; private set; }
 
     /// <summary>
     /// Begins with a new frame. Graphics cards finish a program only when it first draws, which takes a while: unless the
     /// caller is patient, one new program a frame is all, and the nearest known one stands in for the others.
     /// </summary>
     /// <param name="isPatient">The picture is kept, and nothing in it may be coarse.</param>
-    /// <param name="isRepeated">The caller draws all again as long as anything <see cref="HasStandIns">had to stand in</see>.</param>
+    /// <param name="isRepeated">The caller draws all again as long as anything <see cref="HasLeftOut">was left out</see>: a new program ends the frame's work.</param>
     public void Allow(bool isPatient, bool isRepeated = false)
     {
-        (_isPatient, _isRepeated, _isNewAllowed, HasStandIns) = (isPatient, isRepeated, true, false);
+        (_isPatient, _isRepeated, _isNewAllowed, HasLeftOut) = (isPatient, isRepeated, true, false);
         _posed.Clear();
     }
 
@@ -318,6 +318,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Null for what is drawn only when all is drawn again.</summary>
     private SurfaceTraits? Known(SurfaceTraits traits, SurfaceKind kind)
     {
+        // Shadows are drawn only once.
+        if (_isRepeated && !_isNewAllowed && _light is not null)
+        {
+            HasLeftOut = true;
+            return null;
+        }
+
         if (_known.Contains((traits, kind)))
         {
             return traits;
@@ -327,18 +334,10 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         foreach (var spare in Spare)
         {
             left &= ~spare;
-            if ((!_isPatient || _isRepeated) && !_isNewAllowed && _known.Contains((left, kind)))
+            if (!_isPatient && !_isNewAllowed && _known.Contains((left, kind)))
             {
-                HasStandIns = true;
                 return left;
             }
-        }
-
-        // Shadows are drawn only once.
-        if (_isRepeated && !_isNewAllowed && _light is not null)
-        {
-            HasStandIns = true;
-            return null;
         }
 
         _isNewAllowed = false;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>From where and how a picture is drawn.</summary>
-internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, uint Layers)
+public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, uint Layers)
 {
     public static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
 
@@ -64,8 +64,24 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         return false;
     }
 
-    /// <summary>Whether all of a box lies behind one of the planes, and above the ground.</summary>
-    public bool CutsAway(in Bounds box) => Least(box, 1f) < 0f && Before(Ground, box, -1f) >= 0f;
+    /// <summary>
+    /// Whether all of it lies behind one of the planes, and above the ground. People are seen with all that they wear or not at all: there the middle
+    /// of the body counts.
+    /// </summary>
+    public bool CutsAway(MeshRenderer renderer)
+    {
+        var box = renderer.WorldBounds;
+        if (renderer is SkinnedMeshRenderer)
+        {
+            box = new Bounds(box.Center, box.Center);
+        }
+        else if (renderer.Material.StaysWhole && renderer.Object.GetAbove<Skeleton>() is { Bones: [var middle, ..] })
+        {
+            box = new Bounds(middle.Position, middle.Position);
+        }
+
+        return Least(box, 1f) < 0f && Before(Ground, box, -1f) >= 0f;
+    }
 
     /// <summary>Whether no part of a box lies behind any of the planes.</summary>
     public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;

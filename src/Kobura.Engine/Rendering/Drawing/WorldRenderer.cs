@@ -10,40 +10,51 @@ public sealed class WorldRenderer : IDisposable
     private const float PartSize = 14_400f;
 
     private readonly World _world;
-    private readonly WorldRenderer? _lender;
     private readonly DeviceStore _store;
     private readonly SurfacePainter _painter;
     private readonly SkyPainter _sky;
-    private readonly LampLight _lamps = new();
+    private readonly LampLight _lamps;
     private readonly ParticlePainter _particles;
     private readonly FilterPainter _filter;
     private readonly Intake? _intake;
     private readonly SunShadows _shadows;
+    private readonly Darkroom? _darkroom;
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
     private PictureTarget? _smooth;
     private Mesh[]? _meshes;
     private LayoutAhead? _layouts;
     private int _prepared;
+    private bool _isShaded;
     private int _parts;
+    private Part? _drawn;
+    private Picture? _photograph;
 
     /// <param name="world">What to draw.</param>
-    /// <param name="lender">A renderer that lives longer and lends its programs, meshes and textures; drawing begins much sooner then.</param>
-    public WorldRenderer(World world, WorldRenderer? lender = null)
+    /// <param name="darkroom">Lends programs, meshes, textures and memory for photographs of this world; drawing begins much sooner then.</param>
+    internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
-        (_world, _lender) = (world, lender);
+        (_world, _darkroom) = (world, darkroom);
+        var lender = darkroom?.Lender;
         _store = lender?._store ?? new DeviceStore();
         _painter = lender?._painter ?? new SurfacePainter(_store);
         _sky = lender?._sky ?? new SkyPainter(_store);
         _particles = lender?._particles ?? new ParticlePainter(_store);
         _filter = lender?._filter ?? new FilterPainter();
         _intake = lender is null ? new Intake(world, _store, _painter, _sky) : null;
-        _shadows = new SunShadows(_store, _painter, _intake);
+        _shadows = darkroom?.Shadows ?? new SunShadows(_store, _painter, _intake);
+        _lamps = darkroom?.Lamps ?? new LampLight();
         _queue = new SurfaceQueue(_store);
     }
 
     /// <summary>How many drawing programs the graphics card has finished so far: each one holds up a frame.</summary>
     internal int Programs => _painter.Finished;
+
+    /// <summary>Whether the next picture comes with photographs.</summary>
+    internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
+
+    /// <summary>For photographs of other worlds while this one goes on.</summary>
+    internal Darkroom NewDarkroom() => new(this, new SunShadows(_store, _painter, intake: null));
 
     /// <summary>Frees what the graphics card holds of things that a collection has just cleared away.</summary>
     internal void Tidy() => _store.TidyAll();
@@ -99,7 +110,10 @@ public sealed class WorldRenderer : IDisposable
         return _prepared == _meshes.Length;
     }
 
-    /// <summary>Draws a small part of a photograph, and says whether all are taken. The world must stand still meanwhile.</summary>
+    /// <summary>
+    /// Takes a small step towards a photograph, and says whether all are taken: shadows first, then part after part. The world must stand still
+    /// meanwhile.
+    /// </summary>
     internal bool DrawPart()
     {
         if (_world.All<Camera>().FirstOrDefault(static c => c is { Target: not null, Photographed: not null }) is not { } camera)
@@ -108,23 +122,41 @@ public sealed class WorldRenderer : IDisposable
         }
 
         var target = camera.Target!;
+        int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PartSize)));
         _painter.Allow(isPatient: true, isRepeated: true);
         Rlgl.DrawRenderBatchActive();
-        if (_parts > 0 || UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true))
+        if (!_isShaded)
         {
-            int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PartSize)));
-            var (column, row) = (_parts % across, _parts / across);
-            var (x, y) = (target.Width * column / across, target.Height * row / across);
-            Draw(camera, target.Width, target.Height, _store.Of(target).Frame, new Part(
-                x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y));
-
-            // A part that needs several new programs is drawn again: each frame finishes one.
-            if (!_painter.HasStandIns)
+            _isShaded = UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true);
+        }
+        else
+        {
+            var film = _darkroom!.FilmFor((target.Width / across) + 1, (target.Height / across) + 1);
+            _photograph ??= Picture.ToFill(target.Width, target.Height);
+            if (_drawn is { } drawn)
             {
-                _parts = (_parts + 1) % (across * across);
-                if (_parts == 0)
+                // Only now: software drawing goes on beside the frame, and nobody has to wait for it.
+                Copy(_store.Of(film).Read(film.Width, film.Height), _photograph, drawn);
+                _drawn = null;
+            }
+
+            if (_parts == across * across)
+            {
+                var (told, picture) = (camera.Photographed!, _photograph);
+                (camera.Photographed, _photograph, _isShaded, _parts) = (null, null, false, 0);
+                told(picture);
+            }
+            else
+            {
+                var (column, row) = (_parts % across, _parts / across);
+                var (x, y) = (target.Width * column / across, target.Height * row / across);
+                var part = new Part(x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y);
+                Draw(camera, target.Width, target.Height, _store.Of(film).Frame, part);
+
+                // A part that needs new programs is drawn again: each takes a frame for itself.
+                if (!_painter.HasLeftOut)
                 {
-                    Tell(camera, target);
+                    (_drawn, _parts) = (part, _parts + 1);
                 }
             }
         }
@@ -135,12 +167,16 @@ public sealed class WorldRenderer : IDisposable
 
     public void Dispose()
     {
-        _lamps.Dispose();
-        _shadows.Dispose();
         _picture?.Dispose();
         _smooth?.Dispose();
-        if (_lender is null)
+        if (_darkroom is not null)
         {
+            _shadows.LetGo();
+        }
+        else
+        {
+            _lamps.Dispose();
+            _shadows.Dispose();
             _painter.Dispose();
             _sky.Dispose();
             _particles.Dispose();
@@ -185,6 +221,14 @@ public sealed class WorldRenderer : IDisposable
         return picture;
     }
 
+    private static void Copy(Picture film, Picture photograph, in Part part)
+    {
+        for (int y = 0; y < part.Height; y++)
+        {
+            film.Pixels.AsSpan(y * film.Width * 4, part.Width * 4).CopyTo(photograph.Pixels.AsSpan((((part.Y + y) * photograph.Width) + part.X) * 4));
+        }
+    }
+
     private void Tell(Camera camera, Texture target)
     {
         if (camera.Photographed is { } told)
@@ -201,7 +245,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws into a frame; 0 is the window itself.</summary>
-    /// <param name="part">Draws only there.</param>
+    /// <param name="part">Draws only this, into the frame's first pixels.</param>
     private void Draw(Camera camera, int width, int height, uint frame, Part? part = null)
     {
         var quality = _world.Get<Graphics>().Quality;
@@ -216,7 +260,7 @@ public sealed class WorldRenderer : IDisposable
         }
 
         _queue.Look(_world, view, quality);
-        if (part is null)
+        if (part is null && (camera.Light is not { Shadowing: 0f } || !_shadows.HasMaps))
         {
             UpdateShadows(view, isKept: isTexture || _world.Get<Graphics>().IsUnwatched);
         }
@@ -229,9 +273,9 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
         if (part is { } area)
         {
-            Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+            Rlgl.Viewport(0, 0, area.Width, area.Height);
             Rlgl.EnableScissorTest();
-            Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
+            Rlgl.Scissor(0, 0, area.Width, area.Height);
         }
 
         Rlgl.ClearScreenBuffers();
@@ -292,6 +336,6 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    /// <summary>A rectangle of a frame, in pixels.</summary>
+    /// <summary>A rectangle of a picture, in pixels.</summary>
     private readonly record struct Part(int X, int Y, int Width, int Height);
 }

@@ -198,14 +198,16 @@ public sealed class CubeGround : SharedGround
     {
         byte here = Cubes[told.Number];
         bool isWelcome = told.Maker == Client!.Me!.Account || Acquaintances.Instance.Friends.Any(f => f.Id == told.Maker);
-        bool isBack = !told.IsGone && _taken.TryGetValue(told.Number, out var taken) && taken.Cube == told.Value[0];
+        var taken = _taken.GetValueOrDefault(told.Number);
+        bool isBack = !told.IsGone && taken.Cube == told.Value[0];
         if (!isBack)
         {
             // Who takes a cube away and puts it back has given nothing.
             NoteGiver(told);
         }
 
-        if (isBack || (!told.IsGone && isWelcome))
+        // Who puts something else in the place of what they took has taken that all the same.
+        if (isBack || (!told.IsGone && isWelcome && taken.By != told.Maker))
         {
             _taken.Remove(told.Number);
         }

@@ -131,7 +131,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         _wasOut = isOut;
     }
 
-    /// <summary>Where it is back in play: by chance, but not beside others if there is another place.</summary>
+    /// <summary>Where it is back in play: by chance, but neither beside others nor where it was beaten if there is another place.</summary>
     internal SceneObject? WayBack()
     {
         SceneObject? spot = null;
@@ -143,7 +143,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         return spot;
 
         bool IsTaken(SceneObject at) =>
-            World.Live<ArenaPlayer>().Any(p => p != this && Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
+            World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
     /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing.</summary>
@@ -156,8 +156,8 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             _toldUntil = World.Time.Now + (shoots ? Told : ToldOfToys);
             World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn
                 ? $"\"{other.Name}\" isn't in the paint arena and loses no life"
-                : shoots ? "Paint takes life only in the paint arena, at the evening fair"
-                : "Play fights only make others laugh. They take life in the paint arena, at the evening fair");
+                : World.First<ArenaField>() is not null ? "That only makes others laugh. For a match go through the gate of the paint arena"
+                : "That only makes others laugh. For a match go to the paint arena at the evening fair");
         }
     }
 

@@ -18,6 +18,7 @@ public sealed class SchoolBell : Component
 
     private Voice? _ringing;
     private int _last = -1;
+    private DayPhase _phase;
 
     // The clock of a room may be a little behind: nobody hears the same bell twice.
     private DayPhase? _rung;
@@ -54,11 +55,15 @@ public sealed class SchoolBell : Component
         _calls = calls;
         if (table.Index != _last)
         {
-            if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME && (_rung != table.Now || World.Time.Now - _rungAt > Timetable.PhaseTime / 2f))
+            // What follows the last lesson is one long break, however many phases it has.
+            var (before, now) = (_phase, table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now);
+            _phase = now;
+            bool isNew = now != DayPhase.AFTER_SCHOOL || now != before;
+            if (_last >= 0 && table.Index == _last + 1 && isNew && table.Now != DayPhase.BED_TIME && (_rung != table.Now || World.Time.Now - _rungAt > Timetable.PhaseTime / 2f))
             {
                 (_rung, _rungAt) = (table.Now, World.Time.Now);
                 Ring(IsGreat(table) ? "school_bell" : "school_bell_short");
-                StartRoutine(Tell(table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now));
+                StartRoutine(Tell(now));
             }
 
             _last = table.Index;

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Multiplayer;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
@@ -18,7 +19,9 @@ public abstract class StartMenu : HomeScreen
     {
         Interface.Open<QuestionDialog>(d =>
         {
-            (d.Title, d.Text, d.IsGrave) = ("Leave the game?", "Everything is saved.", true);
+            bool hasGuests = GameState.IsServerHere && RoomVisit.Instance.HasLeftOthers;
+            string told = hasGuests ? "Everything is saved. Friends who still play in your room have to open it again." : "Everything is saved.";
+            (d.Title, d.Text, d.IsGrave) = ("Leave the game?", told, true);
             (d.Yes, d.OnYes, d.No) = ("Quit", () => StartRoutine(Quit()), "Stay");
             (d.Other, d.OnOther) = ("Other games", () => OtherGames.Choose(World));
         });

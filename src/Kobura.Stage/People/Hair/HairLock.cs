@@ -13,6 +13,9 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     // Flat faces over a wider part of the head would cut into the hair below.
     private const float Broad = 0.12f;
 
+    // A narrower one needs fewer faces. The sides of wider ones would sink below the dark rim of the next lock without them.
+    private const float Narrow = 0.045f;
+
     // Metres below its root at which a lock lies on top, at the latest.
     private const float Rooted = 0.125f;
 
@@ -60,7 +63,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 
     public void AddTo(Surface hair, Loft form, Detail detail)
     {
-        var outline = Outlines[Wide > Broad ? 0 : detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
+        var outline = Outlines[Wide > Broad ? 0 : detail.IsFar ? 3 : detail.Level + (Wide < Narrow ? 1 : 0)];
         float length = (Tip.Y - Root.Y) * form.Length;
         int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
 
