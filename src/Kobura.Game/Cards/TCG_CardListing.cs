@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Story;
 using Kobura.Protocol.Cards;
 using Kobura.Stage.Interface;
 
@@ -97,7 +98,7 @@ internal class TCG_CardListing : Widget
         }
         else
         {
-            CardPaint.Face(painter, place, Item, Say(Item.card_name), Picture(painter), frame, Bonus);
+            CardPaint.Face(painter, place, Item, Say(IdentityCard.Called(Item.card_name)), Picture(painter), frame, Bonus);
         }
 
         if (IsPale)

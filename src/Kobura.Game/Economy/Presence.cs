@@ -29,11 +29,15 @@ public sealed class Presence : AvatarPart
     // Seconds after a blow in which gear stays in the hands also at school.
     private const double Drawn = 8d;
 
+    // Seconds from one question about somebody else to the next, after a few at once: the server answers each game only so many.
+    private const double Pause = 10d, AtOnce = 3 * Pause;
+
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
     private bool _isToTell;
     private Equipment? _hands;
-    private Routine? _renewing;
+    private Routine? _renewing, _asking;
+    private double _nextQuestion = double.NegativeInfinity;
     private double _swungUntil = double.NegativeInfinity;
 
     /// <summary>What stands above the avatar; null until it is known.</summary>
@@ -83,8 +87,21 @@ public sealed class Presence : AvatarPart
             }
         });
 
-    /// <summary>Asks the server for what a player shows.</summary>
-    internal void Ask(string player) => WebApi.Ask(this, "getPresence", [new("user_name", player)], reply =>
+    /// <summary>Asks the server for what a player shows, soon: others may say all the time that it is something new.</summary>
+    internal void Ask(string player)
+    {
+        _asking?.Stop();
+        _asking = StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.Until(() => IsOwn || World.Time.RealNow >= _nextQuestion);
+            _nextQuestion = Math.Max(_nextQuestion, World.Time.RealNow - AtOnce) + Pause;
+            WebApi.Ask(this, "getPresence", [new("user_name", player)], reply => Show(player, reply));
+        }
+    }
+
+    private void Show(string player, ApiReply reply)
     {
         if (reply.IsOk)
         {
@@ -103,7 +120,7 @@ public sealed class Presence : AvatarPart
                 TakeUp();
             }
         }
-    });
+    }
 
     /// <summary>Takes the gear out for a blow, and for those that follow.</summary>
     internal void Draw() => _swungUntil = World.Time.Now + Drawn;

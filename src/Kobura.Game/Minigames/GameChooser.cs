@@ -18,9 +18,10 @@ public sealed partial class GameChooser : Screen
     {
         if (World.First<ArenaField>() is { } arena)
         {
+            bool hasBeenThere = false;
             QuestManager.Instance.Visit(
                 new QuestHint("Go through its gate", "") { Title = "Paint arena", Icon = "paint", Thing = arena.Object },
-                () => !arena.IsDestroyed && Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: false });
+                () => !arena.IsDestroyed && !(hasBeenThere |= Avatar.Own(World)?.Object.Get<ArenaPlayer>() is not { IsIn: false }));
             Close();
         }
     }

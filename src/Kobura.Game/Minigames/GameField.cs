@@ -78,8 +78,8 @@ public sealed class GameField : Component
     public float Rest => RestOf(Me);
 
     /// <summary>Tells how long that is, and why somebody else here needn't wait.</summary>
-    public string Resting => World.Room?.Players.Any(static p => p.IsAdmin) == true
-        ? $"You can start a game in {MathF.Ceiling(Rest)} s (who runs the server: now)"
+    public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
+        ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
 
     /// <summary>Whether the own player waits in the lobby.</summary>

@@ -229,7 +229,7 @@ public abstract class GameRound : Component
         _isConcluded = true;
         string[] best = MostCaught > 0
             ? [.. _done.OrderByDescending(static d => d.Caught).Select(static d => $"{d.Name} {d.Caught}")]
-            : [.. _done.Where(static d => d.HasWon).Select(static d => d.Name)];
+            : [.. _done.Where(static d => d.HasWon).Select((d, i) => Game.SurvivorsWin ? d.Name : $"{i + 1}. {d.Name}")];
         string told = MostCaught > 0 ? "The round is over. Caught:" : best.Length > 0 ? "The round is over. Won:" : "The round is over. Nobody has won";
         if (best.Length == 0 && Game.SurvivorsWin)
         {
@@ -251,7 +251,12 @@ public abstract class GameRound : Component
                         new Label(told, Roles.Caption),
                         best.Length == 0 ? null : new Row
                         {
-                            Gap = 8f, Children = { new Icon("trophy", 20f), new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f } },
+                            Gap = 8f,
+                            Children =
+                            {
+                                MostCaught > 0 && _done.TrueForAll(static d => d.Caught == 0) ? null : new Icon("trophy", 20f),
+                                new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f },
+                            },
                         },
                     },
                 },

@@ -58,6 +58,9 @@ public abstract class Ride : Carrier, ISteered
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
+    /// <summary>Somebody has already sat in front.</summary>
+    internal bool HasBeenRidden { get; private set; }
+
     /// <summary>Who steers it, or else has called it.</summary>
     internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
 
@@ -123,6 +126,7 @@ public abstract class Ride : Carrier, ISteered
 
     internal override void Greet(Rider rider)
     {
+        HasBeenRidden |= rider.Saddle is { Number: 0 };
         if (rider.Saddle is { Number: 0 })
         {
             Tell(rider.Object.Get<Avatar>(), News.On);

@@ -51,7 +51,7 @@ public sealed class Stable : Component
 
     /// <summary>What the player has called here and not got onto yet: that is wanted now, and not the next one.</summary>
     private static Ride? Waiting(SceneObject stable) =>
-        Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null } ride
+        Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < Beside ? ride : null;
 
     private static void Use(SceneObject stable)

@@ -151,11 +151,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Nobody_has_the_games_of_others_ask_the_server_all_the_time()
     {
         await Meet(Meadow);
-        double began = World.Time.Now;
-        await For(3f, () => Claim("show presence"));
+        await For(8f, () => Claim("show presence"));
 
-        // Once a second, which passes faster here than on the clock, and both when they came.
-        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "getPresence"), 2, 4 + (int)(World.Time.Now - began));
+        // Both when they came, and a few more. Twenty who do so together would else use up all that the server answers.
+        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "getPresence"), 2, 6);
     }
 
     [Fact]

@@ -23,6 +23,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     private double _seconds;
     private bool _isDrawn;
     private bool _hasShown;
+    private bool _hasUsual;
 
     /// <summary>Before a picture is drawn.</summary>
     public void Begin(bool isKept)
@@ -30,8 +31,9 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         _isDrawn = false;
         bool isArrival = _graphics.IsUnwatched && _hasShown;
         _seconds = isKept ? 0d : isArrival ? double.PositiveInfinity : world.IsLoading ? Share : 0d;
-        if (_seconds > 0d && _things.Count == 0)
+        if (_seconds > 0d && !_hasUsual)
         {
+            _hasUsual = true;
             AddUsual();
         }
 
@@ -83,32 +85,8 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    private static Mesh Triangle(bool isSkinned) => new([Vector3.Zero, Vector3.UnitX, Vector3.UnitY], [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ], [0, 2, 1], "foreseen")
-    {
-        TexCoords = new Vector2[3],
-        BoneIndices = isSkinned ? new byte[12] : null,
-        BoneWeights = isSkinned ? new float[12] : null,
-    };
-
-    /// <summary>What people wear, carry, throw and build, which the place may not have yet.</summary>
-    private void AddUsual()
-    {
-        foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])
-        {
-            Add(new Material("plain"), isSkinned);
-            Add(new Material("shining") { Gloss = 0.5f }, isSkinned);
-        }
-
-        Add(new Material("clear") { Transparent = true }, isSkinned: false);
-        Add(new Material("glass") { Transparent = true, Gloss = 0.5f }, isSkinned: false);
-        Add(new Material("glowing") { Shading = Shading.Unlit }, isSkinned: false);
-        Add(new Material("airy") { Shading = Shading.Film, Transparent = true }, isSkinned: false);
-        Add(new Material("wet") { Shading = Shading.Water }, isSkinned: false);
-        Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
-    }
-
     /// <summary>Adds something of that material, from near and from afar, unless there is its like.</summary>
-    private void Add(Material material, bool isSkinned)
+    public void Add(Material material, bool isSkinned)
     {
         var kind = SurfaceKind.Of(material, 0);
         var thing = new DrawItem { Material = material, Skeleton = isSkinned ? _skeleton : null };
@@ -133,6 +111,30 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
             wet.Wetness = 1f;
             Add(wet, isSkinned);
         }
+    }
+
+    private static Mesh Triangle(bool isSkinned) => new([Vector3.Zero, Vector3.UnitX, Vector3.UnitY], [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ], [0, 2, 1], "foreseen")
+    {
+        TexCoords = new Vector2[3],
+        BoneIndices = isSkinned ? new byte[12] : null,
+        BoneWeights = isSkinned ? new float[12] : null,
+    };
+
+    /// <summary>What people wear, carry, throw and build, which the place may not have yet.</summary>
+    private void AddUsual()
+    {
+        foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])
+        {
+            Add(new Material("plain"), isSkinned);
+            Add(new Material("shining") { Gloss = 0.5f }, isSkinned);
+        }
+
+        Add(new Material("clear") { Transparent = true }, isSkinned: false);
+        Add(new Material("glass") { Transparent = true, Gloss = 0.5f }, isSkinned: false);
+        Add(new Material("glowing") { Shading = Shading.Unlit }, isSkinned: false);
+        Add(new Material("airy") { Shading = Shading.Film, Transparent = true }, isSkinned: false);
+        Add(new Material("wet") { Shading = Shading.Water }, isSkinned: false);
+        Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
     }
 
     /// <summary>A tiny texture that the graphics card reads in the same way.</summary>

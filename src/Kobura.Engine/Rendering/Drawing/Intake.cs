@@ -82,9 +82,9 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
 
     private void Take((Mesh Mesh, IReadOnlyList<Material> Materials) thing)
     {
-        if (thing.Materials.FirstOrDefault(static m => m.Texture is { Device: null }) is { } material)
+        if (thing.Materials.FirstOrDefault(static m => m.Texture is { Device: null }) is { } painted)
         {
-            store.Of(material.Texture!);
+            store.Of(painted.Texture!);
             return;
         }
 
@@ -93,12 +93,13 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         {
             if (parts[i] is [{ Count: >= 3 } piece, ..])
             {
-                _items.Add(new DrawItem
+                var material = thing.Materials[Math.Min(i, thing.Materials.Count - 1)];
+                _items.Add(new DrawItem { Piece = piece with { Count = 3 }, Material = material, Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null });
+                if (thing.Mesh.IsSkinned)
                 {
-                    Piece = piece with { Count = 3 },
-                    Material = thing.Materials[Math.Min(i, thing.Materials.Count - 1)],
-                    Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null,
-                });
+                    // Somebody will wear the like in the next place too, and come only when it has shown.
+                    _foresight.Add(material, isSkinned: true);
+                }
             }
         }
 

@@ -357,8 +357,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         if (!_programs.TryGetValue(traits, out var program))
         {
-            string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
-                .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
+            string head = SurfaceShader.Version + string.Concat(traits.ToString().ToUpperInvariant().Split(", ").Select(static t => $"#define {t}\n"));
             if (_isPatient && !_isRepeated)
             {
                 // Not while somebody plays: the next frame would need all of it again.

@@ -19,6 +19,11 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Metres up to which things keep all their corners, however small they are.</summary>
     private const float SimplifiedFrom = 15f;
 
+    /// <summary>
+    /// What is smaller than this part of the view is drawn last: it hides little, and equal things are drawn at once then, however far apart they are.
+    /// </summary>
+    private const float Slight = 0.2f;
+
     /// <summary>With fewer things in view it takes longer to find out which are hidden than to draw them.</summary>
     private const int Crowd = 150;
 
@@ -304,7 +309,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             IsFarFromLamps = isFarFromLamps,
             Share = material.Transparent ? ShareOf(renderer.WorldBounds.Size, distance) : 0f,
         };
-        item.Order = Order(item);
+        item.Order = Order(item, item.Skeleton is null && _view.HeightOf(renderer.Span, distance) < Slight);
         (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(item);
     }
 
@@ -312,11 +317,11 @@ internal sealed class SurfaceQueue(DeviceStore store)
         MathF.Min(1f, _view.HeightOf(size.Y, distance)) * MathF.Min(1f, _view.HeightOf(MathF.Max(size.X, size.Z), distance));
 
     /// <summary>
-    /// Roughly by distance, so that hidden pixels are never painted; within that by program, and for one program equal things side by side
+    /// Roughly by distance, so that hidden pixels are never painted, and what is slight at the end; within that by program, and for one program equal things side by side
     /// and all that bends with the same bones.
     /// </summary>
-    private static ulong Order(in DrawItem item) =>
-        ((ulong)Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f)) << 60)
+    private static ulong Order(in DrawItem item, bool isSlight) =>
+        ((ulong)(isSlight ? 15 : Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f))) << 60)
         | ((ulong)LikeProgram(item) << 53)
         | ((ulong)((uint)(item.Skeleton is { } skeleton ? RuntimeHelpers.GetHashCode(skeleton) : item.Material.LookNumber) & 0x01FFFFFF) << 28)
         | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)

@@ -29,6 +29,8 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostWelcome = 100;
 
+    private const float ClearEvery = 1f;
+
     // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
     // would hold up a frame that shows hundreds of new things.
     private const int MostAtOnce = 40;
@@ -53,6 +55,9 @@ public sealed class BuildingGround : SharedGround
 
     private bool _hasCome;
 
+    // What others have placed that nobody sees: it would leave nobody any room to build.
+    private readonly HashSet<long> _unreadable = [];
+
     // What the room hasn't taken, with all that was placed together with it.
     private readonly Dictionary<string, string[]> _onlyHere = [];
 
@@ -61,6 +66,7 @@ public sealed class BuildingGround : SharedGround
 
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
+    private float _untilCleared;
 
     // Who builds with others learns once why they don't see the same.
     private bool _hasToldGuest, _hasToldOthers;
@@ -373,7 +379,6 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
-        var unreadable = new List<DocumentEntry>();
         foreach (var (number, maker, value) in news)
         {
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
@@ -394,7 +399,7 @@ public sealed class BuildingGround : SharedGround
             }
             else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is not { } thing || NumberOf(thing.Id) != number)
             {
-                unreadable.Add(new DocumentEntry(number, 0, []));
+                _unreadable.Add(number);
             }
             else if (Shows(maker))
             {
@@ -416,18 +421,13 @@ public sealed class BuildingGround : SharedGround
 
             Change(IdOf(number), isOwn: false);
         }
-
-        if (IsCreators && unreadable.Count > 0)
-        {
-            // Nobody sees it, and it would leave nobody any room to build.
-            Client!.Edit(Kind, unreadable);
-        }
     }
 
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
         ShowNumbers();
+        ClearUnreadable(seconds);
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
@@ -445,6 +445,22 @@ public sealed class BuildingGround : SharedGround
         {
             _hasCome = false;
             Free();
+        }
+    }
+
+    /// <summary>All at once: who places such things again and again leaves the player's game time to tell other things.</summary>
+    private void ClearUnreadable(float seconds)
+    {
+        _untilCleared -= seconds;
+        if (_unreadable.Count > 0 && _untilCleared <= 0f)
+        {
+            _untilCleared = ClearEvery;
+            if (IsCreators)
+            {
+                Client!.Edit(Kind, _unreadable.Select(static n => new DocumentEntry(n, 0, [])));
+            }
+
+            _unreadable.Clear();
         }
     }
 

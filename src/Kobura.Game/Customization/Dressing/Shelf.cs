@@ -30,11 +30,10 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     /// <summary>Whether there are things for the right and for the left.</summary>
     public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
 
-    /// <summary>What stands on it: of things for both sides the right one. Hair is that of the wearer's body, and boys find trousers first.</summary>
+    /// <summary>What stands on it: of things for both sides the right one. Hair is that of the wearer's body.</summary>
     public IEnumerable<JSONUniform> Things(BodyKind kind) =>
         Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
-            .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type))
-            .ThenBy(w => kind == BodyKind.Boy && w.type == "UNIFORM" && !Dresser.HasTrousers(w.key));
+            .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));
 
     /// <summary>The same thing for the other side of the body, or null.</summary>
     public static JSONUniform? OtherSide(JSONUniform thing)

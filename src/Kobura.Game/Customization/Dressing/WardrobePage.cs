@@ -114,7 +114,15 @@ public sealed partial class WardrobePage : Column
         _shelves.SetSilently(shelf);
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
-        _things = shelf == 0 ? [] : [.. _heroes.Where(h => Slots.Contains(h.type)), .. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
+
+        // Boys find their uniforms first, also before they wear one.
+        bool isBoy = !_isGirl && (kind == BodyKind.Boy || AllStaticMemberVariable.basicUser?.gender == "male");
+        _things = shelf == 0 ? [] :
+        [
+            .. _heroes.Where(h => Slots.Contains(h.type)),
+            .. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))
+                .OrderBy(t => isBoy && t.type == "UNIFORM" && Dresser.KindOf(t.key) != BodyKind.Boy),
+        ];
         _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
         _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
         _search.Width = _sides.Visible ? 84f : 116f;

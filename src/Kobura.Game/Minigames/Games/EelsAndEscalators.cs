@@ -216,7 +216,7 @@ public sealed class EelsAndEscalators : GameRound
         }
         else if (isOwn && field == EelBoard.Trap)
         {
-            Lose("Your figure has come to the dark field");
+            Lose("You have lost: your figure has come to the dark field");
         }
     }
 

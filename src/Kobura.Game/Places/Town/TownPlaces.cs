@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Places.School;
+using Kobura.Game.Player;
 using Kobura.Stage;
 
 namespace Kobura.Game.Places.Town;
@@ -53,7 +54,7 @@ public static class TownPlaces
         ("Place_Pavilion", "SOCIAL", new(-71f, 0f, 36f)),
     ];
 
-    private static readonly Vector3 BehindCounter = new(1.7f, 0f, -5.7f);
+    private static readonly Vector3 BehindCounter = new(1.7f, 0f, -5.7f), Till = new(1.7f, 0.9f, -4.1f);
 
     private static readonly Vector3[] Outside =
     [
@@ -84,6 +85,8 @@ public static class TownPlaces
         for (int i = 0; i < Shops.All.Length; i++)
         {
             scene.Add("Counter_" + Shops.All[i].Name, Street.Shop(i) + BehindCounter).Add<Counter>();
+            scene.Add("Till_" + Shops.All[i].Name, Street.Shop(i) + Till)
+                .Add(new Remark { Text = "Shops are for a look and a chat. Whoever keeps this one is here by day" });
         }
 
         Spots.AddStarts(scene, new Vector3(0f, 0f, 3f), 0f, [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);

@@ -13,7 +13,7 @@ public sealed class WornPiece : Component
     private const float Small = 0.16f, Shadowless = 0.32f;
 
     // Lengths of it within which it has an outline: from further away that would only be a smudge.
-    private const float OutlineReach = 24f;
+    private const float OutlineReach = 14f;
 
     // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
     private const float Slight = 0.6f;
@@ -66,11 +66,14 @@ public sealed class WornPiece : Component
     /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
-    /// <summary>What share of its triangles its simpler meshes have, and how many at least, for greater distances: a hat is small, but in a talk it is near.</summary>
-    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
+    /// <summary>
+    /// What share of its triangles its meshes for ever greater distances have, and how many at least. The whole mesh serves for two distances: a hat is small,
+    /// but in a talk it is near.
+    /// </summary>
+    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
-    /// <summary>The same for what is made of many parts, which would fall apart.</summary>
-    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.1f, 200), (0.035f, 130), (0.03f, 80), (0.01f, 30)];
+    /// <summary>The same for what is made of many parts: it has far more triangles, but with too few it would fall apart.</summary>
+    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.4f, 400), (0.1f, 200), (0.035f, 130), (0.02f, 50), (0.01f, 16)];
 
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }
@@ -181,9 +184,9 @@ public sealed class WornPiece : Component
         return _arrival.IsReady;
     }
 
-    /// <summary>The fine meshes, for the next distance, too, and the same again ever simpler.</summary>
+    /// <summary>The fine meshes, and the same again ever simpler.</summary>
     private static Mesh[] WithCoarser(IReadOnlyList<(float Share, int Fewest)> simpler, params Mesh[] fine) =>
-        [.. fine, .. fine, .. simpler.SelectMany(s => fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)))];
+        [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
     /// <summary>
     /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who
