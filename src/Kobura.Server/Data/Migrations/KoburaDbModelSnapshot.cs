@@ -444,6 +444,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("PlayerId");
 
+                    b.Property<bool>("IsHome");
+
                     b.HasKey("KeyHash", "PlayerId");
 
                     b.HasIndex("PlayerId");
