@@ -370,6 +370,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Picture")
                         .IsRequired();
 
+                    b.Property<DateTime>("Since");
+
                     b.Property<int>("Version");
 
                     b.HasKey("PlayerId");
@@ -706,6 +708,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<int>("Cubes");
 
                     b.Property<bool>("IsChosen");
+
+                    b.Property<bool>("IsCopy");
 
                     b.Property<string>("Name")
                         .IsRequired()
