@@ -330,6 +330,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return traits;
         }
 
+        if (_isRepeated && _light is not null && !_programs.ContainsKey(traits))
+        {
+            // Read now, finished when all is drawn again.
+            Program(traits);
+            (_isNewAllowed, HasLeftOut) = (false, true);
+            return null;
+        }
+
         var left = traits;
         foreach (var spare in Spare)
         {
@@ -349,8 +357,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         if (!_programs.TryGetValue(traits, out var program))
         {
-            string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
-                .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
+            string head = SurfaceShader.Version + string.Concat(traits.ToString().ToUpperInvariant().Split(", ").Select(static t => $"#define {t}\n"));
             if (_isPatient && !_isRepeated)
             {
                 // Not while somebody plays: the next frame would need all of it again.
