@@ -29,15 +29,14 @@ public sealed class Presence : AvatarPart
     // Seconds after a blow in which gear stays in the hands also at school.
     private const double Drawn = 8d;
 
-    // Seconds from one question about somebody else to the next, after a few at once: the server answers each game only so many.
-    private const double Pause = 10d, AtOnce = 3 * Pause;
+    // Questions about somebody else: the server answers each game only so many.
+    private readonly Ration _questions = new(10, atOnce: 3);
 
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
     private bool _isToTell;
     private Equipment? _hands;
     private Routine? _renewing, _asking;
-    private double _nextQuestion = double.NegativeInfinity;
     private double _swungUntil = double.NegativeInfinity;
 
     /// <summary>What stands above the avatar; null until it is known.</summary>
@@ -95,8 +94,7 @@ public sealed class Presence : AvatarPart
 
         IEnumerable<Wait> Steps()
         {
-            yield return Wait.Until(() => IsOwn || World.Time.RealNow >= _nextQuestion);
-            _nextQuestion = Math.Max(_nextQuestion, World.Time.RealNow - AtOnce) + Pause;
+            yield return Wait.Until(() => IsOwn || _questions.Take(World.Time.RealNow));
             WebApi.Ask(this, "getPresence", [new("user_name", player)], reply => Show(player, reply));
         }
     }

@@ -10,10 +10,8 @@ internal sealed class Onlookers : Component
 {
     private const float Near = 15f;
 
-    // Seconds from one line to the next about whoever does much, after a few at once: the player has other things to read.
-    private const double Pause = 2, AtOnce = 2 * Pause;
-
-    private double _next = double.MinValue;
+    // Lines about whoever does much: the player has other things to read.
+    private readonly Ration _lines = new(2, atOnce: 2);
 
     /// <summary>They read the name and what follows it. Who does it knows already, and whom somebody has blocked isn't talked of.</summary>
     /// <param name="far">Metres from which one reads it.</param>
@@ -21,18 +19,9 @@ internal sealed class Onlookers : Component
     {
         if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsUnwelcome(who.Object)
             && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
-            && who.Object.GetOrAdd<Onlookers>().HaveTime())
+            && who.Object.GetOrAdd<Onlookers>()._lines.Take(who.World.Time.RealNow))
         {
             who.World.Interface.Notice($"\"{who.Name}\" {does}");
         }
-    }
-
-    private bool HaveTime()
-    {
-        double now = World.Time.RealNow;
-        _next = Math.Max(_next, now - AtOnce);
-        bool have = _next <= now;
-        _next += have ? Pause : 0;
-        return have;
     }
 }

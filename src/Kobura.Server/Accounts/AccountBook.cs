@@ -74,7 +74,8 @@ public sealed class AccountBook(
         }
 
         long left = device.PlayerId;
-        if (device.HomePlayerId is { } home && home != left)
+        bool isHome = device.HomePlayerId == left;
+        if (device.HomePlayerId is { } home && !isHome)
         {
             device.PlayerId = home;
         }
@@ -89,7 +90,7 @@ public sealed class AccountBook(
 
         if (await db.Set<FormerDevice>().FindAsync(keyHash, left).ConfigureAwait(false) is null)
         {
-            db.Add(new FormerDevice { KeyHash = keyHash, PlayerId = left });
+            db.Add(new FormerDevice { KeyHash = keyHash, PlayerId = left, IsHome = isHome });
         }
 
         return true;
@@ -123,10 +124,14 @@ public sealed class AccountBook(
         db.Players.Remove(player);
     }
 
-    /// <summary>Whoever plays with the account because they know its password has to know the next one: their devices return to their own accounts.</summary>
+    /// <summary>
+    /// Whoever plays with the account because they know its password has to know the next one: their devices return to their own accounts. The
+    /// device for which the account was made stays, also when it has been away.
+    /// </summary>
     public async Task LogOutGuests(Player player, string butDevice)
     {
-        var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id);
+        var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id
+            && !db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome));
         string[] devices = await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false);
         changes.WhenSaved(() => connections.SendAway(player.Id, devices));
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);

@@ -14,12 +14,17 @@ public sealed class Avatar
     /// <summary>Grows with each new picture, so that games fetch it once.</summary>
     public int Version { get; set; }
 
+    /// <summary>Since when it is this picture.</summary>
+    public DateTime Since { get; set; }
+
     /// <summary>The <see cref="Version"/> that a moderator has let pass last; 0 for none.</summary>
     public int Passed { get; set; }
 
     public int Idle { get; set; }
 
     public int Frame { get; set; }
+
+    public void Show(string picture) => (Picture, Version, Since) = (picture, Version + 1, DateTime.UtcNow);
 
     private sealed class Configuration : IEntityTypeConfiguration<Avatar>
     {

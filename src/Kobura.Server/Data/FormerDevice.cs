@@ -10,6 +10,9 @@ public sealed class FormerDevice
 
     public long PlayerId { get; set; }
 
+    /// <summary>The account was made for it, as <see cref="Device.HomePlayerId"/> says until it leaves.</summary>
+    public bool IsHome { get; set; }
+
     private sealed class Configuration : IEntityTypeConfiguration<FormerDevice>
     {
         public void Configure(EntityTypeBuilder<FormerDevice> record)

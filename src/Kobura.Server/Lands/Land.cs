@@ -25,6 +25,9 @@ public sealed class Land
     /// <summary>The player's rooms began with it when one was last chosen for that.</summary>
     public bool IsChosen { get; set; }
 
+    /// <summary>The game has kept it by itself, before something of it got lost.</summary>
+    public bool IsCopy { get; set; }
+
     private sealed class Configuration : IEntityTypeConfiguration<Land>
     {
         public void Configure(EntityTypeBuilder<Land> record)

@@ -8,7 +8,8 @@ namespace Kobura.Server.Lands;
 /// <summary>Keeps the lands of each player, and the one with which their rooms begin.</summary>
 public sealed class LandBook(KoburaDb db)
 {
-    private const int Most = 30;
+    /// <summary>Lands of the player's own, and copies beside them.</summary>
+    private const int Most = 30, MostCopies = 20;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync().ConfigureAwait(false);
@@ -17,8 +18,9 @@ public sealed class LandBook(KoburaDb db)
     public Task<Land?> Find(Player player, long id) =>
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
+    /// <param name="isCopy">The game keeps it by itself. It takes no place from the player's own lands.</param>
     /// <exception cref="Refusal">Why it can't be kept.</exception>
-    public async Task Keep(Player player, string name, string content, bool replaces)
+    public async Task Keep(Player player, string name, string content, bool replaces, bool isCopy)
     {
         int cubes = CountOf(content);
         if (name.Trim() != name || name.Length == 0 || name.Any(char.IsControl))
@@ -27,17 +29,23 @@ public sealed class LandBook(KoburaDb db)
         }
 
         var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name).ConfigureAwait(false);
-        if (old is not null && !replaces)
+        if (old is not null && (!replaces || (isCopy && !old.IsCopy)))
         {
             throw new Refusal("There is already a land of that name");
         }
 
-        if (old is null && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "").ConfigureAwait(false) >= Most)
+        if (isCopy)
         {
-            throw new Refusal($"You can keep {Most} lands. Delete one first");
+            old ??= await PlaceForCopy(player, content, cubes).ConfigureAwait(false);
+        }
+        else if (old is not { IsCopy: false }
+            && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "" && !l.IsCopy).ConfigureAwait(false) >= Most)
+        {
+            throw new Refusal($"You can keep {Most} lands beside the copies that the game makes. Delete one first");
         }
 
-        Put(old, player, name, content, cubes);
+        var land = Put(old, player, name, content, cubes);
+        (land.Name, land.IsCopy) = (name, isCopy);
     }
 
     /// <summary>Has the player's next room begin with this.</summary>
@@ -58,6 +66,29 @@ public sealed class LandBook(KoburaDb db)
     }
 
     public void Delete(Land land) => db.Remove(land);
+
+    /// <summary>
+    /// The copy that a new one replaces: the same land, or if there are too many the one that others before and after it stand for best. So the
+    /// first one stays, however many somebody causes. Null while there is room.
+    /// </summary>
+    private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
+    {
+        var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
+        if (await copies.FirstOrDefaultAsync(l => l.Cubes == cubes && l.Content == content).ConfigureAwait(false) is { } same)
+        {
+            return same;
+        }
+
+        var kept = await copies.OrderBy(static l => l.Saved).ThenBy(static l => l.Id).Select(static l => new { l.Id, l.Saved }).ToListAsync().ConfigureAwait(false);
+        if (kept.Count < MostCopies)
+        {
+            return null;
+        }
+
+        var now = DateTime.UtcNow;
+        int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved);
+        return await db.Set<Land>().FindAsync(kept[least].Id).ConfigureAwait(false);
+    }
 
     private static int CountOf(string content) => CubeText.Read(content)?.Count ?? throw new Refusal("This is no land of cubes");
 

@@ -8,23 +8,8 @@ namespace Kobura.Stage;
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {
-    /// <summary>Seconds for each, and how many may come at once after a while without any.</summary>
-    private const double Each = 0.1;
-
-    private const int AtOnce = 50;
-
-    private double _next = double.NegativeInfinity;
+    private readonly Ration _ration = new(0.1, atOnce: 50);
 
     /// <summary>Whether it is time for one more.</summary>
-    public bool Take()
-    {
-        double now = World.Time.RealNow;
-        if (now < _next)
-        {
-            return false;
-        }
-
-        _next = Math.Max(_next, now - (AtOnce * Each)) + Each;
-        return true;
-    }
+    public bool Take() => _ration.Take(World.Time.RealNow);
 }

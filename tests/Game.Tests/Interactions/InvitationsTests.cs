@@ -346,6 +346,26 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Who_asks_all_the_time_leaves_the_server_time_to_sign_other_answers_and_gets_the_last_one()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        double began = World.Time.RealNow;
+        for (int number = 2; number <= 13; number++)
+        {
+            Ask("HIGH-FIVE", number);
+            Answer(Reply.Yes, number: 100 + number);
+            double asked = World.Time.RealNow;
+            await Until(() => World.Time.RealNow > asked + 1);
+        }
+
+        Ask("HIGH-FIVE", 14);
+        await Until(() => _heard.Any(static c => c.Arguments[1] is 14));
+        Assert.InRange(_heard.Count, 2, 5 + (int)((World.Time.RealNow - began) / 5));
+    }
+
+    [Fact]
     public async Task Who_gets_no_yes_again_and_again_isnt_heard_for_a_while()
     {
         await Meet();

@@ -38,6 +38,35 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Copies_that_a_game_makes_take_no_place_from_the_players_own_lands_and_the_first_stays()
+    {
+        string device = await web.NewPlayer();
+        Assert.StartsWith("OK†", await Keep(device, "Castle", Land(50)));
+        Assert.StartsWith("FAIL†", await Keep(device, "Castle", Land(1), "True", isCopy: true));
+        for (int i = 1; i <= 40; i++)
+        {
+            Assert.StartsWith("OK†", await Keep(device, $"copy {i}", Land(i), "True", isCopy: true));
+        }
+
+        for (int i = 2; i <= 30; i++)
+        {
+            Assert.StartsWith("OK†", await Keep(device, $"Own {i}", Land(1)));
+        }
+
+        Assert.StartsWith("FAIL†You can keep 30", await Keep(device, "Own 31", Land(1)));
+        Assert.StartsWith("FAIL†You can keep 30", await Keep(device, "copy 1", Land(1), "True"));
+        string[] before = await Names();
+        Assert.Superset(new HashSet<string>(["Castle", "Own 30", "copy 1", "copy 40"]), before.ToHashSet());
+
+        // What is kept already pushes nothing else out.
+        Assert.StartsWith("OK†", await Keep(device, "copy 41", Land(40), "True", isCopy: true));
+        Assert.Equal(["copy 41"], (await Names()).Except(before));
+        Assert.Equal(["copy 40"], before.Except(await Names()));
+
+        async Task<string[]> Names() => [.. (await List(device)).Select(static l => l.Name)];
+    }
+
+    [Fact]
     public async Task A_class_of_newcomers_that_builds_all_day_goes_on_having_its_lands_kept()
     {
         await using var busy = new WebFixture();
@@ -54,8 +83,8 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
 
     private static string Land(int cubes) => CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])));
 
-    private Task<string> Keep(string device, string name, string content, string replaces = "False") =>
-        web.Ask(device, "uploadNewVoxelMap", ("voxel_map_name", name), ("voxel_overwrite", replaces), ("content", content));
+    private Task<string> Keep(string device, string name, string content, string replaces = "False", bool isCopy = false) => web.Ask(
+        device, "uploadNewVoxelMap", ("voxel_map_name", name), ("voxel_overwrite", replaces), ("voxel_copy", $"{isCopy}"), ("content", content));
 
     private async Task<LandRow[]> List(string device) => JsonSerializer.Deserialize<LandRow[]>(await web.Ask(device, "listVoxelMaps"))!;
 }

@@ -53,7 +53,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Pass(judge, waiting));
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
+
+        // Whom she blocks goes on seeing what he saw, and what all see.
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.True(await Sees(ben));
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
+        Assert.True(await Sees(ben));
         string[] many = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
         foreach (string by in many)
         {

@@ -117,6 +117,27 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_knows_the_password_of_somebody_who_logs_out_and_in_again_does_not_lock_them_out()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
+        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
+        await web.Ask(home, "changePassword", login);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal("OK", await web.Ask(home, "logmeout"));
+
+            // With an account that the device gets meanwhile, and without one.
+            _ = i == 0 ? await web.Ask(home, "checkConnectionMultiplayer") : "";
+            Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
+            Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+            Assert.Equal("OK", await web.Ask(thief, "changePassword", ("user_password", "battery staple")));
+            Assert.Equal(name, await web.Name(home));
+            Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+            Assert.NotEqual(name, await web.Name(thief));
+        }
+    }
+
+    [Fact]
     public async Task No_haste_keeps_an_account_for_who_knew_its_password()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), other = await web.NewPlayer(), late = await web.NewPlayer();

@@ -129,8 +129,8 @@ public sealed class LandKeeper : Component
 
     private void KeepUnderName(string land, Func<string, string> news, Action<bool> done)
     {
-        string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm}");
-        WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("content", land)], reply =>
+        string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}");
+        WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("voxel_copy", "True"), new("content", land)], reply =>
         {
             done(reply.IsOk);
             World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);

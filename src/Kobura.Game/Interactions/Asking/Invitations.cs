@@ -67,6 +67,9 @@ public sealed class Invitations : AvatarPart
 
     // From when on the player reads again that such an account has asked while they are busy.
     private readonly Dictionary<long, double> _told = [];
+
+    // What the game is about to answer each account.
+    private readonly Dictionary<long, (Ration Answers, Routine? Next)> _declining = [];
     private int _count;
     private bool _isQuiet;
 
@@ -193,7 +196,7 @@ public sealed class Invitations : AvatarPart
             || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
-            Say(it, Reply.Unwelcome);
+            Decline(asker.Player, asked.Number, Reply.Unwelcome);
         }
         else if (!what.IsWelcome(Object))
         {
@@ -203,11 +206,11 @@ public sealed class Invitations : AvatarPart
                 World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No").IsUnasked = true;
             }
 
-            Say(it, Reply.NotAllowed);
+            Decline(asker.Player, asked.Number, Reply.NotAllowed);
         }
         else if (IsTooFar(asker))
         {
-            Say(it, Reply.TooFar);
+            Decline(asker.Player, asked.Number, Reply.TooFar);
         }
         else if (Question is not null || !IsFree(what, asker))
         {
@@ -217,7 +220,7 @@ public sealed class Invitations : AvatarPart
                 Tell($"{it.Name} asked you for something, but you are busy");
             }
 
-            Say(it, Reply.Busy);
+            Decline(asker.Player, asked.Number, Reply.Busy);
         }
         else
         {
@@ -290,7 +293,7 @@ public sealed class Invitations : AvatarPart
         else if (word == Reply.Yes)
         {
             // The yes came too late.
-            World.Do(new AnswerInvitation(other, number, (int)Reply.Over));
+            Decline(other, number, Reply.Over);
         }
     }
 
@@ -363,6 +366,24 @@ public sealed class Invitations : AvatarPart
         if (about is not null)
         {
             World.Do(new AnswerInvitation(about.Other.Player, about.Number, (int)word) { About = about });
+        }
+    }
+
+    /// <summary>
+    /// The game answers by itself. The server signs only so many answers, so who asks all the time waits for the next one, and gets it for what
+    /// they have asked last.
+    /// </summary>
+    private void Decline(int other, int number, Reply word)
+    {
+        long account = Client?.Players.FirstOrDefault(p => p.Number == other)?.Account ?? 0;
+        var (answers, next) = _declining.GetValueOrDefault(account, (new Ration(5, atOnce: 3), null));
+        next?.Stop();
+        _declining[account] = (answers, StartRoutine(Steps()));
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Engine.Wait.Until(() => answers.Take(World.Time.RealNow));
+            World.Do(new AnswerInvitation(other, number, (int)word));
         }
     }
 

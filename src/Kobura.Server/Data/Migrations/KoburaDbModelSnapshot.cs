@@ -370,6 +370,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Picture")
                         .IsRequired();
 
+                    b.Property<DateTime>("Since");
+
                     b.Property<int>("Version");
 
                     b.HasKey("PlayerId");
@@ -443,6 +445,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("KeyHash");
 
                     b.Property<long>("PlayerId");
+
+                    b.Property<bool>("IsHome");
 
                     b.HasKey("KeyHash", "PlayerId");
 
@@ -704,6 +708,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<int>("Cubes");
 
                     b.Property<bool>("IsChosen");
+
+                    b.Property<bool>("IsCopy");
 
                     b.Property<string>("Name")
                         .IsRequired()

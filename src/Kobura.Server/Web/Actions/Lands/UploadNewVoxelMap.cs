@@ -3,15 +3,18 @@ using Kobura.Server.Lands;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Keeps a land of cubes under a name. Fields: voxel_map_name, voxel_overwrite ("True" replaces one of that name), content. Reply: OK†message.</summary>
+/// <summary>
+/// Keeps a land of cubes under a name. Fields: voxel_map_name, voxel_overwrite ("True" replaces one of that name), voxel_copy ("True" if the game
+/// keeps it by itself), content. Reply: OK†message.
+/// </summary>
 [Large]
 public sealed class UploadNewVoxelMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         await lands.Keep(
-            ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), ask.Optional("voxel_overwrite") == "True")
-            .ConfigureAwait(false);
+            ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), ask.Optional("voxel_overwrite") == "True",
+            ask.Optional("voxel_copy") == "True").ConfigureAwait(false);
         return Reply.Ok("The land is kept");
     }
 }

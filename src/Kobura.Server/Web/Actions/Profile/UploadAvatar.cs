@@ -14,7 +14,8 @@ public sealed class UploadAvatar(KoburaDb db) : WebAction
     {
         int idle = ask.Number("idle", 0, 10_000);
         var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
-        (avatar.Picture, avatar.Idle, avatar.Version) = (_picture, idle, avatar.Version + 1);
+        avatar.Idle = idle;
+        avatar.Show(_picture);
         return Reply.Ok();
     }
 }

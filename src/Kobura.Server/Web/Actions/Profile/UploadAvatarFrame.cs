@@ -27,7 +27,7 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
         avatar.Frame = frame;
         if (_picture.Length > 0)
         {
-            (avatar.Picture, avatar.Version) = (_picture, avatar.Version + 1);
+            avatar.Show(_picture);
         }
 
         return Reply.Ok("Your frame has been updated");
