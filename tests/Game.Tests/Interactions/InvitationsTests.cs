@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
@@ -85,6 +86,34 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         World.Interface.Click("CANCEL");
         await Until(() => _heard.Count == 4 && Word(_heard[^1]) == Reply.Over);
         Assert.True(Own.Get<CharacterBody>()!.Enabled && Engagements.Of(Own).Can(Bars.Choices));
+    }
+
+    [Fact]
+    public async Task Who_goes_hand_in_hand_has_agreed_to_nothing_else()
+    {
+        await Meet();
+        Asking.Ask(Kind("HOLD_HANDS"), Bens);
+        await Until(() => _heard.Count == 1 && Asking.Question is not null);
+        Answer(Reply.Yes);
+        await Until(() => Asking.Together.Count == 1);
+        var ben = Bens.Object.Get<Companion>()!;
+        Show("embracing");
+        double shown = World.Time.RealNow;
+        await Until(() => World.Time.RealNow > shown + 1);
+        Assert.Null(ben.How);
+        Show("hand in hand");
+        await Until(() => ben.How is not null);
+
+        void Show(string how)
+        {
+            byte[] told = Own.Get<NetView>()!.Extra.ToArray();
+            int end = Own.Components.OfType<IShown>().Where(static p => string.CompareOrdinal(p.GetType().Name, nameof(Companion)) >= 0).Sum(static p => p.Length);
+            told[^end] = (byte)(1 + Companionship.All.Index().Single(c => c.Item.Key == how).Index);
+            BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 1), Own.Get<Avatar>()!.Player);
+            BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 5), 0);
+            var avatar = _ben.Objects.Values.Single(static o => o.IsMine);
+            _ben.SetState(avatar, avatar.Latest.Position, Quaternion.Identity, told);
+        }
     }
 
     [Fact]

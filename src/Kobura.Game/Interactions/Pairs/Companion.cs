@@ -41,10 +41,13 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     /// <summary>Number of the player whom this one has come along; 0 for nobody.</summary>
     public int Leads { get; private set; }
 
+    /// <summary>How that one may go along, whatever else their game tells; null for nobody.</summary>
+    private Companionship? LeadsTo { get; set; }
+
     bool IFillsHands.FillsHands => !HasFreeHands;
 
     /// <summary>False while the hands are at somebody else.</summary>
-    public bool HasFreeHands => (How ?? (Leads == 0 ? null : Avatar.Of(World, Leads)?.Object.Get<Companion>()?.How))?.NeedsHands != true;
+    public bool HasFreeHands => (How ?? LeadsTo)?.NeedsHands != true;
 
     int IShown.Length => 1 + (2 * sizeof(int));
 
@@ -75,7 +78,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     public void Lead(Avatar companion, Companionship how)
     {
         Leave();
-        Leads = companion.Player;
+        (Leads, LeadsTo) = (companion.Player, how);
         if (how.Room > 0f)
         {
             Body.TurnTo(Transform.Position + OpenWay(companion.Transform.Position - Transform.Position, how.Room));
@@ -94,7 +97,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             animator.Play(_layer == PersonController.Body ? PersonController.Moving : PersonController.Free, _layer);
         }
 
-        (_moves, _movement, Leads) = (null, "", 0);
+        (_moves, _movement, Leads, LeadsTo) = (null, "", 0, null);
         Hold("");
         Object.Get<PaceMeter>()?.Enabled = true;
         _hands?.Destroy();
@@ -110,7 +113,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     void IShown.Note(Span<byte> into)
     {
-        into[0] = Companionship.All.NumberOf(c => c == How);
+        into[0] = Companionship.All.NumberOf(c => c == (How ?? LeadsTo));
         BinaryPrimitives.WriteInt32LittleEndian(into[1..], Leader?.Player ?? 0);
         BinaryPrimitives.WriteInt32LittleEndian(into[(1 + sizeof(int))..], Leads);
     }
@@ -120,7 +123,8 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         var how = Companionship.All.At(told[0]);
         int leader = BinaryPrimitives.ReadInt32LittleEndian(told[1..]);
         int leads = BinaryPrimitives.ReadInt32LittleEndian(told[(1 + sizeof(int))..]);
-        if (how is null || Avatar.Of(World, leader) is not { } other || other.Object == Object || other.Object.Get<Companion>()?.Leads != Object.Get<Avatar>()!.Player)
+        if (how is null || Avatar.Of(World, leader) is not { } other || other.Object == Object
+            || other.Object.Get<Companion>() is not { } leading || leading.Leads != Object.Get<Avatar>()!.Player || leading.LeadsTo != how)
         {
             Leave();
         }
@@ -129,7 +133,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Join(other, how);
         }
 
-        Leads = leads;
+        (Leads, LeadsTo) = (leads, leads == 0 ? null : how);
     }
 
     protected override void OnLateFrame(float seconds)
