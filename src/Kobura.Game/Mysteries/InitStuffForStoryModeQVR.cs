@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Kobura.Engine;
@@ -22,6 +23,9 @@ namespace Kobura.Game.Mysteries;
 public sealed class InitStuffForStoryModeQVR : Component
 {
     private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f, Settling = 1f;
+
+    /// <summary>What placing things may take of a frame.</summary>
+    private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(5d);
 
     // Metres between two pieces of furniture that stand side by side, at the least.
     private const float Apart = 1f;
@@ -128,7 +132,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             yield return Wait.Until(() => Avatar.Own(World) is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
             if (number == _placed)
             {
-                Place(document);
+                yield return Wait.Run(Place(document, number));
             }
         }
     }
@@ -233,33 +237,27 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private bool IsKnown(string quest) => quest == Telling || MysteryBook.Instance.IsSolved(quest);
 
-    private void Place(QVRJSONStoryModeItems document)
+    private IEnumerable<Wait> Place(QVRJSONStoryModeItems document, int number)
     {
         destroyAllStoryModeItems(World);
         _solving.Clear();
         _timely.Clear();
         _locks.Clear();
         (Document, IsReady) = (document, false);
-        foreach (var item in document.qvrJSONStoryModeItems.Where(static i => i.isLIVE))
+        long began = Stopwatch.GetTimestamp();
+        foreach (var _ in Furnish(document))
         {
-            Put(item);
-        }
+            if (Stopwatch.GetElapsedTime(began) > AFrame)
+            {
+                ShowTimely();
+                yield return Wait.Frame;
+                if (number != _placed)
+                {
+                    yield break;
+                }
 
-        LeaveFurniture(document);
-        foreach (var area in document.areas.Where(a => a.isLIVE && !IsOver(a)))
-        {
-            Trigger(area, area.resourceItem, Tag.QVR_AREA_TRIGGER, t => (t.Kind, t.Area) = (GAME_SET.AREA, area));
-        }
-
-        foreach (var photo in document.photos.Where(p => p.isLIVE && !IsOver(p)))
-        {
-            Trigger(photo, photo.resourceItem, Tag.QVR_PHOTO, t => (t.Kind, t.Photo) = (GAME_SET.PHOTO, photo));
-        }
-
-        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t) && !MysteryBook.Instance.HasHeard(t)))
-        {
-            var ground = Make(trigger, trigger.resourceItem, Tag.QVR_AUTO_TRIGGER);
-            ground.GetOrAdd<QVRAutoTriggerConversation>().Record = trigger;
+                began = Stopwatch.GetTimestamp();
+            }
         }
 
         StartRoutine(Bring(document.chapterInit.npcs, _placed));
@@ -269,8 +267,39 @@ public sealed class InitStuffForStoryModeQVR : Component
         QuestManager.Instance.Changed?.Invoke();
     }
 
+    /// <summary>Makes all that a day tells of but its people, one after the other.</summary>
+    private IEnumerable<SceneObject> Furnish(QVRJSONStoryModeItems document)
+    {
+        foreach (var item in document.qvrJSONStoryModeItems.Where(static i => i.isLIVE))
+        {
+            yield return Put(item);
+        }
+
+        foreach (var it in LeaveFurniture(document))
+        {
+            yield return it;
+        }
+
+        foreach (var area in document.areas.Where(a => a.isLIVE && !IsOver(a)))
+        {
+            yield return Trigger(area, area.resourceItem, Tag.QVR_AREA_TRIGGER, t => (t.Kind, t.Area) = (GAME_SET.AREA, area));
+        }
+
+        foreach (var photo in document.photos.Where(p => p.isLIVE && !IsOver(p)))
+        {
+            yield return Trigger(photo, photo.resourceItem, Tag.QVR_PHOTO, t => (t.Kind, t.Photo) = (GAME_SET.PHOTO, photo));
+        }
+
+        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t) && !MysteryBook.Instance.HasHeard(t)))
+        {
+            var ground = Make(trigger, trigger.resourceItem, Tag.QVR_AUTO_TRIGGER);
+            ground.GetOrAdd<QVRAutoTriggerConversation>().Record = trigger;
+            yield return ground;
+        }
+    }
+
     /// <summary>Furniture that only other days tell of stands in its place all the same, as it did last.</summary>
-    private void LeaveFurniture(QVRJSONStoryModeItems document)
+    private IEnumerable<SceneObject> LeaveFurniture(QVRJSONStoryModeItems document)
     {
         _resting.ForEach(static r => r.Destroy());
         _resting.Clear();
@@ -286,6 +315,7 @@ public sealed class InitStuffForStoryModeQVR : Component
                 it.Get<QVRStoryModeItemHoldings>()?.Destroy();
                 it.Add<Remark>(static r => r.Text = "There is nothing in it today");
                 _resting.Add(it);
+                yield return it;
             }
         }
 
@@ -297,13 +327,13 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>What only exists to solve something is gone once that is solved.</summary>
     private static bool IsOver(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
 
-    private void Put(QVRJSONStoryModeItem item)
+    private SceneObject Put(QVRJSONStoryModeItem item)
     {
         var it = Make(item, item.resourceItem, Tag.QVR_ACTION_TRIGGER);
         if (it.Get<QVRStoryModeItemHoldings>() is not { } furniture)
         {
             World.Log.WarnOnce($"Nothing can lie in \"{item.resourceItem}\"");
-            return;
+            return it;
         }
 
         furniture.qvrJSONStoryModeItem = item;
@@ -328,12 +358,15 @@ public sealed class InitStuffForStoryModeQVR : Component
                 _locks[slot.quest] = locked;
             }
         }
+
+        return it;
     }
 
-    private void Trigger(QVRJSONObjective record, string template, string tag, Action<QVRTrigger_InterActionAnything> set)
+    private SceneObject Trigger(QVRJSONObjective record, string template, string tag, Action<QVRTrigger_InterActionAnything> set)
     {
         var it = Make(record, template, tag);
         it.Add(set);
+        return it;
     }
 
     private SceneObject Make(QVRJSONObjective record, string template, string tag)

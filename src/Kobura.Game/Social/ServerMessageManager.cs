@@ -50,12 +50,10 @@ public sealed partial class ServerMessageManager : SideMenu
             return;
         }
 
-        // Of a conversation the latest line is enough.
-        var letters = inbox.Letters.DistinctBy(static l => l.Kind == Letter.Message ? l.From?.Id : -l.Id).ToList();
-        _list.MakeRow = i => Entry(letters[i]);
-        _list.Refresh(letters.Count);
+        _list.MakeRow = i => Entry(inbox.Letters[i]);
+        _list.Refresh(inbox.Letters.Count);
         _seeAll.Visible = inbox.Unread > 0;
-        Tell(letters.Count > 0 ? null : new BlankState("mail", "No letters yet", "What other players write to you arrives here.", "Find players", Search));
+        Tell(inbox.Letters.Count > 0 ? null : new BlankState("mail", "No letters yet", "What other players write to you arrives here.", "Find players", Search));
         Mailbox.Instance.Look();
     });
 

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The newest letters of a player, the latest first.</summary>
+/// <summary>The newest letters of a player, the latest first, with the last message of each other one.</summary>
 public sealed class Inbox
 {
     public List<Letter> Letters { get; set; } = [];

@@ -2,6 +2,7 @@ using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
@@ -19,6 +20,9 @@ public sealed class AccountBook(
     /// some who try many names would keep them from all others.
     /// </summary>
     private const int Waits = 30, Worn = 1;
+
+    /// <summary>Name of the <see cref="Clock"/> that has to run out before somebody who came in with the password deletes the account.</summary>
+    internal const string Deletion = "deletion";
 
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -130,13 +134,17 @@ public sealed class AccountBook(
     /// </summary>
     public async Task LogOutGuests(Player player, string butDevice)
     {
-        var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id
-            && !db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome));
+        string[] stay = [butDevice, .. await Homes(player).Select(static d => d.KeyHash).ToListAsync().ConfigureAwait(false)];
+        var guests = db.Devices.Where(d => d.PlayerId == player.Id && !stay.Contains(d.KeyHash));
         string[] devices = await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false);
         changes.WhenSaved(() => connections.SendAway(player.Id, devices));
+        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name == Deletion).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }
+
+    /// <summary>Whether the account was made for that device, which plays with it.</summary>
+    public Task<bool> IsHome(Player player, string keyHash) => Homes(player).AnyAsync(d => d.KeyHash == keyHash);
 
     /// <summary>Whether somebody has that name, or one that reads like it, or had it until lately. Who had theirs before keeps it.</summary>
     /// <param name="but">Number of an account that doesn't count.</param>
@@ -181,6 +189,9 @@ public sealed class AccountBook(
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>
     public Task ForgetNames(Player player) =>
         db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static n => n.Name, ""));
+
+    private IQueryable<Device> Homes(Player player) => db.Devices.Where(d => d.PlayerId == player.Id
+        && (d.HomePlayerId == player.Id || db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome)));
 
     private async Task<bool> Awaits(string name, long but)
     {

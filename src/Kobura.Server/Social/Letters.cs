@@ -92,10 +92,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
             .SetProperty(static l => l.IsSeen, true));
 
-    /// <summary>What has arrived, without what blocked players wrote.</summary>
+    /// <summary>
+    /// What has arrived, without what blocked players wrote. Of each conversation the last message is enough: some who write much would hide all
+    /// others.
+    /// </summary>
     public async Task<Inbox> Of(long player)
     {
-        var got = await Heard(player).OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
+        var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
+        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown)
+            .ToListAsync().ConfigureAwait(false);
         return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player).ConfigureAwait(false) };
     }
 

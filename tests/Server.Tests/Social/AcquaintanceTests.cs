@@ -84,7 +84,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(ann.Device, "blockForever", Player(blocked));
         await Write(blocked, 30);
         await Write(await Person(), 30);
-        Assert.Equal((3, 1, 0, 14), await Count());
+        Assert.Equal((3, 1, 14), await Count());
 
         // Asking again and again leaves one request, taking it back none.
         for (int i = 0; i < 5; i++)
@@ -92,15 +92,15 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             int unread = (await InboxOf(ann)).Unread;
             await Add(quiet, ann);
             Assert.Equal(i < 3, (await InboxOf(ann)).Unread > unread);
-            Assert.Equal((3, 2, 0, 15), await Count());
+            Assert.Equal((3, 2, 15), await Count());
             await web.Ask(quiet.Device, "deleteFriend", Player(ann));
-            Assert.Equal((3, 1, 0, 14), await Count());
+            Assert.Equal((3, 1, 14), await Count());
         }
 
         // Nor does a request push out what its own sender wrote, which a moderator may have to read.
         await Write(quiet, 9);
         await Add(quiet, ann);
-        Assert.Equal((3, 11, 0, 24), await Count());
+        Assert.Equal((3, 11, 24), await Count());
         await web.Ask(quiet.Device, "deleteFriend", Player(ann));
 
         for (int i = 0; i < 10; i++)
@@ -108,13 +108,14 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             await Write(await Person(), 10);
         }
 
-        Assert.Equal((3, 6, 0, 83), await Count());
+        Assert.Equal((3, 6, 83), await Count());
 
-        async Task<(int Friend, int Quiet, int Blocked, int All)> Count()
+        async Task<(int Friend, int Quiet, int All)> Count()
         {
-            var letters = (await InboxOf(ann)).Letters;
-            return (letters.Count(l => l.From!.Id == friend.Id), letters.Count(l => l.From!.Id == quiet.Id), letters.Count(l => l.From!.Id == blocked.Id),
-                letters.Count);
+            Assert.DoesNotContain((await InboxOf(ann)).Letters, l => l.From!.Id == blocked.Id);
+            long[] from = [];
+            await web.Change(ann.Device, (_, db) => from = [.. db.Set<SentLetter>().Where(l => l.PlayerId == ann.Id && l.FromId != blocked.Id).Select(static l => l.FromId!.Value)]);
+            return (from.Count(id => id == friend.Id), from.Count(id => id == quiet.Id), from.Length);
         }
 
         async Task Write((string Device, long Id) from, int times)
@@ -138,6 +139,17 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
                 }
             }
         }
+    }
+
+    [Fact]
+    public async Task However_much_some_write_the_inbox_shows_all_others_too()
+    {
+        var (ann, quiet) = (await Person(), await Person());
+        (string Device, long Id)[] busy = [await Person(), await Person()];
+        await web.Ask(quiet.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello"));
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 100)
+            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = busy[i % 2].Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow })));
+        Assert.Equal(["99", "98", "Hello"], (await InboxOf(ann)).Letters.Select(static l => l.Text));
     }
 
     [Fact]
@@ -173,7 +185,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal("OK", await Write(classmate));
         }
 
-        Assert.Equal(58, (await InboxOf(ann)).Letters.Count);
+        Assert.Equal(58, (await InboxOf(ann)).Unread);
         await web.Ask(ann.Device, "blockForever", Player(classmates[0]));
         int written = 0;
         for (int i = 0; i < 40; i++)

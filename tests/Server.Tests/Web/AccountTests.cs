@@ -8,6 +8,7 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
@@ -135,6 +136,28 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(home, "changePassword", login));
             Assert.NotEqual(name, await web.Name(thief));
         }
+    }
+
+    [Fact]
+    public async Task Who_knows_a_password_deletes_no_account_before_its_owner_has_had_days_to_choose_another_one()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
+        foreach (string password in (string[])["correct horse", "battery staple"])
+        {
+            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", password)));
+            Assert.Equal("OK", await web.Ask(thief, "loginSurvival", ("user_name", name), ("user_password", password)));
+            for (int i = 0; i < 2; i++)
+            {
+                Assert.StartsWith("LATER†", await web.Ask(thief, "deleteAccount"));
+            }
+
+            Assert.Equal(name, await web.Name(home));
+            Assert.Contains("wants to delete your account", await web.Ask(home, "getLogs"));
+            await web.Change(home, static (_, db) => db.Set<Clock>().Where(static c => c.Ends > DateTime.UtcNow).ToList().ForEach(static c => c.Ends = DateTime.UtcNow));
+        }
+
+        Assert.StartsWith("OK†", await web.Ask(thief, "deleteAccount"));
+        Assert.NotEqual(name, await web.Name(home));
     }
 
     [Fact]

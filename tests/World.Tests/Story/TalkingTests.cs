@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
@@ -201,6 +202,23 @@ public sealed class TalkingTests : IDisposable
         Assert.True(World.RunUntil(() => World.First<DialogueReader>()!.Target == kimi, 2f, 0.03f));
         Press(Key.E);
         Assert.Equal(ran, Dialogue.Conversant);
+    }
+
+    [Fact]
+    public void Who_comes_along_isnt_in_the_way_to_a_carousels_horse()
+    {
+        QuestManager.Instance.Visit(new QuestHint("", ""), static () => true);
+        var carousel = World.Spawn("props/carousel", new(0f, 0f, 26f));
+        World.Run(0.1f);
+        carousel.GetBelow<Spins>()!.Enabled = false;
+        var horse = carousel.AllBelow<Seat>().MinBy(static s => s.Transform.Position.Z)!.Transform.Position;
+        var girl = World.Find("Kimi Nakano")!;
+        girl.Get<Sitter>()?.SetDown();
+        Player.Transform.SetPositionAndRotation(new(horse.X, 0.3f, horse.Z - 1.5f), Quaternion.Identity);
+        girl.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0.9f, 0f, 0.5f));
+        girl.Get<Mind>()!.ComeAlong(Player);
+        World.Run(2f);
+        Assert.NotNull(World.First<DialogueReader>()!.Target?.Get<Seat>());
     }
 
     [Fact]

@@ -41,6 +41,12 @@ internal sealed class PromptSearch(World world)
     private const float QuestReach = 6f;
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
+    // Who comes along is always near: what the player walks up to is meant rather than them, unless the quest leads to them.
+    private const float ComesAlong = 0.7f;
+
+    // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
+    private const float HandHeight = 1.2f;
+
     // A mere remark counts where no key would do anything.
     private const float Remark = 3f;
     private const float Aspect = 16f / 9f;
@@ -103,7 +109,8 @@ internal sealed class PromptSearch(World world)
                 - (!IsWanted(candidate.Thing) ? 0f
                     : candidate.Thing == Sought && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
                     : Quest)
-                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
+                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark)
+                + (Engagements.Of(candidate.Thing).Find(Favours.Follows)?.With == player && !IsWanted(candidate.Thing) ? ComesAlong : 0f);
             if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
                 && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
@@ -138,7 +145,9 @@ internal sealed class PromptSearch(World world)
             float range = MathF.Max(prompt.Range, least);
             foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
             {
-                if (Vector3.DistanceSquared(thing.Transform.Position, at) < range * range && Person.CanBeMet(thing))
+                var way = thing.Transform.Position - at;
+                way.Y -= Math.Clamp(way.Y, 0f, HandHeight);
+                if (way.LengthSquared() < range * range && Person.CanBeMet(thing))
                 {
                     near.Add((prompt, thing));
                 }

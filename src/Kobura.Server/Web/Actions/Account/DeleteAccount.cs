@@ -1,17 +1,46 @@
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.SmallAvatars;
+using Kobura.Server.Social;
 using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Deletes the player's account and all that belongs to it. Reply: OK†message.</summary>
+/// <summary>
+/// Deletes the player's account and all that belongs to it. Reply: OK†message, or LATER†message for who came in with its password: somebody who
+/// knows that may not be the owner, who reads of it and has time to choose another one.
+/// </summary>
 [Answers("deleteAccount", "deleteAccountForever")]
-public sealed class DeleteAccount(AccountBook accounts, ClanBook clans) : WebAction
+public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters) : WebAction
 {
+    private static readonly TimeSpan Warning = TimeSpan.FromDays(7);
+
     public override async Task<string> Run(Ask ask)
     {
+        if (!await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false) && await Waits(ask.Player).ConfigureAwait(false))
+        {
+            return Reply.Fields("LATER", "You came in with the password. From here the account can be deleted in a week, and at once where it was made");
+        }
+
         // So that whoever follows as president hears of it.
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
         return Reply.Ok("Your account has been deleted");
+    }
+
+    private async Task<bool> Waits(Player player)
+    {
+        if (await db.Set<Clock>().FindAsync(player.Id, AccountBook.Deletion).ConfigureAwait(false) is { } clock)
+        {
+            return clock.Ends > DateTime.UtcNow;
+        }
+
+        db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion, Ends = DateTime.UtcNow + Warning });
+        await letters.Send(
+            player.Id, null, Letter.Notice,
+            "Somebody who knows your password wants to delete your account, and can do so in a week. If it wasn't you, choose another one under \"Account\".")
+            .ConfigureAwait(false);
+        return true;
     }
 }
