@@ -30,7 +30,7 @@ public sealed class Presence : AvatarPart
     private const double Drawn = 8d;
 
     // Questions about somebody else: the server answers each game only so many.
-    private readonly Ration _questions = new(10, atOnce: 3);
+    private readonly Ration _questions = new(10, atOnce: 4);
 
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;

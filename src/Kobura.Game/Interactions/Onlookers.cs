@@ -11,7 +11,7 @@ internal sealed class Onlookers : Component
     private const float Near = 15f;
 
     // Lines about whoever does much: the player has other things to read.
-    private readonly Ration _lines = new(2, atOnce: 2);
+    private readonly Ration _lines = new(2, atOnce: 3);
 
     /// <summary>They read the name and what follows it. Who does it knows already, and whom somebody has blocked isn't talked of.</summary>
     /// <param name="far">Metres from which one reads it.</param>

@@ -14,7 +14,7 @@ public sealed class Ration(double pause, int atOnce)
             return false;
         }
 
-        _next = Math.Max(_next, now - (atOnce * pause)) + pause;
+        _next = Math.Max(_next, now - ((atOnce - 1) * pause)) + pause;
         return true;
     }
 }

@@ -311,10 +311,22 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Know(game, ben, Ties.Friends);
         Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
         await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
-        bens.Cubes.All.ToList().ForEach(c => bens.Set(c.Number, 0));
-        await Until(() => anns.Cubes.Count == 0);
-        await Until(() => game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap"));
-        Assert.Equal(Cubes, CubeText.Read(game.Web.Asked.Single(static f => f["func"] == "uploadNewVoxelMap")["content"])!.Count);
+        Enumerable.Range(0, 100).ToList().ForEach(i => bens.Set(i, 0));
+        await Until(() => Copies().Length == 1);
+        Assert.Equal(Cubes, CubeText.Read(Copies()[0]["content"])!.Count);
+
+        // Once is enough, also when they give a little back and take something else.
+        for (int i = 0; i < 5; i++)
+        {
+            bens.Set(i, 1);
+            await Until(() => anns.Cubes.Count == Cubes - 99);
+            bens.Set(100 + i, 0);
+            await Until(() => anns.Cubes.Count == Cubes - 100);
+        }
+
+        Assert.Single(Copies());
+
+        Dictionary<string, string>[] Copies() => [.. game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap")];
     }
 
     [Fact]

@@ -82,6 +82,8 @@ public sealed class ClassTests : IAsyncLifetime
             await All(c => c == clients[0] ? Task.FromResult(RoomRefusal.None) : c.Ask(nameof(IRoomsHub.Join), "Class", "", true));
             for (int i = 0; i < 3; i++)
             {
+                // Nobody writes faster, and all have just written to the whole school.
+                await Task.Delay(TimeSpan.FromSeconds(2), TestContext.Current.CancellationToken);
                 await All(static c => c.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Here I am", "Blue"]), false));
             }
         }

@@ -33,6 +33,9 @@ public sealed class CubeGround : SharedGround
     // long as they are one.
     private readonly Dictionary<long, (byte Cube, long By)> _taken = [];
 
+    // What is done about each of them who takes away much: they can give a little back and take something else as often as they like.
+    private readonly Dictionary<long, Ration> _alarms = [];
+
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
@@ -214,7 +217,8 @@ public sealed class CubeGround : SharedGround
         else if (told is { IsGone: true, Maker: not 0 } && told.Maker != Client.Me.Account && here > 0)
         {
             _taken.TryAdd(told.Number, (here, told.Maker));
-            if (_taken.Values.Count(t => t.By == told.Maker) == (isWelcome ? MuchOfFriend : Much) && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest)
+            if (_taken.Values.Count(t => t.By == told.Maker) == (isWelcome ? MuchOfFriend : Much)
+                && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest && IsTimeForAlarm(told.Maker))
             {
                 if (!isWelcome)
                 {
@@ -226,6 +230,16 @@ public sealed class CubeGround : SharedGround
                 }
             }
         }
+    }
+
+    private bool IsTimeForAlarm(long taker)
+    {
+        if (!_alarms.TryGetValue(taker, out var alarms))
+        {
+            _alarms[taker] = alarms = new Ration(60, atOnce: 1);
+        }
+
+        return alarms.Take(World.Time.RealNow);
     }
 
     private void NoteGiver(DocumentEntry told)

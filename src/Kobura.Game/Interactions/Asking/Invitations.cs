@@ -376,7 +376,7 @@ public sealed class Invitations : AvatarPart
     private void Decline(int other, int number, Reply word)
     {
         long account = Client?.Players.FirstOrDefault(p => p.Number == other)?.Account ?? 0;
-        var (answers, next) = _declining.GetValueOrDefault(account, (new Ration(5, atOnce: 3), null));
+        var (answers, next) = _declining.GetValueOrDefault(account, (new Ration(5, atOnce: 4), null));
         next?.Stop();
         _declining[account] = (answers, StartRoutine(Steps()));
 
