@@ -30,6 +30,9 @@ internal sealed class PromptSearch(World world)
     // How much rather the player means what the avatar stands right before than whom it sees further off.
     private const float Touched = 0.4f;
 
+    // The same for what is within arm's reach and seen, however the avatar stands.
+    private const float AtHand = 0.2f;
+
     // How much rather the player means whom the quest leads to, and somebody in particular also in a crowd. Who of them stands beside the avatar is meant for sure.
     private const float Quest = 0.4f, InCrowd = 1.2f;
     private const float QuestIsHere = -3f;
@@ -183,7 +186,7 @@ internal sealed class PromptSearch(World world)
 
         float beside = thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching;
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
-        float touched = isFaced && distance < beside ? Touched : 0f;
+        float touched = distance >= beside ? 0f : isFaced ? Touched : thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? 0f : AtHand;
         var middle = MiddleOf(prompt, thing);
         var seen = view.ToView(middle, Aspect);
         float wide = prompt.HalfWidth > 0f ? MathF.Abs(view.ToView(middle + (view.Transform.Right * prompt.HalfWidth), Aspect).X - seen.X) : 0f;
