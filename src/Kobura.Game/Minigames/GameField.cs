@@ -367,7 +367,7 @@ public sealed class GameField : Component
     }
 
     /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
-    private bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
+    internal bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
 
     private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
 

@@ -135,6 +135,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             Client = null;
             Plan = new RoomPlan();
             World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
+            World.Get<Islands>().Leave();
             World.Get<RoomDeeds>().Share(null);
             _leaving = client.DisposeAsync().AsTask();
         }
@@ -261,10 +262,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         client.Paused = true;
         AllStaticMemberVariable.normalizeTime();
-        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
+        bool isGuest = client is not { IsMaster: true, Players.Count: 1 };
+        QuessaStatistics.Instance.postGeneral((isGuest ? "joined †" : "Host †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
-        World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0);
+        World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0, isGuest);
         LoadingScene.Go(Plan.Map.Scene);
     }
 

@@ -5,6 +5,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
 using Kobura.Game.Island;
@@ -155,6 +156,33 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         // Both when they came, and a few more. Twenty who do so together would else use up all that the server answers.
         Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "getPresence"), 2, 6);
+    }
+
+    [Fact]
+    public async Task Whom_the_player_hides_is_not_heard_either()
+    {
+        await Meet(Meadow);
+        var ben = World.Room!.Players.First(static p => p.Name == "Ben");
+        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
+        World.Run(0.2f);
+        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
+        Move(Ben.Transform.Position, AnnShows);
+        Ann.Get<TakenUp>()!.Take("");
+        Claim("be animal", "WOLF");
+        await Until(() => Disguise.HidesAsAnimal(Ben) && Loudest() > 0f);
+        World.Get<HiddenPlayers>().Toggle(ben);
+        await For(1f);
+        float loudest = 0f;
+        await For(3f, () =>
+        {
+            Claim("call as animal");
+            loudest = MathF.Max(loudest, Loudest());
+        });
+        Assert.Equal(0f, loudest);
+        World.Get<HiddenPlayers>().Toggle(ben);
+        await Until(() => Loudest() > 0f);
+
+        float Loudest() => World.Get<Speaker>().Loudest("effects");
     }
 
     [Fact]
@@ -324,6 +352,29 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Null(World.Interface.Find("notice"));
         await For(1f);
         Assert.Null(World.First<GameField>()!.Round);
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_has_won_no_game_that_the_player_reads_of()
+    {
+        await Meet(Fair);
+        var carl = await Another("Carl");
+        carl.Join(BensGame.Room!.Name);
+        await Until(() => carl.Room is not null);
+        await Block();
+        await Until(() => World.Interface.Find("notice") is null);
+        double start = BensGame.ServerTime;
+        foreach (var game in (RoomsClient[])[carl, BensGame])
+        {
+            game.Call(CallTarget.All, "play game", [1, "01", 1, start, 0, BensGame.Me!.Number, true]);
+        }
+
+        await Until(() => World.First<GameField>()!.Rounds.Count > 0);
+        await Until(() => World.Interface.Find("notice") is null);
+        BensGame.Call(CallTarget.All, "end game", [start, true, 0]);
+        await For(1f, () => Assert.Null(World.Interface.Find("notice")));
+        carl.Call(CallTarget.All, "end game", [start, false, 0]);
+        await For(1.5f, () => Assert.Null(World.Interface.Find("close-report")));
     }
 
     [Fact]
