@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -481,6 +482,10 @@ public abstract class GameRound : Component
         {
             EndPlaying();
             PartySounds.Play("GameStart0");
+            if (HasWon == true && Game.Won is not null)
+            {
+                RuneTasks.TellOfWaiting(Field);
+            }
         }
     }
 
@@ -543,7 +548,7 @@ public abstract class GameRound : Component
                 Field.Refuse(Starter);
             }
 
-            Field.ComeBack();
+            Field.ComeBack(hasLost: HasWon == false);
             Tell(isIn: false);
         }
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -87,7 +88,7 @@ internal sealed class PromptSearch(World world)
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            Gather(world, player.Transform.Position, _near);
+            Gather(player, _near);
             var next = QuestManager.Instance.Next;
             _wanted = next?.Target ?? "";
 
@@ -139,9 +140,15 @@ internal sealed class PromptSearch(World world)
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
-    /// <summary>Puts everything in reach into the list, in place of what was there.</summary>
-    public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
+    /// <summary>Puts everything in a player's reach into the list, in place of what was there. Who rides bends down to what lies beside the ride.</summary>
+    public static void Gather(SceneObject player, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
     {
+        var (world, at) = (player.World, player.Transform.Position);
+        if (player.Get<Rider>()?.Carrier is { } carrier)
+        {
+            at.Y = carrier.Transform.Position.Y;
+        }
+
         near.Clear();
         foreach (var prompt in Doors.All<Prompt>())
         {
