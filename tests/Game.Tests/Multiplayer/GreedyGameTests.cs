@@ -261,6 +261,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left"], read);
+
+        // Nor are many who do it together.
+        for (int i = 0; i < 8; i++)
+        {
+            var one = await Another($"Carl {i}");
+            one.Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Count == 3 && one.Room is not null);
+            one.Leave();
+            await Until(() => World.Room!.Players.Count == 2);
+        }
+
+        Assert.InRange(read.Count, 5, 16);
     }
 
     [Fact]
