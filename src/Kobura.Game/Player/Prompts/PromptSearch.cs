@@ -51,6 +51,9 @@ internal sealed class PromptSearch(World world)
     // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
     private const float HandHeight = 1.2f;
 
+    // Metres to either side from which one still sees whom something slim hides.
+    private const float Lean = 0.7f;
+
     // A mere remark counts where no key would do anything.
     private const float Remark = 3f;
     private const float Aspect = 16f / 9f;
@@ -222,7 +225,14 @@ internal sealed class PromptSearch(World world)
         // Things may stand in a wall, people only lean on its other side, and one talks to them over a piano.
         return thing.Get<Person>() is null
             ? IsSeen(eyes, middle, 0.6f)
-            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f);
+            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f) || LeansPast(1f) || LeansPast(-1f);
+
+        // Behind a trunk or a lamp post somebody is heard as well.
+        bool LeansPast(float side)
+        {
+            var leaning = eyes + (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, middle - eyes)) * side * Lean);
+            return IsFree(eyes, leaning, 0f) && IsSeen(leaning, middle, 0.2f);
+        }
 
         bool IsSeen(Vector3 from, Vector3 to, float own) => IsFree(from, to, own, thing) && (!prompt.IsInRoom || IsInTheRoom(from, to, thing));
     }
