@@ -261,6 +261,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left"], read);
+
+        // Nor are many who do it together.
+        for (int i = 0; i < 8; i++)
+        {
+            var one = await Another($"Carl {i}");
+            one.Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Count == 3 && one.Room is not null);
+            one.Leave();
+            await Until(() => World.Room!.Players.Count == 2);
+        }
+
+        Assert.InRange(read.Count, 5, 16);
     }
 
     [Fact]
@@ -386,6 +398,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Claim("show presence");
         await Until(() => Ben.Get<Presence>()!.Tag?.Sign == "flower");
         Assert.Equal("", Ben.Get<Presence>()!.Status);
+        Claim("bring pets", (string[])["CAT_A"], (string[])["I see you"], (int[])[5], false);
+        Claim("show sticker", 3);
+        await Until(() => Ben.Get<PetOwner>()!.Shown.Count > 0);
+        Move(Ann.Transform.Position + (Ann.Transform.Forward * 2f));
+        await For(1f);
+        Assert.DoesNotContain(World.Interface.Screen<PetSigns>()!.Root.Tree(), static w => w is Label { IsShown: true });
+        Assert.DoesNotContain(World.Interface.Screen<SpeechBubbles>()!.Root.Tree(), static w => w is Icon);
 
         // Behind its movement the first that an avatar shows is whether it is in the paint arena.
         var read = new List<string>();
