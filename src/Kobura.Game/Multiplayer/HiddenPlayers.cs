@@ -9,7 +9,7 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Players whom this player doesn't want to see, by their accounts, until the game ends. What they do goes on unseen and unheard.</summary>
 public sealed class HiddenPlayers : WorldSystem
 {
-    /// <summary>Metres from a player within which sounds come from what they do.</summary>
+    /// <summary>Metres from a player within which sounds and stars come from what they do.</summary>
     private const float Around = 3f;
 
     private readonly HashSet<long> _accounts = [];
@@ -42,6 +42,12 @@ public sealed class HiddenPlayers : WorldSystem
             foreach (var avatar in World.All<Avatar>().Where(Contains))
             {
                 Show(avatar, false);
+            }
+
+            // What bursts once doesn't come again; what goes on there, such as a fountain, has nothing to do with them.
+            foreach (var burst in World.All<ParticleEmitter>().Where(e => e is { Rate: 0f, Enabled: true } && IsTheirs(e.Transform.Position)))
+            {
+                burst.Enabled = false;
             }
         }
     }

@@ -69,6 +69,17 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
+    public void Who_looks_for_something_in_the_corridor_reads_where_the_door_is_as_they_see_it()
+    {
+        Avatar.Transform.SetPositionAndRotation(new Vector3(8.5f, 6.6f, 45.2f), Quaternion.Identity);
+        World.Run(1f);
+        var door = World.All<Door>().MinBy(d => Vector3.Distance(d.Transform.Position, Avatar.Transform.Position))!.Transform.Position;
+        Eye.LookAt(door);
+        World.Run(0.1f);
+        Assert.Matches("^[1-9] m ahead, through the door$", WayInWords.To(new Vector3(8.5f, 6.6f, 49f), Avatar));
+    }
+
+    [Fact]
     public void The_menu_takes_out_the_phone()
     {
         Menu.Enter("UTIL");

@@ -159,7 +159,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_hides_is_not_heard_either()
+    public async Task Whom_the_player_hides_is_not_heard_either_and_throws_no_stars()
     {
         await Meet(Meadow);
         var ben = World.Room!.Players.First(static p => p.Name == "Ben");
@@ -173,12 +173,15 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Get<HiddenPlayers>().Toggle(ben);
         await For(1f);
         float loudest = 0f;
+        int stars = 0;
         await For(3f, () =>
         {
             Claim("call as animal");
+            Claim("be animal", World.Random.Next(2) == 0 ? "WOLF" : "FOX");
             loudest = MathF.Max(loudest, Loudest());
+            stars = Math.Max(stars, World.All<ParticleEmitter>().Where(static e => e.Enabled).Sum(static e => e.Count));
         });
-        Assert.Equal(0f, loudest);
+        Assert.Equal((0f, 0), (loudest, stars));
         World.Get<HiddenPlayers>().Toggle(ben);
         await Until(() => Loudest() > 0f);
 
