@@ -38,6 +38,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>What weighs so much takes as long as another thing: there is more of it that is solid.</summary>
     private const int Weighty = 5;
 
+    /// <summary>As many other things take as long as a mesh that the graphics card gets with the next picture.</summary>
+    private const int ForNew = 2;
+
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
@@ -435,10 +438,11 @@ public sealed class BuildingGround : SharedGround
         }
 
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i += 1 + ((Things[id]?.Kind.Weight ?? 0) / Weighty))
+        for (int taken = 0; taken < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id);)
         {
             _isWaiting.Remove(id);
             Show(id, isOwn: false);
+            taken += 1 + ((Things[id]?.Kind.Weight ?? 0) / Weighty) + (Shown(id) is { } thing ? ForNew * NewMeshesOf(thing) : 0);
         }
 
         if (_hasCome && _waiting.Count == 0)
@@ -446,6 +450,12 @@ public sealed class BuildingGround : SharedGround
             _hasCome = false;
             Free();
         }
+    }
+
+    private int NewMeshesOf(SceneObject thing)
+    {
+        var graphics = World.Get<Graphics>();
+        return thing.AllBelow<MeshRenderer>().Count(r => r.Mesh is { } mesh && !graphics.Has(mesh));
     }
 
     /// <summary>All at once: who places such things again and again leaves the player's game time to tell other things.</summary>
