@@ -18,6 +18,7 @@ internal sealed partial class FrameWatch(GameWindow window)
     {
         _frames.Clear();
         int rest = 12;
+        bool wasHeld = false;
         Patience.Until(() => rest <= 0, Show, what);
         return _frames.Max() - Usual;
 
@@ -29,10 +30,22 @@ internal sealed partial class FrameWatch(GameWindow window)
             // A hand is on the mouse: who does nothing for a while has the game clear up meanwhile, whatever else happens.
             window.World.Input.Touch();
             window.Step(Frame);
-            window.Draw();
-            _frames.Add(Worked() - began);
+            bool isHeld = window.World.Get<Graphics>().IsHeld;
+            if (!isHeld)
+            {
+                window.Draw();
+            }
+
+            // As a place begins the window keeps its last picture, and the first new one may take long: there is nothing yet that could stop.
+            double took = Worked() - began;
+            if (!isHeld && !wasHeld)
+            {
+                _frames.Add(took);
+            }
+
+            wasHeld = isHeld;
             rest -= isOver ? 1 : 0;
-            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - _frames[^1])));
+            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - took)));
         }
     }
 
