@@ -41,6 +41,9 @@ public sealed class Speaker : WorldSystem
     /// <summary>True while there is a sound device.</summary>
     public bool IsHeard { get; internal set; }
 
+    /// <summary>Tells from which places nothing is heard; null for none.</summary>
+    public Func<Vector3, bool>? IsSilent { get; set; }
+
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
@@ -89,12 +92,14 @@ public sealed class Speaker : WorldSystem
             foreach (var voice in _voices)
             {
                 voice.Advance(World.Time.RealDelta);
-                voice.Hear(ears, VolumeWithin(voice.Group));
+                voice.Hear(ears, VolumeOf(voice));
             }
 
             _voices.RemoveAll(static v => v.IsGone);
         }
     }
+
+    private float VolumeOf(Voice voice) => voice.Place is { } place && IsSilent?.Invoke(place) == true ? 0f : VolumeWithin(voice.Group);
 
     private float VolumeWithin(ReadOnlySpan<char> group)
     {
@@ -145,7 +150,7 @@ public sealed class Speaker : WorldSystem
 
             pitch *= 1f + (((_random.NextSingle() * 2f) - 1f) * sound.Varies);
             var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place, Range = range };
-            voice.Hear(Ears(), VolumeWithin(group));
+            voice.Hear(Ears(), VolumeOf(voice));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {
                 // It will have ended before anybody is near, or is one of many.

@@ -1,3 +1,6 @@
+using Kobura.Engine;
+using Kobura.Stage;
+
 namespace Kobura.Game.Economy;
 
 /// <summary>The reply to "getRuneTasks".</summary>
@@ -7,4 +10,13 @@ public sealed class RuneTasks
 
     /// <summary>How many runes are earned but not taken yet.</summary>
     public int Waiting => tasks.Count(static t => t is { IsDone: true, IsOwned: false });
+
+    /// <summary>Who has earned a rune in a map reads where to take it.</summary>
+    internal static void TellOfWaiting(Component owner) => WebApi.Ask(owner, "getRuneTasks", null, reply =>
+    {
+        if (Records.TryFromJson<RuneTasks>(reply.Text)?.Waiting > 0)
+        {
+            owner.World.Interface.Notice("A rune waits for you: start menu, Runes", Roles.Success);
+        }
+    });
 }

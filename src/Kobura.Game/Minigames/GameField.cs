@@ -8,6 +8,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Minigames;
 
@@ -256,11 +257,11 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>The own player has come back from a game and needs a rest.</summary>
-    internal void ComeBack()
+    /// <summary>The own player has come back from a game and needs a rest. Who has lost reads how to try again as soon as they can.</summary>
+    internal void ComeBack(bool hasLost)
     {
         _back[Me?.Account ?? 0] = Now;
-        _rests = Rest > 0f;
+        _rests = Rest > 0f || hasLost;
     }
 
     /// <summary>The own player didn't want to come along.</summary>
@@ -320,7 +321,7 @@ public sealed class GameField : Component
             _rests = false;
             if (IsInLobby)
             {
-                World.Interface.Notice("You can start a game again");
+                World.Interface.Notice(Controls.Hint(World.Input, "Games") is { Length: > 0 } key ? $"To play again, press \"{key}\"" : "You can start a game again");
             }
         }
     }
@@ -366,7 +367,7 @@ public sealed class GameField : Component
     }
 
     /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
-    private bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
+    internal bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
 
     private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
 

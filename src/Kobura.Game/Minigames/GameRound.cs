@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -71,7 +72,7 @@ public abstract class GameRound : Component
     private readonly List<int> _places = [];
 
     // Who has won or lost, in that order.
-    private readonly List<(int Player, string Name, bool HasWon, int Caught)> _done = [];
+    private readonly List<(int Player, string Name, bool HasWon, int Caught, bool IsAvoided)> _done = [];
     private SceneObject? _guest;
     private SceneObject? _things;
     private bool _isPlaced, _isConcluded;
@@ -204,7 +205,8 @@ public abstract class GameRound : Component
             return;
         }
 
-        _done.Add((player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught)));
+        bool isAvoided = Field.IsAvoided(by);
+        _done.Add((player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught), isAvoided));
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
@@ -212,13 +214,16 @@ public abstract class GameRound : Component
 
         // When the time is up, that ends it for all, and they read it in one.
         bool isTimeUp = !Game.IsEndless && Time >= Game.Seconds - 1f;
-        if (!by.IsMe && !isTimeUp && !AllStaticMemberVariable.SILENT_MODE)
+        if (!by.IsMe && !isAvoided && !isTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
         }
     }
 
-    /// <summary>Once it is over for all of several players, everybody reads who has won.</summary>
+    /// <summary>
+    /// Once it is over for all of several players, everybody reads who has won; who hasn't played along only for a moment, and nothing of whom
+    /// they avoid.
+    /// </summary>
     private void Conclude()
     {
         if (_isConcluded || _done.Count < 2 || _places.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
@@ -227,6 +232,11 @@ public abstract class GameRound : Component
         }
 
         _isConcluded = true;
+        if (HasWon is null && _done.Exists(static d => d.IsAvoided))
+        {
+            return;
+        }
+
         string[] best = MostCaught > 0
             ? [.. _done.OrderByDescending(static d => d.Caught).Select(static d => $"{d.Name} {d.Caught}")]
             : [.. _done.Where(static d => d.HasWon).Select((d, i) => Game.SurvivorsWin ? d.Name : $"{i + 1}. {d.Name}")];
@@ -236,7 +246,7 @@ public abstract class GameRound : Component
             (told, best) = ("The round is over. In it for longest:", [_done[^1].Name]);
         }
 
-        World.Interface.Report(new Row
+        var result = new Row
         {
             Gap = 12f,
             Children =
@@ -261,7 +271,15 @@ public abstract class GameRound : Component
                     },
                 },
             },
-        }, IsPast);
+        };
+        if (HasWon is null)
+        {
+            World.Interface.Notice(result);
+        }
+        else
+        {
+            World.Interface.Report(result, IsPast);
+        }
 
         bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
@@ -464,6 +482,10 @@ public abstract class GameRound : Component
         {
             EndPlaying();
             PartySounds.Play("GameStart0");
+            if (HasWon == true && Game.Won is not null)
+            {
+                RuneTasks.TellOfWaiting(Field);
+            }
         }
     }
 
@@ -526,7 +548,7 @@ public abstract class GameRound : Component
                 Field.Refuse(Starter);
             }
 
-            Field.ComeBack();
+            Field.ComeBack(hasLost: HasWon == false);
             Tell(isIn: false);
         }
     }

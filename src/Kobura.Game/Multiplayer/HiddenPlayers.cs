@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -5,9 +6,12 @@ using Kobura.Game.Rides;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Players whom this player doesn't want to see, by their accounts, until the game ends. What they do goes on unseen.</summary>
+/// <summary>Players whom this player doesn't want to see, by their accounts, until the game ends. What they do goes on unseen and unheard.</summary>
 public sealed class HiddenPlayers : WorldSystem
 {
+    /// <summary>Metres from a player within which sounds and stars come from what they do.</summary>
+    private const float Around = 3f;
+
     private readonly HashSet<long> _accounts = [];
 
     public bool Contains(long account) => _accounts.Contains(account);
@@ -26,6 +30,8 @@ public sealed class HiddenPlayers : WorldSystem
         {
             Show(avatar, true);
         }
+
+        World.Get<Speaker>().IsSilent = _accounts.Count > 0 ? IsTheirs : null;
     }
 
     protected override void OnFrame(float seconds)
@@ -37,7 +43,27 @@ public sealed class HiddenPlayers : WorldSystem
             {
                 Show(avatar, false);
             }
+
+            // What bursts once doesn't come again; what goes on there, such as a fountain, has nothing to do with them.
+            foreach (var burst in World.All<ParticleEmitter>().Where(e => e is { Rate: 0f, Enabled: true } && IsTheirs(e.Transform.Position)))
+            {
+                burst.Enabled = false;
+            }
         }
+    }
+
+    /// <summary>Whether nobody else is as near to a place.</summary>
+    private bool IsTheirs(Vector3 place)
+    {
+        Avatar? nearest = null;
+        float near = Around * Around;
+        foreach (Avatar avatar in World.Live<Avatar>())
+        {
+            float far = Vector3.DistanceSquared(avatar.Transform.Position, place);
+            (nearest, near) = far < near ? (avatar, far) : (nearest, near);
+        }
+
+        return nearest is not null && Contains(nearest);
     }
 
     /// <summary>Their pets go with them, and what they have called to ride or push: it could stand in a doorway.</summary>

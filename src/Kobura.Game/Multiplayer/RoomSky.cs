@@ -22,7 +22,10 @@ public sealed class RoomSky : Component
     /// <summary>How many times as fast as usual time runs there.</summary>
     private const string PaceKey = "pace";
 
-    /// <summary>Account of who let it run faster last, and until when they can't do so again because somebody else didn't want it.</summary>
+    /// <summary>
+    /// Account of who let it run faster last, or of somebody else who didn't want that, and until when only that one can: two who take turns
+    /// would leave a third one no rest.
+    /// </summary>
     private const string HasteKey = "haste", CalmKey = "calm";
 
     private const double Calm = 300d;
@@ -62,15 +65,15 @@ public sealed class RoomSky : Component
         }
         else if (by is not null && PaceOf(room) > FastTime.Usual && !by.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)))
         {
-            Client.ChangeRoom(new Dictionary<string, object?> { [CalmKey] = Client.ServerTime + Calm });
+            Client.ChangeRoom(new Dictionary<string, object?> { [HasteKey] = by.Account, [CalmKey] = Client.ServerTime + Calm });
         }
 
         Tell(!SchoolClock.Instance.Passes, Possible(pace));
     }
 
-    /// <summary>Whether somebody else has just set back what that player did; who opened the room decides for all.</summary>
+    /// <summary>Whether somebody else has just set time back; who opened the room decides for all.</summary>
     internal bool IsUnwanted(RoomPlayer who) => Client.Room is { } room && who.Account != room.Creator
-        && who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)) && room.Properties.GetValueOrDefault(CalmKey) is double until && Client.ServerTime < until;
+        && !who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)) && room.Properties.GetValueOrDefault(CalmKey) is double until && Client.ServerTime < until;
 
     protected override void OnWake() => (Client, _passes) = (World.First<RoomWorld>()!.Client, SchoolClock.Instance.Passes);
 

@@ -30,6 +30,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private readonly Dictionary<long, (int Times, double Since)> _comings = [];
 
+    // However many strangers come and go, they don't cover the game.
+    private readonly Ration _strangers = new(pause: 10, atOnce: 10);
+
     private Task _leaving = Task.CompletedTask;
 
     // Of the lobby in which the player is.
@@ -135,6 +138,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             Client = null;
             Plan = new RoomPlan();
             World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
+            World.Get<Islands>().Leave();
             World.Get<RoomDeeds>().Share(null);
             _leaving = client.DisposeAsync().AsTask();
         }
@@ -261,10 +265,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         client.Paused = true;
         AllStaticMemberVariable.normalizeTime();
-        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
+        bool isGuest = client is not { IsMaster: true, Players.Count: 1 };
+        QuessaStatistics.Instance.postGeneral((isGuest ? "joined †" : "Host †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
-        World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0);
+        World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0, isGuest);
         LoadingScene.Go(Plan.Map.Scene);
     }
 
@@ -340,7 +345,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         var (times, since) = _comings.GetValueOrDefault(who.Account);
         (times, since) = World.Time.RealNow - since > Bustle ? (1, World.Time.RealNow) : (times + 1, since);
         _comings[who.Account] = (times, since);
-        if (!AllStaticMemberVariable.SILENT_MODE && times <= MostComings && !Acquaintances.Instance.IsBlocked(who.Account))
+        if (!AllStaticMemberVariable.SILENT_MODE && times <= MostComings && !Acquaintances.Instance.IsBlocked(who.Account)
+            && (Acquaintances.Instance.Friends.Any(f => f.Id == who.Account) || _strangers.Take(World.Time.RealNow)))
         {
             sound();
             World.Interface.Notice(does);

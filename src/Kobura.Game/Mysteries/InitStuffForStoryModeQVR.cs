@@ -414,6 +414,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         foreach (var (record, look) in asked)
         {
             yield return Wait.For(look);
+            yield return Newcomer.Turn(World);
             if (number != _placed)
             {
                 yield break;
@@ -426,9 +427,6 @@ public sealed class InitStuffForStoryModeQVR : Component
             }
 
             Bring(record, who, StoryPeople.Look(who, look.Result[0]));
-
-            // One in a frame: nobody shall see the picture stop.
-            yield return Wait.Frame;
         }
 
         IsReady = true;

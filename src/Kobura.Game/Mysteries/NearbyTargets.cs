@@ -42,7 +42,7 @@ public sealed class NearbyTargets : Screen
 
         _untilLook = LookEvery;
         _search ??= new PromptSearch(World);
-        PromptSearch.Gather(World, player.Transform.Position, _near);
+        PromptSearch.Gather(player, _near);
         var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active
             && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach
             && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Prompt, n.Thing)).ToArray();

@@ -23,6 +23,9 @@ public sealed partial class PlaceNames : Component
     // Rooms lie above each other.
     private const float Height = 2.4f;
 
+    // Metres up to where the ceiling of a room is at the most.
+    private const float Ceiling = 4f;
+
     // So much nearer another place must be, where two overlap.
     private const float Settled = 1f;
 
@@ -63,10 +66,13 @@ public sealed partial class PlaceNames : Component
     private bool IsAt(Place place, Vector3 here)
     {
         var away = here - place.Transform.Position;
-        float reach = (place == _now ? Farthest : Reach) + (place.Kind == "GYM" ? Wider : 0f);
-        return MathF.Abs(away.X) < reach && MathF.Abs(away.Z) < reach && away.Y is > -0.5f and < Height
+        float far = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Z)) - (place.Kind == "GYM" ? Wider : 0f);
+        return far < Farthest && away.Y is > -0.5f and < Height && (far < Reach || place == _now || HasRoof(place))
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
+
+    /// <summary>Who is in a room is there from wall to wall.</summary>
+    private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, Ceiling);
 
     /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>
     private void Celebrate(string name)

@@ -7,11 +7,15 @@ namespace Kobura.Game.Places;
 /// <summary>Adds the named spots of a map: places with a meaning, rows of points and the ways that people and cars take.</summary>
 internal static class Spots
 {
-    public static void AddPlaces(Scene scene, IEnumerable<(string Name, string Kind, Vector3 At)> places)
+    /// <param name="scene">Gets them.</param>
+    /// <param name="places">Name, kind and position of each.</param>
+    /// <param name="sights">What some of them are named for, by their names.</param>
+    public static void AddPlaces(
+        Scene scene, IEnumerable<(string Name, string Kind, Vector3 At)> places, IReadOnlyDictionary<string, Vector3>? sights = null)
     {
         foreach (var (name, kind, at) in places)
         {
-            AddPlace(scene, name, kind, at);
+            AddPlace(scene, name, kind, at).Get<Place>()!.Sight = sights?.TryGetValue(name, out var sight) == true ? sight : null;
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class Teleport : AvatarPart
                 Transform.Position = new Viewpoint(World).ForPicture(sight, place) ?? place;
             }
 
-            if (IsOwn && World.First<FollowCamera>() is { } view && !FacesGoal(view, isForGoal))
+            if (IsOwn && World.First<FollowCamera>() is { } view && !FacesGoal(view, isForGoal) && !FacesSight(view, position))
             {
                 view.TurnToRoom();
             }
@@ -117,9 +117,26 @@ public sealed class Teleport : AvatarPart
             return false;
         }
 
-        Transform.Rotation = Angles.Look(way);
-        view.LookAt(goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
+        Face(view, goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
         return true;
+    }
+
+    /// <summary>Who comes to a place for what it is named for doesn't turn their back to it.</summary>
+    private bool FacesSight(FollowCamera view, Vector3 place)
+    {
+        if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
+        {
+            return false;
+        }
+
+        Face(view, sight);
+        return true;
+    }
+
+    private void Face(FollowCamera view, Vector3 it)
+    {
+        Transform.Rotation = Angles.Look((it - Transform.Position) with { Y = 0f });
+        view.LookAt(it);
     }
 
     [MenuRows("UTIL_LVL7", "V1", Custom = Customs.Shortcuts)]

@@ -1,19 +1,41 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 
 /// <summary>Tells players where to look for something.</summary>
-internal static class WayInWords
+public static class WayInWords
 {
-    /// <summary>How far it is and on which side of who stands there.</summary>
-    public static string To(Vector3 place, Transform own)
+    /// <summary>How far it is and on which side of what the player sees; of what lies in another room, where the door to it is.</summary>
+    public static string To(Vector3 place, SceneObject own)
     {
-        var way = (place - own.Position) with { Y = 0f };
-        float ahead = Vector3.Dot(way, own.Forward), right = Vector3.Dot(way, own.Right);
+        var door = DoorTo(place, own);
+        var way = ((door?.Transform.Position ?? place) - own.Transform.Position) with { Y = 0f };
+        var aside = (UIOptions.Instance.mainCamera1?.Transform ?? own.Transform).Right;
+        float ahead = Vector3.Dot(way, Vector3.Cross(aside, Vector3.UnitY)), right = Vector3.Dot(way, aside);
         int metres = (int)MathF.Round(way.Length());
-        return metres == 0 ? "Right here"
+        string side = metres == 0 ? "Right here"
             : MathF.Abs(ahead) >= MathF.Abs(right) ? ahead > 0f ? $"{metres} m ahead" : $"{metres} m behind you"
             : right > 0f ? $"{metres} m to the right" : $"{metres} m to the left";
+        return door is null ? side : metres == 0 ? "Through this door" : side + ", through the door";
+    }
+
+    /// <summary>The first door on the way; null if none is there.</summary>
+    private static Door? DoorTo(Vector3 place, SceneObject own)
+    {
+        var (from, corners) = (own.Transform.Position, new List<NavCorner>());
+        own.World.Get<Navigation>().FindPath(from, place, corners);
+        foreach (var corner in corners)
+        {
+            if (own.World.All<Door>().FirstOrDefault(d => d.IsBetween(from, corner.Position)) is { } door)
+            {
+                return door;
+            }
+
+            from = corner.Position;
+        }
+
+        return null;
     }
 }

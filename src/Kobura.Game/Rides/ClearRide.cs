@@ -9,7 +9,7 @@ namespace Kobura.Game.Rides;
 
 /// <summary>
 /// Nothing large stands between the player's avatar and the view: no crown of a tree or other canopy under which they are, and in a talk
-/// no ride beside which they stand; otherwise <see cref="ClearView"/> lets rides fade.
+/// no ride beside which they stand, nor before their phone the head of the one that carries them; otherwise <see cref="ClearView"/> lets rides fade.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
@@ -37,10 +37,12 @@ public sealed class ClearRide : Component
             : (talk.Transform.Position, talk.Seen);
 
         // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from. Nobody is left sitting in the air.
+        var ridden = World.First<FollowCamera>() is { View: CameraView.Phone } ? player?.Object.Get<Rider>()?.Carrier : null;
         foreach (Ride ride in World.Live<Ride>())
         {
             bool carriesSpeaker = talk?.Speaker.Get<Rider>()?.Carrier == ride;
-            ride.IsHidden = talk is not null && !carriesSpeaker && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? Comes : Goes));
+            ride.IsHidden = ride == ridden
+                || (talk is not null && !carriesSpeaker && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? Comes : Goes)));
         }
 
         foreach (Rider rider in World.Live<Rider>())

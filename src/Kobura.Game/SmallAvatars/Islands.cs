@@ -11,6 +11,9 @@ public sealed class Islands : WorldSystem
     /// <summary>Players choose up to the last but one; the island itself goes one higher.</summary>
     public const int HighestDifficulty = 200;
 
+    // What the player has chosen, while somebody else's room settles it.
+    private int? _own;
+
     public event Action? Changed;
 
     /// <summary>Number of the chosen island.</summary>
@@ -36,9 +39,19 @@ public sealed class Islands : WorldSystem
     } = 1;
 
     /// <summary>A room has settled where the player goes, and how strong monsters are there.</summary>
-    internal void Arrive(int? difficulty, bool isWorldOfPlayers)
+    internal void Arrive(int? difficulty, bool isWorldOfPlayers, bool isGuest)
     {
+        _own = isGuest ? Difficulty : null;
         Difficulty = difficulty ?? Difficulty;
         Selected = isWorldOfPlayers ? Shared : Selected;
+    }
+
+    /// <summary>Strong monsters stay with who likes them.</summary>
+    internal void Leave()
+    {
+        if (_own is { } own)
+        {
+            (Difficulty, _own) = (own, null);
+        }
     }
 }

@@ -30,6 +30,9 @@ public sealed class ConversationCamera : Component
     // How much lower it goes for a bowed head, at most, and the seconds in which it follows one.
     private const float Lower = 0.7f, Lowest = 0.3f, Bowing = 0.6f;
 
+    // Metres above the feet of whoever speaks below which it never goes.
+    private const float OverHips = 0.65f;
+
     // What a look through a wall is worth less than one from a free place, and one for which there is no room at all.
     private const float ThroughWall = 0.5f, NoRoom = 1f;
 
@@ -214,14 +217,14 @@ public sealed class ConversationCamera : Component
         return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
     }
 
-    /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile.</summary>
+    /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile, nor the other one while a third speaks.</summary>
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;
         foreach (var component in World.Live<Mind>())
         {
             var who = component.Object;
-            if (who == _speaker || who == Other)
+            if (who == _speaker || (who == Other && _speaker == Player))
             {
                 continue;
             }
@@ -271,7 +274,10 @@ public sealed class ConversationCamera : Component
         // From far away the player's back would only be in the way, and from too near the view cuts off her hair.
         float back = Math.Clamp(apart + Behind, 1.5f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
-        return to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
+        var at = to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
+
+        // Whoever sits or lies on the ground is seen from above.
+        return at with { Y = MathF.Max(at.Y, speaker.Transform.Position.Y + (OverHips * speaker.Transform.WorldScale.Y)) };
     }
 
     /// <summary>How much lower than a head one sees the face that it bows.</summary>

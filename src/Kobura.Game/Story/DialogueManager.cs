@@ -42,6 +42,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Who speaks as "She"; the actor in conversations with a thing.</summary>
     public SceneObject? Conversant { get; private set; }
 
+    /// <summary>Whether somebody takes part in the conversation, and isn't to be knocked over.</summary>
+    public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
+
     /// <summary>Another name for whom the player talks to, while this conversation lasts.</summary>
     public string? Portrait { get; set; }
 

@@ -14,7 +14,7 @@ namespace Kobura.GameTests.Actions;
 public sealed class MenuInMapTests : GameInMap
 {
     [Fact]
-    public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there()
+    public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there_and_look_at_it()
     {
         var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
         Avatar.Transform.Position = seat.Transform.Position + seat.Transform.Forward;
@@ -25,6 +25,8 @@ public sealed class MenuInMapTests : GameInMap
         Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
         World.Run(4f);
         Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
+        var tree = World.Find("OldCherryTree")!.Transform.Position - Avatar.Transform.Position;
+        Assert.InRange(Vector3.Dot(Avatar.Transform.Forward, Vector3.Normalize(tree with { Y = 0f })), 0.95f, 1.01f);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Teleport"));
     }
 
@@ -64,6 +66,17 @@ public sealed class MenuInMapTests : GameInMap
         World.Run(1f);
         GoToGoal();
         Assert.InRange(Vector3.Distance(sought.Transform.Position, Avatar.Transform.Position), 0.5f, 3f);
+    }
+
+    [Fact]
+    public void Who_looks_for_something_in_the_corridor_reads_where_the_door_is_as_they_see_it()
+    {
+        Avatar.Transform.SetPositionAndRotation(new Vector3(8.5f, 6.6f, 45.2f), Quaternion.Identity);
+        World.Run(1f);
+        var door = World.All<Door>().MinBy(d => Vector3.Distance(d.Transform.Position, Avatar.Transform.Position))!.Transform.Position;
+        Eye.LookAt(door);
+        World.Run(0.1f);
+        Assert.Matches("^[1-9] m ahead, through the door$", WayInWords.To(new Vector3(8.5f, 6.6f, 49f), Avatar));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
 using Kobura.Game.Island;
@@ -158,6 +159,36 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_hides_is_not_heard_either_and_throws_no_stars()
+    {
+        await Meet(Meadow);
+        var ben = World.Room!.Players.First(static p => p.Name == "Ben");
+        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
+        World.Run(0.2f);
+        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
+        Move(Ben.Transform.Position, AnnShows);
+        Ann.Get<TakenUp>()!.Take("");
+        Claim("be animal", "WOLF");
+        await Until(() => Disguise.HidesAsAnimal(Ben) && Loudest() > 0f);
+        World.Get<HiddenPlayers>().Toggle(ben);
+        await For(1f);
+        float loudest = 0f;
+        int stars = 0;
+        await For(3f, () =>
+        {
+            Claim("call as animal");
+            Claim("be animal", World.Random.Next(2) == 0 ? "WOLF" : "FOX");
+            loudest = MathF.Max(loudest, Loudest());
+            stars = Math.Max(stars, World.All<ParticleEmitter>().Where(static e => e.Enabled).Sum(static e => e.Count));
+        });
+        Assert.Equal((0f, 0), (loudest, stars));
+        World.Get<HiddenPlayers>().Toggle(ben);
+        await Until(() => Loudest() > 0f);
+
+        float Loudest() => World.Get<Speaker>().Loudest("effects");
+    }
+
+    [Fact]
     public async Task Whatever_others_wear_the_server_has_patience_left_for_the_player()
     {
         await Meet(Meadow);
@@ -233,6 +264,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left"], read);
+
+        // Nor are many who do it together.
+        for (int i = 0; i < 8; i++)
+        {
+            var one = await Another($"Carl {i}");
+            one.Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Count == 3 && one.Room is not null);
+            one.Leave();
+            await Until(() => World.Room!.Players.Count == 2);
+        }
+
+        Assert.InRange(read.Count, 5, 16);
     }
 
     [Fact]
@@ -327,6 +370,29 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_is_blocked_has_won_no_game_that_the_player_reads_of()
+    {
+        await Meet(Fair);
+        var carl = await Another("Carl");
+        carl.Join(BensGame.Room!.Name);
+        await Until(() => carl.Room is not null);
+        await Block();
+        await Until(() => World.Interface.Find("notice") is null);
+        double start = BensGame.ServerTime;
+        foreach (var game in (RoomsClient[])[carl, BensGame])
+        {
+            game.Call(CallTarget.All, "play game", [1, "01", 1, start, 0, BensGame.Me!.Number, true]);
+        }
+
+        await Until(() => World.First<GameField>()!.Rounds.Count > 0);
+        await Until(() => World.Interface.Find("notice") is null);
+        BensGame.Call(CallTarget.All, "end game", [start, true, 0]);
+        await For(1f, () => Assert.Null(World.Interface.Find("notice")));
+        carl.Call(CallTarget.All, "end game", [start, false, 0]);
+        await For(1.5f, () => Assert.Null(World.Interface.Find("close-report")));
+    }
+
+    [Fact]
     public async Task Who_is_blocked_says_nothing_beside_a_new_name_and_isnt_talked_of()
     {
         await Meet(Meadow);
@@ -335,6 +401,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Claim("show presence");
         await Until(() => Ben.Get<Presence>()!.Tag?.Sign == "flower");
         Assert.Equal("", Ben.Get<Presence>()!.Status);
+        Claim("bring pets", (string[])["CAT_A"], (string[])["I see you"], (int[])[5], false);
+        Claim("show sticker", 3);
+        await Until(() => Ben.Get<PetOwner>()!.Shown.Count > 0);
+        Move(Ann.Transform.Position + (Ann.Transform.Forward * 2f));
+        await For(1f);
+        Assert.DoesNotContain(World.Interface.Screen<PetSigns>()!.Root.Tree(), static w => w is Label { IsShown: true });
+        Assert.DoesNotContain(World.Interface.Screen<SpeechBubbles>()!.Root.Tree(), static w => w is Icon);
 
         // Behind its movement the first that an avatar shows is whether it is in the paint arena.
         var read = new List<string>();

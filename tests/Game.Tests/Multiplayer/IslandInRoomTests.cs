@@ -72,5 +72,10 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         Assert.Equal(7, monster.Life.Left);
         await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
+
+        // At home monsters are as strong as before.
+        MapExit.Instance.Leave();
+        await Until(static () => RoomVisit.Instance.Client is null);
+        Assert.Equal(1, World.Get<Islands>().Difficulty);
     }
 }

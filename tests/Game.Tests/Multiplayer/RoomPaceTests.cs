@@ -55,27 +55,29 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Whose_haste_somebody_else_has_ended_lets_time_run_faster_no_more()
+    public async Task Who_has_ended_the_haste_of_others_has_time_run_as_usual()
     {
         await Meet(Meadow);
         string room = BensGame.Room!.Name;
-        var cleo = await Another("Cleo");
+        var (cleo, dan) = (await Another("Cleo"), await Another("Dan"));
         cleo.Join(room);
-        await Until(() => cleo.Room is not null);
+        dan.Join(room);
+        await Until(() => cleo.Room is not null && dan.Room is not null);
         BensGame.Leave();
         await Until(() => AnnsRoom.IsMaster);
-        await Run(2f, wanted: 2f);
+        await Run(cleo, 2f, wanted: 2f);
         FastTime.Run(World, FastTime.Usual);
         await Until(() => World.Time.Scale == 1f);
-        await Run(2f, wanted: 1f);
+        await Run(cleo, 2f, wanted: 1f);
+        await Run(dan, 2f, wanted: 1f);
         FastTime.Run(World, FastTime.Fast);
         await Until(() => World.Time.Scale == 2f);
 
-        async Task Run(float pace, float wanted)
+        async Task Run(RoomsClient who, float pace, float wanted)
         {
             // Others hear of one in some seconds.
             World.Run(4f);
-            cleo.Call(CallTarget.Master, "run-time", [pace]);
+            who.Call(CallTarget.Master, "run-time", [pace]);
             bool hasCome = false;
             AnnsRoom.Called += call => hasCome |= call.Name == "run-time";
             await Until(() => hasCome);

@@ -388,7 +388,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // One inbox speaks for one player, or it would do so for any number of accounts.
         string second = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(second, "updateUsername", ("user_name", "Skins.example.com")));
         Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "M.ira+2@example.org")));
+
+        // Nobody has the server send strangers another link than its own.
+        Assert.DoesNotContain(Directory.GetFiles(outbox), static mail => File.ReadAllText(mail).Contains("Skins.example.com", StringComparison.Ordinal));
         await http.PostAsync(await Link(), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Combat;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
@@ -62,6 +63,24 @@ public sealed class TalkingTests : IDisposable
         KeepInTheYard("Ran Ima");
         Address("Ran Ima");
         Assert.True(Dialogue.IsConversationActive);
+    }
+
+    [Fact]
+    public void Nobody_is_knocked_over_in_the_middle_of_a_talk()
+    {
+        var kimi = Address("Kimi Nakano");
+        Knock();
+        Assert.False(FallingOver.IsDown(kimi));
+        Press(Key.Escape);
+        World.Run(3f);
+        Knock();
+        Assert.True(FallingOver.IsDown(kimi));
+
+        void Knock()
+        {
+            Life.Of(kimi)!.Take(new Hit(Life.Full, World.Find("Ran Ima")) { Tickles = true });
+            World.Run(2f);
+        }
     }
 
     [Fact]

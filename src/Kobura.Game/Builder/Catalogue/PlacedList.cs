@@ -89,7 +89,7 @@ internal sealed class PlacedList : Column
 
     /// <summary>Where to look for it from where the avatar stands.</summary>
     private string WayTo(PlacedThing thing) =>
-        Avatar.Own(_screen.World)?.Transform is { } own && _screen.Ground is { } ground ? WayInWords.To(ground.Transform.Point(thing.Form.Place), own) : "";
+        Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground ? WayInWords.To(ground.Transform.Point(thing.Form.Place), own) : "";
 
     private void Ask() => _screen.Interface.Ask(
         "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);

@@ -146,9 +146,16 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
-    /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing.</summary>
+    /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing, and those they hit, who it was.</summary>
     private void Explain(Hit hit)
     {
+        if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By)
+            && World.Time.Now > _silentUntil)
+        {
+            _silentUntil = World.Time.Now + Told;
+            World.Interface.Notice($"\"{joker.Name}\" has hit you for fun");
+        }
+
         if (hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: true } && !AreBothIn(hit.By, Object) && Object.Get<Avatar>() is { IsOwn: false } other
             && World.Time.Now > _toldUntil)
         {

@@ -69,10 +69,12 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
     /// <summary>Whom the player has blocked or hidden can't do anything to them, and nobody can where the room's host doesn't want it.</summary>
     internal static bool IsUnwelcome(SceneObject? by) =>
-        by?.Get<Avatar>() is { IsOwn: false } && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs)
-            || (by.Get<NetView>()?.Owner is { } owner && IsAvoided(by.World, owner.Account)));
+        by?.Get<Avatar>() is { IsOwn: false } && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) || IsAvoided(by));
 
     /// <summary>Whether the player has blocked or hidden somebody.</summary>
+    internal static bool IsAvoided(SceneObject who) => who.Get<NetView>()?.Owner is { } owner && IsAvoided(who.World, owner.Account);
+
+    /// <inheritdoc cref="IsAvoided(SceneObject)"/>
     internal static bool IsAvoided(World world, long account) => Acquaintances.Instance.IsBlocked(account) || world.Get<HiddenPlayers>().Contains(account);
 
     private Vector3 Shove(Vector3 way)

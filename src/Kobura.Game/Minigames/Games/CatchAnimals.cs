@@ -9,7 +9,10 @@ public sealed class CatchAnimals : CatchBunnies
 {
     private const float Turn = 30f;
 
-    private static readonly Vector3 Truck = new(5f, 0f, 3f);
+    // Where the truck can lie, the best place first: flower boxes, trees and walls are in the way of some.
+    private static readonly Vector3[] Verges = [new(5f, 0f, 3f), new(-4f, 0f, 4f), new(5f, 0f, 7f), new(-4f, 0f, 8f), new(1f, 0f, 6f), new(1f, 0f, 10f)];
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
     private static readonly string[] Load = ["PIG", "LAMB", "DOG", "CAT", "PANDA", "FOX", "KOALA", "DEER", "HAMSTER", "BUNNY"];
 
     [Listed(Order = 21)]
@@ -21,21 +24,30 @@ public sealed class CatchAnimals : CatchBunnies
     };
 
     private readonly List<SceneObject> _waiting = [];
+    private Vector3 _truck;
 
     protected override string AnimalOf(int number) => "pets/" + Load[number];
 
-    protected override Vector3 Nest(SceneObject player) => Transform.Point(Truck - new Vector3(3f, 0f, 1f));
+    protected override Vector3 Nest(SceneObject player) => Transform.Point(_truck - new Vector3(3f, 0f, 1f));
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -2f));
 
     protected override void Build()
     {
-        World.Spawn("games/truck", Truck + new Vector3(0f, 0.95f, 0f), Angles.ToRotation(0f, Turn, 90f), parent: Transform);
+        _truck = Verges.FirstOrDefault(IsFree, Verges[0]);
+        World.Spawn("games/truck", _truck + new Vector3(0f, 0.95f, 0f), Angles.ToRotation(0f, Turn, 90f), parent: Transform);
         for (int i = 0; i < Load.Length; i++)
         {
             var place = new Vector3(-1.1f - (i % 2 * 0.6f), 0f, -1.9f + (i / 2 * 0.6f));
-            _waiting.Add(World.Spawn(AnimalOf(i), Truck + Vector3.Transform(place, Angles.ToRotation(0f, Turn, 0f)), Angles.ToRotation(0f, Turn - 90f, 0f), parent: Transform));
+            _waiting.Add(World.Spawn(AnimalOf(i), _truck + Vector3.Transform(place, Angles.ToRotation(0f, Turn, 0f)), Angles.ToRotation(0f, Turn - 90f, 0f), parent: Transform));
         }
+    }
+
+    private bool IsFree(Vector3 place)
+    {
+        var turn = Angles.ToRotation(0f, Turn, 0f);
+        var middle = place + Vector3.Transform(new Vector3(-1.1f, 1.1f, 0f), turn);
+        return World.Get<PhysicsWorld>().OverlapBox(Transform.Point(middle), new Vector3(2.4f, 1.8f, 4.8f), Transform.Rotation * turn, [], Solid) == 0;
     }
 
     /// <summary>They look out of the truck until everybody may run.</summary>

@@ -62,7 +62,7 @@ public sealed partial class GameChooser
             Children =
             {
                 others.Length == 0 ? null : new Label(
-                    $"In rooms of their own (start menu, Rooms, Open a room, What for): {string.Join(", ", others)}", Roles.Caption),
+                    $"In rooms of their own (start menu, Rooms, Open a room, Kind of room): {string.Join(", ", others)}", Roles.Caption),
                 World.First<ArenaField>() is null ? null : new Row
                 {
                     Gap = 14f,

@@ -39,7 +39,14 @@ internal static class QuessaQvrRemake
         PlacePlans.Light(scene, Plan.Value, hour);
         foreach (float progress in Plan.Value.Build(scene))
         {
-            yield return progress * 0.97f;
+            yield return progress * 0.95f;
+        }
+
+        // The first piece of its kind takes long, and would hold up a frame once a day is placed.
+        foreach (string kind in StoryText.Days.SelectMany(static d => d.Objectives.Values.OfType<QVRJSONStoryModeItem>()).Select(static i => i.resourceItem).Distinct())
+        {
+            scene.World.Spawn(kind).Destroy();
+            yield return 0.97f;
         }
 
         var (at, yaw) = (new Vector3(start.px, start.py, start.pz), start.ry);

@@ -69,7 +69,7 @@ public sealed class TidyingUp : AvatarPart, IInHands
         _litter?.Destroy();
         _litter = Handling.Hold(Object, Litter.Kinds[kind]);
         _all.Add(kind);
-        Tell(isFirst && TrashCan.Near(Object) is { } bin ? $"Nearest bin: {TranslationManager.Instance.Say(WayInWords.To(bin.Transform.Position, Transform))}" : "");
+        Tell(isFirst && TrashCan.Near(Object) is { } bin ? $"Nearest bin: {TranslationManager.Instance.Say(WayInWords.To(bin.Transform.Position, Object))}" : "");
     }
 
     private IEnumerable<Wait> Throw(SceneObject bin)

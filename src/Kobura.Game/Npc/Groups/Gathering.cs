@@ -165,7 +165,7 @@ public sealed class Gathering : Component
 
     private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
 
-    /// <summary>Also again, if somebody has sent them away. One in a frame: nobody shall see the picture stop.</summary>
+    /// <summary>Also again, if somebody has sent them away.</summary>
     private IEnumerable<Wait> Bring()
     {
         yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));
@@ -175,8 +175,8 @@ public sealed class Gathering : Component
             {
                 if (World.Find(Guests[i]) is null)
                 {
+                    yield return Newcomer.Turn(World);
                     Bring(SchoolPeople.Find(Guests[i]) ?? throw new FormatException($"Nobody is called \"{Guests[i]}\""), i % Play.Roles.Count);
-                    yield return Wait.Frame;
                 }
             }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Stage.Models;
@@ -189,7 +190,7 @@ public static partial class Acts
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
         mind.Object.Get<Animator>()?.SetFloat(PersonController.Seated, mind.World.Random.Next(PersonController.SittingStyles) / 10f);
-        if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f)
+        if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f && !IsLeftToPlayer(seat))
         {
             mind.Object.Get<Sitter>()!.SitDown(seat);
         }
@@ -207,9 +208,12 @@ public static partial class Acts
     /// <summary>A free seat by chance; null if there is none so near.</summary>
     public static Seat? FreeSeat(this Mind mind, Vector3 near, float distance)
     {
-        var free = mind.World.All<Seat>().Where(s => s.IsFree && !s.IsSaddle && IsNear(s.Transform.Position, near, distance)).ToArray();
+        var free = mind.World.All<Seat>().Where(s => s.IsFree && !s.IsSaddle && IsNear(s.Transform.Position, near, distance) && !IsLeftToPlayer(s)).ToArray();
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
+
+    /// <summary>On a sledge that comes back only now and then, the player who waits for it goes first.</summary>
+    private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
     /// <summary>Goes after somebody until something ends it.</summary>
     public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)

@@ -63,7 +63,10 @@ public static class FallingOver
     private static IEnumerable<Wait> FallAtOnce(Mind mind)
     {
         yield return Wait.Seconds(1f);
-        Fall(mind);
+        if (!DialogueManager.Instance.IsTalking(mind.Object))
+        {
+            Fall(mind);
+        }
     }
 
     /// <summary>Sees to it that this game says how long somebody lies there, if it was another player's.</summary>

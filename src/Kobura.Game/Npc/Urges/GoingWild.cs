@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Poses;
+using Kobura.Game.Story;
 using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
@@ -80,9 +81,9 @@ internal static class GoingWild
         .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
         .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
-    /// <summary>Who poses for a photo or waits for the player is left alone.</summary>
+    /// <summary>Who poses for a photo, talks with the player or waits for them is left alone.</summary>
     private static bool IsFair(Mind victim) =>
-        victim.Object.Get<PhotoModel>() is not { IsOn: true } && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;
+        !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true } && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;
 
     private static bool IsClose(Mind mind, Mind victim, float reach) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, reach);
 }

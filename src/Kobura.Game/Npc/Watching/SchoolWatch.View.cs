@@ -57,7 +57,7 @@ public sealed partial class SchoolWatch
         _card.Children.Add(bars);
         string legend = World.First<Timetable>() is null
             ? "1 to 3: a camera goes along with them." // Where there is no school, nobody lacks anything.
-            : "Each bar is a need, such as food, sleep or company: the redder, the more urgent. You can help with food, drinks and a talk. 1 to 3: a camera goes along with them.";
+            : "Each bar is a need: the redder, the more urgent. Choose somebody to read which. You can help with food, drinks and a talk. 1 to 3: a camera goes along with them.";
         _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
     }
 

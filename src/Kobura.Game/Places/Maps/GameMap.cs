@@ -34,6 +34,9 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
+    /// <summary>What some of the places are named for, by their names, with its height above the ground there: who comes to one looks at it.</summary>
+    public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
+
     /// <summary>How many places of it have a name.</summary>
     public int NamedPlaces => Places.Count + Parts.Count;
 
@@ -119,7 +122,8 @@ internal sealed class GameMap : IMapRecipe
     private void AddSpots(Scene scene)
     {
         var places = Places.Concat(Parts.Select(static p => p.Place)).Select(p => (p.Name, p.Kind, Above(p.At))).ToArray();
-        Spots.AddPlaces(scene, places);
+        var sights = Landmarks.Concat(Parts.Where(static p => p.Sight is not null).Select(static p => KeyValuePair.Create(p.Place.Name, p.Sight!.Value)));
+        Spots.AddPlaces(scene, places, sights.ToDictionary(static s => s.Key, s => Above(s.Value)));
         PhotoSpot.AddTo(scene, Above);
         var start = Above(Arrival.At);
         Spots.AddStarts(

@@ -11,7 +11,7 @@ internal static class SchoolYard
     public const float West = -38f;
     public const float East = 58f;
     public const float North = 68f;
-    private static readonly Vector2 OldTree = new(-19f, 17f);
+    internal static readonly Vector2 OldTree = new(-19f, 17f);
     private static readonly Color Brick = Color.Lerp(Palette.Clay, Palette.Paving, 0.55f);
 
     public static Model Draw()

@@ -54,6 +54,13 @@ public static class TownPlaces
         ("Place_Pavilion", "SOCIAL", new(-71f, 0f, 36f)),
     ];
 
+    private static readonly Dictionary<string, Vector3> Landmarks = new()
+    {
+        ["Place_OldCherryTree"] = new(SchoolYard.OldTree.X, 2f, SchoolYard.OldTree.Y),
+        ["Place_Fountain"] = new(Park.Plaza.X, 1f, Park.Plaza.Y),
+        ["Place_Playground"] = new(Park.Playground.X, 1f, Park.Playground.Y),
+    };
+
     private static readonly Vector3 BehindCounter = new(1.7f, 0f, -5.7f), Till = new(1.7f, 0.9f, -4.1f);
 
     private static readonly Vector3[] Outside =
@@ -81,7 +88,8 @@ public static class TownPlaces
 
     internal static void AddTo(Scene scene)
     {
-        Spots.AddPlaces(scene, All);
+        var counters = Shops.All.Select(static (s, i) => KeyValuePair.Create("Place_" + s.Name, Street.Shop(i) + BehindCounter + Vector3.UnitY));
+        Spots.AddPlaces(scene, All, Landmarks.Concat(counters).ToDictionary());
         for (int i = 0; i < Shops.All.Length; i++)
         {
             scene.Add("Counter_" + Shops.All[i].Name, Street.Shop(i) + BehindCounter).Add<Counter>();

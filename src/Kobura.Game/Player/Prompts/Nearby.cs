@@ -33,7 +33,7 @@ public sealed class Nearby : AvatarPart
     /// <param name="least">Metres within which it is there, however near one usually has to be.</param>
     public IReadOnlyList<(Prompt Prompt, SceneObject Thing)> Find(float least = 0f)
     {
-        PromptSearch.Gather(World, Transform.Position, _near, least);
+        PromptSearch.Gather(Object, _near, least);
         _near.Sort((a, b) => DistanceTo(a.Thing).CompareTo(DistanceTo(b.Thing)));
         return _near;
     }

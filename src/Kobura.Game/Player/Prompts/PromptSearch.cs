@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -30,6 +31,9 @@ internal sealed class PromptSearch(World world)
     // How much rather the player means what the avatar stands right before than whom it sees further off.
     private const float Touched = 0.4f;
 
+    // The same for what is within arm's reach and seen, however the avatar stands.
+    private const float AtHand = 0.2f;
+
     // How much rather the player means whom the quest leads to, and somebody in particular also in a crowd. Who of them stands beside the avatar is meant for sure.
     private const float Quest = 0.4f, InCrowd = 1.2f;
     private const float QuestIsHere = -3f;
@@ -46,6 +50,9 @@ internal sealed class PromptSearch(World world)
 
     // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
     private const float HandHeight = 1.2f;
+
+    // Metres to either side from which one still sees whom something slim hides.
+    private const float Lean = 0.7f;
 
     // A mere remark counts where no key would do anything.
     private const float Remark = 3f;
@@ -84,7 +91,7 @@ internal sealed class PromptSearch(World world)
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            Gather(world, player.Transform.Position, _near);
+            Gather(player, _near);
             var next = QuestManager.Instance.Next;
             _wanted = next?.Target ?? "";
 
@@ -136,9 +143,15 @@ internal sealed class PromptSearch(World world)
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
-    /// <summary>Puts everything in reach into the list, in place of what was there.</summary>
-    public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
+    /// <summary>Puts everything in a player's reach into the list, in place of what was there. Who rides bends down to what lies beside the ride.</summary>
+    public static void Gather(SceneObject player, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
     {
+        var (world, at) = (player.World, player.Transform.Position);
+        if (player.Get<Rider>()?.Carrier is { } carrier)
+        {
+            at.Y = carrier.Transform.Position.Y;
+        }
+
         near.Clear();
         foreach (var prompt in Doors.All<Prompt>())
         {
@@ -183,7 +196,7 @@ internal sealed class PromptSearch(World world)
 
         float beside = thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching;
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
-        float touched = isFaced && distance < beside ? Touched : 0f;
+        float touched = distance >= beside ? 0f : isFaced ? Touched : thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? 0f : AtHand;
         var middle = MiddleOf(prompt, thing);
         var seen = view.ToView(middle, Aspect);
         float wide = prompt.HalfWidth > 0f ? MathF.Abs(view.ToView(middle + (view.Transform.Right * prompt.HalfWidth), Aspect).X - seen.X) : 0f;
@@ -212,7 +225,14 @@ internal sealed class PromptSearch(World world)
         // Things may stand in a wall, people only lean on its other side, and one talks to them over a piano.
         return thing.Get<Person>() is null
             ? IsSeen(eyes, middle, 0.6f)
-            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f);
+            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f) || LeansPast(1f) || LeansPast(-1f);
+
+        // Behind a trunk or a lamp post somebody is heard as well.
+        bool LeansPast(float side)
+        {
+            var leaning = eyes + (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, middle - eyes)) * side * Lean);
+            return IsFree(eyes, leaning, 0f) && IsSeen(leaning, middle, 0.2f);
+        }
 
         bool IsSeen(Vector3 from, Vector3 to, float own) => IsFree(from, to, own, thing) && (!prompt.IsInRoom || IsInTheRoom(from, to, thing));
     }

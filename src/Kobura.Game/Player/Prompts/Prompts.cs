@@ -46,7 +46,7 @@ public static class Prompts
         {
             Range = 3f, Height = 1.2f, IsInRoom = true,
         },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsRiding && !IsInGame && !HasJustTalked
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsInGame && !HasJustTalked
             ? LabelOfSeat(chair)
             : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform))
         {
@@ -67,10 +67,9 @@ public static class Prompts
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 
-    private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true };
-
-    // From up there it would be getting off, when the same key should have spoken to somebody.
-    private static bool IsRiding => Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
+    // Who rides holds on. From up there sitting down would be getting off, when the same key should have spoken to somebody.
+    private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true }
+        || Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
     // Nobody who runs for a prize wants to sit down or to tidy up.
     private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };

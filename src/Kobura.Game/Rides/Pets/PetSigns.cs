@@ -1,11 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The names of pets near the player, over their heads.</summary>
+/// <summary>The names of pets near the player, over their heads. Nobody tells anything that way to who has blocked them.</summary>
 [PartOf(Home.Map)]
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
@@ -53,7 +54,7 @@ public sealed class PetSigns : Screen
 
             // What the pet says stands in the same place.
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
-                && Vector3.Distance(view.Transform.Position, head) < Farthest;
+                && Vector3.Distance(view.Transform.Position, head) < Farthest && !Prank.IsAvoided(pet.Owner);
         }
     }
 }

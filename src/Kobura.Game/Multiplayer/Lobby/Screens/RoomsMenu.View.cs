@@ -125,7 +125,7 @@ public sealed partial class RoomsMenu
         }
 
         rows.Children.Add([
-            new SettingRow("What for", _word),
+            new SettingRow("Kind of room", _word),
             MayName ? new SettingRow("Name", _ownName) : null,
             HasPlays ? null : new SettingRow("Place", _map),
             _notForAll,

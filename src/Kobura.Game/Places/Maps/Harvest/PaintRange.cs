@@ -50,6 +50,10 @@ internal static class PaintRange
             ("Place_Barn", "SOCIAL", new(-32f, 0f, -22f)), ("Place_GreatPumpkin", "LONELY", new(44f, 0f, 8f)),
             .. Enumerable.Range(0, 5).Select(static i => ($"Place_Stand_{i + 1}", "", new Vector3(StandAt(i), 0f, Stand - 1f))),
         ],
+        Landmarks = new Dictionary<string, Vector3>
+        {
+            ["Place_GreatPumpkin"] = new(50f, 2f, 12f),
+        },
         Arrival = (new(0f, 0f, -54f), 0f),
         Border = [.. Enumerable.Range(0, 40).Select(static i => 66f * new Vector2(MathF.Sin(i * MathF.Tau / 40f), MathF.Cos(i * MathF.Tau / 40f)))],
         HasStudents = false,

@@ -81,6 +81,11 @@ internal static class LighthouseIsland
             ("Place_LighthousePlatform", "LONELY", new(Light.X + 3.3f, Lighthouse.Platform, Light.Y + 0.6f)),
             ("Place_Beach", "BORED", new(-15f, 0f, -50f)),
         ],
+        Landmarks = new Dictionary<string, Vector3>
+        {
+            ["Place_Lighthouse"] = new(Light.X, 4f, Light.Y),
+            ["Place_VillageSquare"] = new(0f, 1f, -20f),
+        },
         Arrival = (new(0f, 1f, -84f), 0f),
         Border = [.. Shoreline()],
         Sights =

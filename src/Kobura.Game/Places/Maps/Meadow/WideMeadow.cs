@@ -64,6 +64,14 @@ internal static class WideMeadow
             ("Place_Balloon", "BORED", new(Balloon.X - 2.6f, 0f, Balloon.Y - 2f)),
         ],
         Gatherings = [("Kite", new(4.8f, 0f, -35f), 15f), ("Picnic", new(-6.5f, 0f, -36f), 0f)],
+        Landmarks = new Dictionary<string, Vector3>
+        {
+            ["Place_Windmill"] = new(Mill.X, 3f, Mill.Y),
+            ["Place_Balloon"] = new(Balloon.X, 1.5f, Balloon.Y),
+            ["Place_Playground"] = new(Playground.X, 1f, Playground.Y),
+            ["Place_Pitch"] = new(Pitch.X, 1f, Pitch.Y),
+            ["Place_Camp"] = new(Camp.X, 1f, Camp.Y),
+        },
         Arrival = (new(0f, 0f, -46f), 0f),
         Border = [.. Enumerable.Range(0, 44).Select(static i => 78f * new Vector2(MathF.Sin(i * MathF.Tau / 44f), MathF.Cos(i * MathF.Tau / 44f)))],
         Life = static scene =>

@@ -12,6 +12,9 @@ namespace Kobura.Game.Places.Maps;
 /// <param name="Yaw">Where its front looks, in degrees from north to the east.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)
 {
+    // Metres from its middle from which one sees more of it ahead than around.
+    private const float Apart = 4f;
+
     public Level Level => new(X, Z, Part.Radius, Height);
 
     public IEnumerable<Area> Areas => Part.Areas.Select(a => a.At(Middle, Yaw));
@@ -25,6 +28,9 @@ internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, 
             return ("Place_" + Part.Name, Part.Kind, new Vector3(X + heart.X, heart.Y, Z + heart.Z));
         }
     }
+
+    /// <summary>What one sees from that spot, with the height above the land; null where one stands in the middle of it.</summary>
+    public Vector3? Sight => Part.Heart.Length() > Apart ? new Vector3(X, 1f, Z) : null;
 
     private Vector3 Middle => new(X, Height, Z);
 

@@ -32,6 +32,10 @@ public sealed class Shuttles : Component
     /// <summary>What a player reads whom it leaves behind for the first time; empty for nothing.</summary>
     public string Farewell { get; set; } = "";
 
+    /// <summary>Whether it stands still for the player, who is beside it: others leave them the first choice of a seat.</summary>
+    public bool IsWaiting => _at == 0f && _rest > -Patience && Avatar.Own(World) is { } player && !Carries(player)
+        && Vector3.Distance(player.Transform.Position, Transform.Position) < Beside;
+
     protected override void OnWake()
     {
         _rest = Rest;
@@ -45,19 +49,16 @@ public sealed class Shuttles : Component
             return;
         }
 
-        if (_at == 0f && Avatar.Own(World) is { } player && player.Object.Get<Sitter>()?.Seat?.Object.GetAbove<Shuttles>() != this)
+        if (IsWaiting)
         {
-            float away = Vector3.Distance(player.Transform.Position, Transform.Position);
-            if (away < Beside && _rest > -Patience)
-            {
-                return;
-            }
+            return;
+        }
 
-            if (Farewell.Length > 0 && away < Near)
-            {
-                World.Interface.Notice(Farewell);
-                Farewell = "";
-            }
+        if (_at == 0f && Farewell.Length > 0 && Avatar.Own(World) is { } player && !Carries(player)
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < Near)
+        {
+            World.Interface.Notice(Farewell);
+            Farewell = "";
         }
 
         int step = Math.Clamp((int)_at, 0, Line.Count - 2);
@@ -74,6 +75,8 @@ public sealed class Shuttles : Component
 
         Place();
     }
+
+    private bool Carries(Avatar player) => player.Object.Get<Sitter>()?.Seat?.Object.GetAbove<Shuttles>() == this;
 
     private void Place()
     {

@@ -65,6 +65,12 @@ internal static class SnowVillage
             ("Place_Bell", "LONELY", new(Bell.X - 2f, 0f, Bell.Y - 3f)),
             ("Place_SledgeRun", "BORED", new(38f, 0f, 38f)),
         ],
+        Landmarks = new Dictionary<string, Vector3>
+        {
+            ["Place_SledgeRun"] = new(40f, 1f, 36f),
+            ["Place_Bell"] = new(Bell.X, 1.5f, Bell.Y),
+            ["Place_VillageFire"] = new(0f, 0.6f, -14f),
+        },
         Arrival = (new(0f, 0f, -56f), 0f),
         Border = [.. Enumerable.Range(0, 40).Select(static i => new Vector2(66f * MathF.Sin(i * MathF.Tau / 40f), (66f * MathF.Cos(i * MathF.Tau / 40f)) - 2f))],
         Climate = new() { Ground = Color.FromHex("#E4EDF9"), Air = Color.FromHex("#EEF4FF"), Sun = Color.FromHex("#EDF3FF"), FogEnd = 300f, IsCold = true, Wetness = 0.5f },

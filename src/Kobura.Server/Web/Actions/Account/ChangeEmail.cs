@@ -41,7 +41,10 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
 
         string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
         string code = EmailConfirmation.NewCode(ask.Player), link = EmailConfirmation.Link(here, code);
-        await mail.Send(address, "Confirm your e-mail address", $"Hello {ask.Player.Name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
+
+        // Mail programs make a link of a name such as "Skins.com".
+        string name = ask.Player.Name.Replace('.', ' ');
+        await mail.Send(address, "Confirm your e-mail address", $"Hello {name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
 
         // Not before the mail is on its way: until then an earlier link holds.
         await changes.Make(ask.Player.Id, () =>
