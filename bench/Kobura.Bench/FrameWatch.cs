@@ -1,15 +1,15 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Kobura.Engine;
 
 namespace Kobura.Bench;
 
 /// <summary>Plays a game and notes how long its frames take.</summary>
-internal sealed class FrameWatch(GameWindow window)
+internal sealed partial class FrameWatch(GameWindow window)
 {
     private const float Frame = 1f / 60f;
-    private const string Work = "/proc/thread-self/schedstat";
+    private const int ThisThread = 3;
 
     private readonly List<double> _frames = [];
 
@@ -59,6 +59,13 @@ internal sealed class FrameWatch(GameWindow window)
     public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
 
     /// <summary>Milliseconds that this thread has worked: on a busy machine, others' work doesn't count. Elsewhere than on Linux it's the clock.</summary>
-    public static double Worked() =>
-        File.Exists(Work) ? double.Parse(File.ReadAllText(Work).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+    public static double Worked() => OperatingSystem.IsLinux() && Read(ThisThread, out var time) == 0
+        ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
+        : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+
+    /// <summary>The files of the system tell the same, but only to the last of its ticks, which are four milliseconds apart.</summary>
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int Read(int clock, out Time time);
+
+    private readonly record struct Time(nint Seconds, nint Nanoseconds);
 }

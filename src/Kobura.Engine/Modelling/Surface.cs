@@ -118,6 +118,7 @@ public sealed class Surface
             if (!places.TryGetValue(corner, out int place))
             {
                 places[corner] = place = Corner(other.Positions[corner], other.Normals[corner], other.TexCoords[corner], other.Colors[corner]);
+                Bones.AddRange(other.Bones.Skip(corner).Take(1));
             }
 
             return place;

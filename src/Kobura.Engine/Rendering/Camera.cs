@@ -37,6 +37,12 @@ public sealed class Camera : Component
     /// <summary>Told once with the next picture that is in <see cref="Target"/>, and then forgotten. Without a window nothing comes.</summary>
     public Action<Picture>? Photographed { get; set; }
 
+    /// <summary>Its photograph may come some frames after it is drawn: then none of them waits for the drawing.</summary>
+    public bool IsUnhurried { get; set; }
+
+    /// <summary>Room for the photograph that is drawn already, but not yet read.</summary>
+    internal Task<Picture>? Room { get; set; }
+
     /// <summary>Fills the background instead of the sky.</summary>
     public Color? Background { get; set; }
 

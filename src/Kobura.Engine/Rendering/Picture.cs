@@ -42,6 +42,16 @@ public sealed class Picture
     }
 
     /// <summary>
+    /// The same, made on a worker: whoever writes into new memory first waits for the system, and perhaps for a collection.
+    /// </summary>
+    internal static Task<Picture> ToFillSoon(int width, int height) => Task.Run(() =>
+    {
+        var picture = ToFill(width, height);
+        picture.Pixels.AsSpan().Clear();
+        return picture;
+    });
+
+    /// <summary>
     /// Leaves its pixels to the next photo; nobody may need them any more. Room for a photo as large as the window would else be looked for each time,
     /// and cost a collection of the whole memory.
     /// </summary>

@@ -6,6 +6,9 @@ namespace Kobura.Game.Places;
 /// <summary>Cherry petals that sail down and a little with the wind.</summary>
 public static class FallingPetals
 {
+    // Metres before a camera within which one would be as large as a head.
+    private const float AtLens = 1.2f;
+
     private static readonly Lazy<Texture> Petal = new(static () =>
     {
         const int Side = 32;
@@ -30,5 +33,21 @@ public static class FallingPetals
             (p.Sway, p.Spin, p.Texture) = (0.16f, 140f, Petal.Value);
             (p.StartSize, p.EndSize, p.SizeSpread) = (0.075f, 0.075f, 0.25f);
             (p.StartColor, p.EndColor) = (Color.FromHex("#FFE3EC"), Color.FromHex("#FFD3E0"));
+            p.EndsAt = at => IsAtLens(p.World, at);
         });
+
+    /// <summary>There a petal would hide the face of whoever speaks.</summary>
+    private static bool IsAtLens(World world, Vector3 at)
+    {
+        var cameras = world.Live<Camera>();
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            if (Vector3.DistanceSquared(((Camera)cameras[i]).Eye, at) < AtLens * AtLens)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }

@@ -29,6 +29,9 @@ public sealed class Teleport : AvatarPart
     // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
     private const float Farthest = 60f, AtGoal = 15f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
+
+    // Among so many places beside a goal the shortest walk to it counts.
+    private const int Nearest = 4;
     private const int Sides = 6;
 
     // From the feet of somebody, or the foot of a door, to where one looks.
@@ -168,10 +171,24 @@ public sealed class Teleport : AvatarPart
     private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
 
-    /// <summary>The one next to where the quest leads; null if it leads nowhere.</summary>
+    /// <summary>The one next to where the quest leads, for who walks there: not the room behind whose wall it is. Null if it leads nowhere.</summary>
     private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
     {
-        return World.First<Wayfinder>()?.Target is { } target ? places.MinBy(p => Far(p.Object.Transform.Position - target.Transform.Position)).Object : null;
+        if (World.First<Wayfinder>()?.Target is not { } target)
+        {
+            return null;
+        }
+
+        var goal = target.Transform.Position;
+        SceneObject[] near = [.. places.Select(static p => p.Object).OrderBy(p => Far(p.Transform.Position - goal)).Take(Nearest)];
+        float?[] walks = [.. near.Select(p => Walk(p.Transform.Position))];
+        return Array.TrueForAll(walks, static w => w is not null) ? near.Zip(walks).MinBy(static p => p.Second).First : near.FirstOrDefault();
+
+        float? Walk(Vector3 from)
+        {
+            List<NavCorner> way = [];
+            return World.Get<Navigation>().FindPath(from, goal, way) == NavPathState.Complete ? Wayfinder.Length(from, way) : null;
+        }
 
         // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
         static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();

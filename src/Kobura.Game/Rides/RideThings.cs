@@ -13,7 +13,7 @@ internal static class RideThings
     [CatalogueFamily("riding gear")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddFineToCoarse(Cushion, DrawCushion);
+        catalogue.AddFineToCoarse(Cushion, DrawCushion, coarsest: -1);
         catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 2));
         catalogue.AddThing(Blanket, static m =>
         {
@@ -26,7 +26,7 @@ internal static class RideThings
 
     private static void DrawCushion(Model m, int detail)
     {
-        var (sides, round) = (4 + (detail * 2), Math.Min(2, detail + 1));
+        var (sides, round) = (4 + (Math.Max(0, detail) * 2), Math.Min(2, detail + 1));
         m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.235f, 0.1f, 0.34f), round);
         m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), round);
         foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])

@@ -14,11 +14,12 @@ internal static class Thing
         catalogue.AddTemplate(path, Props.GetOrAdd(path, _ => new Prop(draw)).Build);
 
     /// <summary>Adds a template that is drawn simpler from afar: one of many corners, of which a room may have dozens.</summary>
-    /// <param name="draw">Draws it in one finish, with a detail of 2, 1 and 0.</param>
-    public static void AddFineToCoarse(this Catalogue catalogue, string path, Action<Model, int> draw)
+    /// <param name="draw">Draws it in one finish, with a detail of 2, 1 and so on.</param>
+    /// <param name="coarsest">The last detail.</param>
+    public static void AddFineToCoarse(this Catalogue catalogue, string path, Action<Model, int> draw, int coarsest = 0)
     {
         // Nobody reads their corners, so they needn't stay in memory as those of other things do.
-        var fineToCoarse = new Lazy<PaintedMesh[]>(() => [Make(2), Make(1), Make(0)]);
+        var fineToCoarse = new Lazy<PaintedMesh[]>(() => [.. Enumerable.Range(0, 3 - coarsest).Select(i => Make(2 - i))]);
         catalogue.AddTemplate(path, it =>
         {
             ModelObjects.Show(it, fineToCoarse.Value[..1]);

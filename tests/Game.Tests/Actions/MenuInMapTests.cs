@@ -69,6 +69,16 @@ public sealed class MenuInMapTests : GameInMap
     }
 
     [Fact]
+    public void Who_seeks_something_in_the_yard_isnt_taken_into_the_room_behind_the_wall()
+    {
+        World.Create("Egg").Transform.Position = new Vector3(11f, 0f, 36f);
+        QuestManager.Instance.Visit(new QuestHint("", "") { Thing = World.Find("Egg") }, static () => true);
+        World.Run(1f);
+        GoToGoal();
+        Assert.InRange(Vector3.Distance(Place("Place_EntranceHall"), Avatar.Transform.Position), 0f, 1f);
+    }
+
+    [Fact]
     public void Who_looks_for_something_in_the_corridor_reads_where_the_door_is_as_they_see_it()
     {
         Avatar.Transform.SetPositionAndRotation(new Vector3(8.5f, 6.6f, 45.2f), Quaternion.Identity);

@@ -46,10 +46,9 @@ internal sealed unsafe class TextureCopy : IDisposable
         SetUp(texture);
     }
 
-    /// <summary>What is in it now, without transparency.</summary>
-    public Picture Read(int width, int height)
+    /// <summary>Fills a picture of its size with what is in it now, without transparency.</summary>
+    public Picture Read(Picture picture)
     {
-        var picture = Picture.ToFill(width, height);
         Gl.Read(Id, picture.Pixels);
         Cover(MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan()));
         return picture;

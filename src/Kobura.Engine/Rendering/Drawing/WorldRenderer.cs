@@ -28,7 +28,7 @@ public sealed class WorldRenderer : IDisposable
     private bool _isShaded;
     private int _parts;
     private Part? _drawn;
-    private Picture? _photograph;
+    private Task<Picture>? _photograph;
 
     /// <param name="world">What to draw.</param>
     /// <param name="darkroom">Lends programs, meshes, textures and memory for photographs of this world; drawing begins much sooner then.</param>
@@ -71,9 +71,13 @@ public sealed class WorldRenderer : IDisposable
         {
             if (camera.Target is { IsTarget: true } target)
             {
-                _painter.Allow(isPatient || camera.Photographed is not null);
-                Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
-                Tell(camera, target);
+                if (camera.Room is null)
+                {
+                    _painter.Allow(isPatient || camera.Photographed is not null);
+                    Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
+                }
+
+                Tell(camera, target, isPatient);
             }
             else
             {
@@ -122,6 +126,12 @@ public sealed class WorldRenderer : IDisposable
         }
 
         var target = camera.Target!;
+        _photograph ??= Picture.ToFillSoon(target.Width, target.Height);
+        if (_isShaded && !_photograph.IsCompleted)
+        {
+            return false;
+        }
+
         int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PartSize)));
         _painter.Allow(isPatient: true, isRepeated: true);
         Rlgl.DrawRenderBatchActive();
@@ -132,17 +142,16 @@ public sealed class WorldRenderer : IDisposable
         else
         {
             var film = _darkroom!.FilmFor((target.Width / across) + 1, (target.Height / across) + 1);
-            _photograph ??= Picture.ToFill(target.Width, target.Height);
             if (_drawn is { } drawn)
             {
                 // Only now: software drawing goes on beside the frame, and nobody has to wait for it.
-                Copy(_store.Of(film).Read(film.Width, film.Height), _photograph, drawn);
+                Copy(_store.Of(film).Read(_darkroom.PrintOf(film)), _photograph.Result, drawn);
                 _drawn = null;
             }
 
             if (_parts == across * across)
             {
-                var (told, picture) = (camera.Photographed!, _photograph);
+                var (told, picture) = (camera.Photographed!, _photograph.Result);
                 (camera.Photographed, _photograph, _isShaded, _parts) = (null, null, false, 0);
                 told(picture);
             }
@@ -229,13 +238,22 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    private void Tell(Camera camera, Texture target)
+    private void Tell(Camera camera, Texture target, bool isPatient)
     {
-        if (camera.Photographed is { } told)
+        if (camera.Photographed is not { } told)
         {
-            camera.Photographed = null;
-            told(_store.Of(target).Read(target.Width, target.Height));
+            return;
         }
+
+        if (camera.IsUnhurried && !isPatient && camera.Room is not { IsCompleted: true })
+        {
+            camera.Room ??= Picture.ToFillSoon(target.Width, target.Height);
+            return;
+        }
+
+        var room = camera.Room?.Result ?? Picture.ToFill(target.Width, target.Height);
+        (camera.Photographed, camera.Room) = (null, null);
+        told(_store.Of(target).Read(room));
     }
 
     private bool UpdateShadows(in ViewPoint view, bool isLeisurely = false, bool isKept = false)

@@ -60,8 +60,8 @@ public static class Portrait
         {
             (c.FieldOfView, c.Order, c.Background) = (33f, -1, framing.Background);
             c.Light = framing.Background is null ? null : Studio(stand.Transform);
-            c.Target = new Texture(framing.Width, framing.Height, "portrait");
-            c.Photographed = taken => picture = taken;
+            c.Target = framing.Film ?? new Texture(framing.Width, framing.Height, "portrait");
+            (c.IsUnhurried, c.Photographed) = (true, taken => picture = taken);
         });
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         stand.Destroy();
@@ -107,6 +107,9 @@ public static class Portrait
 
         /// <summary>Degrees by which it is taken from aside, to the avatar's right.</summary>
         public float Around { get; init; }
+
+        /// <summary>Memory of the picture's size in the graphics card, for who takes many, one after the other.</summary>
+        public Texture? Film { get; init; }
 
         /// <summary>A plain colour in place of the world behind.</summary>
         public Color? Background { get; init; }

@@ -31,6 +31,9 @@ public sealed class WardrobePictures : WorldSystem
     // Several pictures in one frame would hold up the menu.
     private bool _isTaking;
 
+    // For as long as pictures are taken: to make one for each would hold up a frame.
+    private Texture? _film;
+
     /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
 
@@ -130,7 +133,8 @@ public sealed class WardrobePictures : WorldSystem
                 _isTaking = true;
                 try
                 {
-                    yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));
+                    _film ??= new Texture(Width, Height, "wardrobe");
+                    yield return Wait.Run(Portrait.Take(person, next.Framing with { Film = _film }, picture => taken = picture));
                 }
                 finally
                 {
@@ -138,7 +142,7 @@ public sealed class WardrobePictures : WorldSystem
                 }
 
                 World.Get<PeopleWorkshop>().LetGo(person.Look.Outfit);
-                next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality));
+                _ = Task.Run(() => next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality)));
                 if (next.Pose is not null)
                 {
                     model.Destroy();
@@ -152,6 +156,7 @@ public sealed class WardrobePictures : WorldSystem
         {
             model.Destroy();
             _places.Push(place);
+            _film = null;
         }
     }
 

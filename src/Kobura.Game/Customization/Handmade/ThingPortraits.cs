@@ -43,7 +43,7 @@ public sealed class ThingPortraits : WorldSystem
         var done = new TaskCompletionSource<byte[]?>();
         World.Routines.Start(Take(
             stage => World.Spawn(template).Transform.SetParent(stage.Transform, keepWorld: false), Small, Plain,
-            picture => done.SetResult(picture is null ? null : ToFile(picture))));
+            picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
         return done.Task;
     });
 
@@ -81,7 +81,7 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        yield return Wait.Run(Take(parts, Small, Plain, picture => done.SetResult(picture is null ? null : ToFile(picture))));
+        yield return Wait.Run(Take(parts, Small, Plain, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
     }
 
     private IEnumerable<Wait> TakeNow(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)

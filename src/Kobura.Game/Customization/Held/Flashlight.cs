@@ -14,6 +14,12 @@ public sealed class Flashlight : AvatarPart
     // The strong and the soft one stand first in the table.
     private const int Beams = 2;
 
+    private static readonly (string, string)[] Keys = [("Torch", "Torch")];
+
+    /// <summary>By day nobody sees that it is still on.</summary>
+    [Listed(Order = 90)]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Flashlight>() is { _lit: not null } ? Keys : null);
+
     private ActionOption? _lit;
 
     /// <summary>Goes on to the next kind of light, or puts it out after the last.</summary>

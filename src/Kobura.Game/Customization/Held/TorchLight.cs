@@ -32,7 +32,7 @@ internal sealed class TorchLight
         }
 
         _torch.Transform.SetParent(chest, keepWorld: false);
-        _torch.Transform.LocalPosition = new Vector3(0.07f, 0.03f, 0.1f);
+        _torch.Transform.LocalPosition = new Vector3(0.05f, 0.03f, 0.06f);
         _torch.Transform.LocalScale = new Vector3(0.7f);
         if (_torch.GetBelow<PointLight>() is { } light)
         {

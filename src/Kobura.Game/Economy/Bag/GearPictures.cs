@@ -51,6 +51,6 @@ internal static class GearPictures
         });
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         stand.Destroy();
-        done.SetResult(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality));
+        _ = Task.Run(() => done.SetResult(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)));
     }
 }

@@ -83,10 +83,10 @@ internal static partial class Furnishings
             var seat = new Vector3(1.6f + (cos * far), 0f, 3.6f + (sin * far));
             m.Put(Chair.Prop, seat, -90f - ((i % 4 - 1.5f) * 28.6f));
 
-            // A stand with a sheet of music before each.
+            // A stand with a sheet of music before each, low enough for who sits, and to be looked over by who talks.
             var stand = seat - new Vector3(cos * 0.55f, 0f, sin * 0.55f);
-            m.Rod(Palette.MetalDark, stand, stand + new Vector3(0f, 0.72f, 0f), 0.014f, 5);
-            m.Paint(Palette.White).Plate(stand + new Vector3(0.02f, 0.7f, -0.17f), Vector3.UnitZ * 0.34f, new Vector3(-0.07f, 0.24f, 0f), new Vector3(0.012f, 0f, 0f));
+            m.Rod(Palette.MetalDark, stand, stand + new Vector3(0f, 0.58f, 0f), 0.014f, 5);
+            m.Paint(Palette.White).Plate(stand + new Vector3(0.02f, 0.56f, -0.17f), Vector3.UnitZ * 0.34f, new Vector3(-0.07f, 0.24f, 0f), new Vector3(0.012f, 0f, 0f));
         }
 
         WallClock(m, new Vector3(0.09f, 2.3f, 3.6f), 90f);

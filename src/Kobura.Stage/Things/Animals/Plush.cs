@@ -146,14 +146,20 @@ internal sealed class Plush(AnimalBones bones)
 
         body.Bind(Share);
         body.Add(hard);
-        body.Add(Hard(_lenses.Where(l => level < Eyeless || l.Radii.X > Broad).Select(l =>
-        {
-            var lens = new Shapes.Draft { Color = l.Color };
-            lens.Ball(l.Center, l.Radii, level == 0 ? 2 : level < 3 || l.Radii.X > Broad ? 1 : 0);
-            return (l.Bone, lens);
-        })));
+        body.Add(Hard(Lenses(level, areBroad: true)));
+
+        // The inner half of an eye is never seen. A wing's pieces come out when it beats.
+        body.AddSeen(Hard(Lenses(level, areBroad: false)), p => Melted(p) > 0f);
         return body.ToMesh(name);
     }
+
+    private IEnumerable<(int Bone, Shapes.Draft Parts)> Lenses(int level, bool areBroad) =>
+        _lenses.Where(l => l.Radii.X > Broad == areBroad && (areBroad || level < Eyeless)).Select(l =>
+        {
+            var lens = new Shapes.Draft { Color = l.Color };
+            lens.Ball(l.Center, l.Radii, level == 0 ? 2 : level < 3 || areBroad ? 1 : 0);
+            return (l.Bone, lens);
+        });
 
     /// <summary>With few corners, stripes would become blotches: each corner gets the mean colour of what is around it.</summary>
     private void Blend(Surface body)

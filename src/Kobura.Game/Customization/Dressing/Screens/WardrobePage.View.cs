@@ -127,9 +127,8 @@ public sealed partial class WardrobePage
         return new PictureCard(
             _owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest"
                 : _inShop.TryGetValue(thing, out string? price) ? price
-                : Missing(thing) is not { } good ? ""
-                : CostsPoints ? Currency.Loyalty.Text(good.Price)
-                : "Free", () => Wear(thing))
+                : CostsPoints && Missing(thing) is { } good ? Currency.Loyalty.Text(good.Price)
+                : "", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,
