@@ -114,7 +114,8 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         {
             Assert.DoesNotContain((await InboxOf(ann)).Letters, l => l.From!.Id == blocked.Id);
             long[] from = [];
-            await web.Change(ann.Device, (_, db) => from = [.. db.Set<SentLetter>().Where(l => l.PlayerId == ann.Id && l.FromId != blocked.Id).Select(static l => l.FromId!.Value)]);
+            await web.Change(ann.Device, (_, db) => from =
+                [.. db.Set<SentLetter>().Where(l => l.PlayerId == ann.Id && l.FromId != blocked.Id).Select(static l => l.FromId!.Value)]);
             return (from.Count(id => id == friend.Id), from.Count(id => id == quiet.Id), from.Length);
         }
 

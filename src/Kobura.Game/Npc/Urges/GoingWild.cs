@@ -83,7 +83,8 @@ internal static class GoingWild
 
     /// <summary>Who poses for a photo, talks with the player or waits for them is left alone.</summary>
     private static bool IsFair(Mind victim) =>
-        !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true } && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;
+        !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true }
+        && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;
 
     private static bool IsClose(Mind mind, Mind victim, float reach) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, reach);
 }
