@@ -435,8 +435,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // One classmate doesn't use up all that may be sent to her, and who has made more accounts can't flood anybody either.
-        foreach (int mails in new[] { 3, 3, 0 })
+        // Classmates don't use up all that may be sent to her, and who has made more accounts can't flood anybody either.
+        foreach (int mails in new[] { 3, 3, 2, 1, 1 })
         {
             string classmate = await web.NewPlayer();
             for (int i = 0; i < mails; i++)

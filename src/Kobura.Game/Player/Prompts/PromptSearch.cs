@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
@@ -53,6 +54,9 @@ internal sealed class PromptSearch(World world)
 
     // Metres to either side from which one still sees whom something slim hides.
     private const float Lean = 0.7f;
+
+    // How much rather the player means a seat that stands still for them for a moment, such as on a sledge, than who strolls round it.
+    private const float AboutToLeave = 1f;
 
     // A mere remark counts where no key would do anything.
     private const float Remark = 3f;
@@ -116,6 +120,7 @@ internal sealed class PromptSearch(World world)
                 - (!IsWanted(candidate.Thing) ? 0f
                     : candidate.Thing == Sought && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
                     : Quest)
+                - (candidate.Thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && candidate.Thing.GetAbove<Shuttles>() is { IsWaiting: true } ? AboutToLeave : 0f)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark)
                 + (Engagements.Of(candidate.Thing).Find(Favours.Follows)?.With == player && !IsWanted(candidate.Thing) ? ComesAlong : 0f);
             if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
