@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage;
 using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
@@ -21,6 +22,11 @@ public sealed partial class BuilderScreen : EditScreen
 
     // Metres above the avatar's feet at which a wall is in the way, how much of that height is looked at, and how much of a thing may touch something.
     private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
+
+    // How far down from there the player has to see the place, as a part of that height.
+    private const float Low = 0.7f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     // Degrees in which a free place is looked for, the next one first, and those from which on the view turns there.
     private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
@@ -221,12 +227,20 @@ public sealed partial class BuilderScreen : EditScreen
 
         return (way, far >= Nearest + half ? far : wish);
 
-        // A post beside the line of sight would stand in a sofa, which comes a little aside of it.
+        // A post beside the line of sight would stand in a sofa, which comes a little aside of it, and a bench would hide it.
         bool IsFree(Vector3 to, float at)
         {
-            var middle = avatar.Position + (to * at) + (Vector3.Cross(Vector3.UnitY, to) * Aside) + (Vector3.UnitY * Chest);
+            var physics = World.Get<PhysicsWorld>();
+            var up = Vector3.UnitY * Chest;
+            var middle = avatar.Position + (to * at) + (Vector3.Cross(Vector3.UnitY, to) * Aside) + up;
+            var way = middle - (up * Low) - avatar.Position - up;
+            if (physics.Raycast(avatar.Position + up, way, out var hit, way.Length(), Solid) && IsWall(hit.Collider!))
+            {
+                return false;
+            }
+
             List<Collider> met = [];
-            World.Get<PhysicsWorld>().OverlapBox(middle, new Vector3(2f * half * Touching, Band, 2f * half * Touching), Angles.Look(to), met);
+            physics.OverlapBox(middle, new Vector3(2f * half * Touching, Band, 2f * half * Touching), Angles.Look(to), met);
             return !met.Exists(IsWall);
         }
 

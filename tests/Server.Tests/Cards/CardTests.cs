@@ -141,6 +141,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play()
     {
+        await web.Restart();
         string ann = await web.NewPlayer(), known = await web.NewPlayer();
         await web.Trust(known);
         string reply;
@@ -196,6 +197,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Who_takes_battles_and_lets_them_run_out_takes_no_strangers_next_one()
     {
         string idle = await web.NewPlayer(), idleId = (await Ask<JSONAccountData>(idle, "loadMyAccount")).user_id;
+
+        await web.Trust(idle);
 
         // The first time it can have been the connection.
         foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "OK"), (false, "FAIL"), (true, "OK") })

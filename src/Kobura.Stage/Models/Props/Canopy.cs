@@ -10,7 +10,7 @@ public sealed class Canopy : Component
     private const float Low = 0.25f;
 
     // Part of its size within which one sees nothing through it.
-    private const float Dense = 0.75f;
+    private const float Dense = 0.9f;
 
     private MeshRenderer _widest = null!;
 
