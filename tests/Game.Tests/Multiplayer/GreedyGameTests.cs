@@ -359,7 +359,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
         var student = World.All<Needs>()[0].Object;
-        var (place, line) = (Ann.Transform.Position + Vector3.UnitX, 0);
+        // Within earshot, but too far away for a greeting.
+        var (place, line) = (Ann.Transform.Position + (Vector3.UnitX * 7f), 0);
         student.Transform.Position = place;
         await For(1f, Speak);
         Assert.False(SpeechBubbles.IsSpeaking(student));
