@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>
@@ -20,6 +22,9 @@ public abstract class Screen : Component
     public virtual int Order => Kind == ScreenKind.Hud ? 0 : 100;
 
     internal double ShownAt { get; private set; }
+
+    /// <summary>Where the pointer was when it opened by itself; null if the player had just clicked.</summary>
+    internal Vector2? CameUnder { get; private set; }
 
     /// <summary>Told when it was closed for good.</summary>
     public Action? Closed { get; set; }
@@ -92,6 +97,7 @@ public abstract class Screen : Component
     protected internal sealed override void OnEnable()
     {
         ShownAt = World.Time.RealNow;
+        CameUnder = Kind != ScreenKind.Hud && Interface.IsPointerIdle ? Interface.Pointer : null;
         Interface.Show(this);
         OnShown();
     }

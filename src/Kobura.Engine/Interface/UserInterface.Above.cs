@@ -98,6 +98,14 @@ public sealed partial class UserInterface
         };
     }
 
+    /// <summary>Takes away all messages at the top.</summary>
+    public void EndNotices()
+    {
+        _notices.ForEach(static n => n.Widget.Remove());
+        _notices.Clear();
+        StackNotices();
+    }
+
     private Panel Notice(Widget content, string role, double ends, Func<bool>? isPast = null)
     {
         var notice = new Panel { Role = role, Name = "notice", Anchor = Anchor.Top, MaxWidth = 560f, Children = { content } };

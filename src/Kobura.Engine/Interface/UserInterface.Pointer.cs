@@ -6,18 +6,26 @@ public sealed partial class UserInterface
 {
     private const float DragStart = 8f;
 
+    // Seconds in which nobody has seen yet what came up under the pointer, and units that a hand moves it meanwhile.
+    private const double Surprise = 0.5;
+    private const float Tremble = 24f;
+
     private Widget? _hovered;
     private Widget? _pressed;
     private Widget? _scrolled;
     private Vector2 _pointer = new(-1f, -1f);
     private Vector2 _pressedAt;
     private double _restsSince;
+    private double _lastPress = double.NegativeInfinity;
 
     /// <summary>Where the pointer is, in units.</summary>
     public Vector2 Pointer => _pointer;
 
     /// <summary>True while the pointer is over a widget and not over the game.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
+
+    /// <summary>True if the player hasn't clicked for a moment: what opens now does so by itself.</summary>
+    internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
     /// <summary>The same for all but its main button.</summary>
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
@@ -52,7 +60,14 @@ public sealed partial class UserInterface
         Layout();
         HideTip();
         ShowsFocus = false;
+        _lastPress = World.Time.RealNow;
         var hit = PressedAt(_pointer);
+        if (hit?.Screen is { CameUnder: { } at } screen && _lastPress - screen.ShownAt < Surprise && Vector2.Distance(at, _pointer) < Tremble)
+        {
+            // The click was meant for what was there before.
+            return true;
+        }
+
         if (_popup is not null && (hit is null || !hit.IsInside(_popup)))
         {
             ClosePopup();
@@ -69,7 +84,7 @@ public sealed partial class UserInterface
         }
 
         Focus(hit.IsUsable && hit.CanFocus ? hit : null);
-        _clickedOverGame = hit.Screen is { } screen ? screen.Kind == ScreenKind.Hud && !hit.TakesText ? hit : null : _clickedOverGame;
+        _clickedOverGame = hit.Screen is { } over ? over.Kind == ScreenKind.Hud && !hit.TakesText ? hit : null : _clickedOverGame;
         if (hit.IsUsable)
         {
             hit.OnPointerDown(_pointer);

@@ -142,7 +142,7 @@ public sealed partial class AccountDataManager : SideMenu
 
     private void Delete()
     {
-        Interface.Ask("Delete your account?", "Everything that belongs to it is lost for good, here and on the server.", "Delete", () =>
+        Interface.Ask("Delete your account?", "Everything that belongs to it is lost for good, here and on the server. Letters stay with those who got them.", "Delete", () =>
             this.Send("deleteAccount", _leaving, static _ =>
             {
                 SaveGame.Instance.resetJSON();

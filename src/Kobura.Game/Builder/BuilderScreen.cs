@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage;
 using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
@@ -19,8 +20,17 @@ public sealed partial class BuilderScreen : EditScreen
     private const float Aside = 1.8f;
     private const float Apart = 1.2f;
 
-    // Metres above the avatar's feet at which a wall is in the way.
-    private const float Chest = 1.1f;
+    // Metres above the avatar's feet at which a wall is in the way, how much of that height is looked at, and how much of a thing may touch something.
+    private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
+
+    // Metres above the avatar's feet from which on a seat or a box before a thing hides it.
+    private const float Low = 0.35f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
+    // Degrees in which a free place is looked for, the next one first, and those from which on the view turns there.
+    private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
+    private const float Seen = 30f;
 
     // Metres by which a look for walls goes on behind whatever else it meets.
     private const float Onward = 0.1f;
@@ -196,22 +206,44 @@ public sealed partial class BuilderScreen : EditScreen
     private (Vector3 Way, float Far) OpenWay(Transform avatar, Vector3 way, float half)
     {
         float wish = Ahead + half, far = _above is null ? Room(way) : wish;
-        if (far >= Nearest + half)
+        if (_above is not null || (far >= Nearest + half && IsFree(way, far)))
         {
             return (way, far);
         }
 
-        foreach (float turn in (ReadOnlySpan<float>)[90f, -90f, 180f])
+        foreach (float turn in Turns)
         {
             var other = Vector3.Transform(way, Angles.ToRotation(0f, turn, 0f));
-            if (Room(other) == wish)
+            if (Room(other) == wish && IsFree(other, wish))
             {
-                World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look(other)).Y);
+                if (MathF.Abs(turn) > Seen)
+                {
+                    World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look(other)).Y);
+                }
+
                 return (other, wish);
             }
         }
 
-        return (way, wish);
+        return (way, far >= Nearest + half ? far : wish);
+
+        // A post beside the line of sight would stand in a sofa, which comes a little aside of it, and a bench would hide it.
+        bool IsFree(Vector3 to, float at)
+        {
+            var physics = World.Get<PhysicsWorld>();
+            var way = (to * at) + (Vector3.Cross(Vector3.UnitY, to) * Aside);
+            var middle = avatar.Position + way + (Vector3.UnitY * Chest);
+            if (physics.Raycast(avatar.Position + (Vector3.UnitY * Low), way, out var hit, way.Length(), Solid) && IsWall(hit.Collider!))
+            {
+                return false;
+            }
+
+            List<Collider> met = [];
+            physics.OverlapBox(middle, new Vector3(2f * half * Touching, Band, 2f * half * Touching), Angles.Look(to), met);
+            return !met.Exists(IsWall);
+        }
+
+        static bool IsWall(Collider it) => it is not CharacterBody && it.Object.GetAbove<BuildingGround>() is null;
 
         // Neither people nor what was placed before hide the wall behind them.
         float Room(Vector3 to)
@@ -221,7 +253,7 @@ public sealed partial class BuilderScreen : EditScreen
                 && World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest) + (to * gone), to, out var hit, wish + half - gone))
             {
                 gone += hit.Distance;
-                if (hit.Collider is not CharacterBody && hit.Collider!.Object.GetAbove<BuildingGround>() is null)
+                if (IsWall(hit.Collider!))
                 {
                     return MathF.Min(wish, gone - half);
                 }

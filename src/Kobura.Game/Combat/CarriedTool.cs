@@ -33,6 +33,9 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// <summary>What a shot does; null for what doesn't shoot.</summary>
     public Barrel? Barrel { get; init; }
 
+    /// <summary>The template of a tool that lies about in maps; empty for a lent one.</summary>
+    public string Found { get; init; } = "";
+
     /// <summary>
     /// The template of a tool that nobody finds lying about: players get one at certain places, and it is gone when they put it away.
     /// </summary>
@@ -65,6 +68,7 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
             Sight = tool["sight"],
             Sound = tool["sound"] is { Length: > 0 } sound ? sound : "toyFoam",
             Pause = Number("pause", 0.45f),
+            Found = tool["found"],
             Lent = tool["lent"],
             Page = tool["page"],
             NeedsLoading = tool["loading"].Length > 0,

@@ -71,6 +71,23 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     /// <summary>Takes a tool that lies in the map onto the back. A second one of its kind stays where it is.</summary>
     public bool PickUp(SceneObject thing)
     {
+        if (!HangOn(thing))
+        {
+            return false;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+        if (Object == Avatar.Own(World)?.Object)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"+Picked up \"{CarriedTool.Of(thing)!.Title}\"", Transform, 30, MotionTextManager.DoColor.Yellow, doRandom: false);
+        }
+
+        return true;
+    }
+
+    /// <summary>The same without a sound or a word.</summary>
+    internal bool HangOn(SceneObject thing)
+    {
         if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null || !Claims.Take(thing, Object))
         {
             return false;
@@ -79,12 +96,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         _carried[kind] = thing;
         Loose.Solidify(thing, false);
         Place(kind, kind.OnBack);
-        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
-        if (Object == Avatar.Own(World)?.Object)
-        {
-            MotionTextManager.Instance.instentiateTextWithMotion3d($"+Picked up \"{kind.Title}\"", Transform, 30, MotionTextManager.DoColor.Yellow, doRandom: false);
-        }
-
         return true;
     }
 
@@ -228,6 +239,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         if (CarriedTool.Of(thing) is { } kind && Carried(kind) == thing)
         {
             _carried.Remove(kind);
+            Object.Get<FoundTools>()?.Forget(kind);
             thing.Transform.SetParent(null);
             thing.Transform.LocalScale = Vector3.One;
             thing.Transform.Position = Transform.Position + (Transform.Forward * 0.5f) + (Transform.Up * 0.4f);

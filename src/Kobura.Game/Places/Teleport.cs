@@ -76,7 +76,7 @@ public sealed class Teleport : AvatarPart
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
-            var place = Transform.Position = FreeAt(position);
+            var place = Transform.Position = FreeAt(position, isForGoal);
             if (SightNear(place, isForGoal) is { } sight)
             {
                 // A room has its doors only while somebody is there.
@@ -148,14 +148,12 @@ public sealed class Teleport : AvatarPart
         var places = Places().OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToArray();
         _goal = GoalAmong(places);
 
-        // Whoever is sought may be on the way to where the quest says.
-        var person = World.First<Wayfinder>()?.Target is { } sought && sought.Get<Mind>() is not null ? sought : null;
         return
         [
             new("Middle of the map", () => Choose(Vector3.Zero), "home"),
             .. ToPlayers(),
-            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow(p.Name, () => Choose((person ?? p.Object).Transform.Position, true), "place", "Your goal")),
-            .. places.Where(p => p.Object != _goal).Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
+            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow("Your goal", () => Choose(Goal ?? p.Object.Transform.Position, true), QuestHint.Flag, p.Name)),
+            .. places.Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
         ];
     }
 
@@ -165,6 +163,9 @@ public sealed class Teleport : AvatarPart
         .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
             .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
     ];
+
+    /// <summary>Where the goal itself is, which may be on its way; null for a sight: for its picture one stands further off.</summary>
+    private Vector3? Goal => World.First<Wayfinder>() is { Target: { IsDestroyed: false } goal } way && !IsSight(goal) ? way.Arrival : null;
 
     private string Metres(Avatar other) => string.Create(CultureInfo.CurrentCulture, $"{Vector3.Distance(other.Transform.Position, Transform.Position):0} m");
 
@@ -202,13 +203,13 @@ public sealed class Teleport : AvatarPart
 
     /// <summary>
     /// In a room everybody has a side of their own, so that friends who go to the same place stand next to each other; and nobody lands in
-    /// whoever stands there.
+    /// whoever stands there, nor in what they seek or behind its wall.
     /// </summary>
-    private Vector3 FreeAt(Vector3 position)
+    private Vector3 FreeAt(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.Player ?? 0;
-        var beside = World.Room is null ? position : Beside(side);
-        for (int i = 1; i < Sides && IsTaken(beside); i++)
+        var beside = World.Room is null && !isForGoal ? position : Beside(side);
+        for (int i = 1; i < Sides && (IsTaken(beside) || (isForGoal && !SightLine.IsFree(World, beside + Eyes, position + Eyes))); i++)
         {
             beside = Beside(side + i);
         }

@@ -16,6 +16,9 @@ public sealed class MapExit : Manager<MapExit>
         Tell(goesOn: false);
         AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+
+        // What the map has said means nothing in the menu.
+        World.Interface.EndNotices();
     }
 
     /// <summary>On to another map, together with whoever follows the player.</summary>

@@ -24,6 +24,12 @@ public sealed class Centipede : Ride
     // Seconds that it goes ahead in search of an edge to climb down from.
     private const float SeeksEdge = 4.8f;
 
+    // Metres a second down below which it is caught on an edge, or on top of a post, and has to go ahead to get free.
+    private const float Caught = 0.3f;
+
+    // Metres from its feet to where people walk, from which on it doesn't stay where its driver has left it.
+    private const float High = 1f;
+
     // Metres below it from which on it climbs down instead of stepping.
     private const float Deep = 0.5f;
 
@@ -62,6 +68,16 @@ public sealed class Centipede : Ride
 
     /// <summary>Stands still, on a wall too.</summary>
     public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
+
+    /// <summary>Left on top of a wall or a lamp post, or on the way there, it comes down.</summary>
+    internal override void SayGoodbye(Rider rider, Saddle left)
+    {
+        base.SayGoodbye(rider, left);
+        if (left.Number == 0 && !World.Get<Navigation>().NearestPoint(Transform.Position, out _, High))
+        {
+            ClimbDown();
+        }
+    }
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.1f, 0.5f, 500f));
 
@@ -104,7 +120,8 @@ public sealed class Centipede : Ride
         {
             // So many legs never let go: where others fall, it climbs.
             (Speed, Body.UsesGravity, Body.Momentum) = (0f, false, Vector3.Zero);
-            Body.Walk = _stays ? Vector3.Zero : -Vector3.UnitY * ClimbSpeed;
+            Body.Walk = _stays ? Vector3.Zero
+                : (-Vector3.UnitY * ClimbSpeed) + (Body.Velocity.Y > -Caught ? (Transform.Forward with { Y = 0f }) * Walk : Vector3.Zero);
             return;
         }
 

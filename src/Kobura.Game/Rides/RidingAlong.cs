@@ -12,14 +12,17 @@ internal static class RidingAlong
 {
     internal const string GetsOn = "Ride";
 
+    /// <summary>Metres from which on one can get on.</summary>
+    internal const float Reach = 3.4f;
+
     internal const string NoRide = "Call a ride at a stable first (Pause, Go to), or push a cart";
 
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
-    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it))
+    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Use(it))
     {
-        Range = 3.4f,
+        Range = Reach,
         Height = 1.1f,
         HalfWidth = 1f,
         Weight = 0.35f,
@@ -86,9 +89,24 @@ internal static class RidingAlong
         var own = ride is null ? null : Avatar.Own(it.World)?.Object;
         return own is null || own.Get<Rider>() is not { Saddle: null } ? ""
             : own.Get<CarryingFallen>()?.Student is not null ? (ride!.Saddles.Any(static s => s.Number > 0 && s.Seat.IsFree) ? "Take along" : "")
-            : ride!.IsOwn && ride.Driver is null ? GetsOn
-            : ride.Saddles.Any(static s => s.Seat.IsFree) && ride.Host is { IsOwn: false } ? "Ask to ride along"
+            : IsFree(ride!) ? Stable.For(ride!) is null ? GetsOn : Stable.Either
+            : ride!.Saddles.Any(static s => s.Seat.IsFree) && ride.Host is { IsOwn: false } ? "Ask to ride along"
             : "";
+    }
+
+    /// <summary>The player can get on and steer it.</summary>
+    internal static bool IsFree(Ride ride) => ride.IsOwn && ride.Driver is null;
+
+    private static void Use(SceneObject it)
+    {
+        if (Label(it) == Stable.Either)
+        {
+            Stable.Use(Stable.For(it.Get<Ride>()!)!);
+        }
+        else
+        {
+            Board(it);
+        }
     }
 
     internal static void Board(SceneObject it)
@@ -104,7 +122,7 @@ internal static class RidingAlong
             Npc.FallingOver.Lift(student);
             RidingStudents.Invite(student);
         }
-        else if (ride.IsOwn && ride.Driver is null)
+        else if (IsFree(ride))
         {
             own.Object.Get<Rider>()!.GetOn(ride.Saddles[0]);
         }

@@ -12,13 +12,19 @@ public sealed class Stable : Component
 {
     private const string Tag = "Stable";
 
+    /// <summary>What the player can do who stands at a stable and beside something to ride.</summary>
+    internal const string Either = "Ride, or call another";
+
     [Listed]
     private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? ""
-        : Waiting(it) is null ? "Call a ride"
-        : RidingAlong.GetsOn, static (_, it) => Use(it))
+        : Waiting(it) is not null ? RidingAlong.GetsOn
+        : Standing(it) is not null ? Either
+        : "Call a ride", static (_, it) => Use(it))
     {
-        Range = 2.6f, Height = 1.2f, Weight = 0.2f,
+        Range = Reach, Height = 1.2f, Weight = 0.2f,
     };
+
+    private const float Reach = 2.6f;
 
     // Metres to what has been called here; the longest is as long.
     private const float Beside = 8f;
@@ -45,7 +51,7 @@ public sealed class Stable : Component
         if (World.First<GameField>()?.Round?.Player is null
             && !World.All<Ride>().Any(r => r.Driver is null && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
         {
-            Open(World);
+            Open(Object);
         }
     }
 
@@ -54,7 +60,20 @@ public sealed class Stable : Component
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < Beside ? ride : null;
 
-    private static void Use(SceneObject stable)
+    /// <summary>What stands here for longer, so near to the player that they may mean it as well; null if nothing does.</summary>
+    private static Ride? Standing(SceneObject stable) =>
+        Avatar.Own(stable.World)?.Transform.Position is { } player
+            ? stable.World.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)
+                .MinBy(r => Vector3.Distance(r.Transform.Position, player))
+            : null;
+
+    /// <summary>The stable at which the player stands too, who is beside that ride; null if there is none, or if they have only just called it.</summary>
+    internal static SceneObject? For(Ride ride) =>
+        Avatar.Own(ride.World)?.Transform.Position is { } player
+            ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < Reach && Waiting(s) is null)
+            : null;
+
+    internal static void Use(SceneObject stable)
     {
         if (Waiting(stable) is { } ride)
         {
@@ -63,15 +82,25 @@ public sealed class Stable : Component
         }
         else
         {
-            Open(stable.World);
+            Open(stable);
         }
     }
 
-    private static void Open(World world)
+    private static void Open(SceneObject stable)
     {
+        var world = stable.World;
         if (Avatar.Own(world)?.Object.Get<RideCaller>() is { } caller && ActionMenu.Exists && Engagements.OwnCan(Bars.View))
         {
-            ActionMenu.Instance.ShowList("Call a ride", caller.Rows);
+            ActionMenu.Instance.ShowList("Call a ride", () => [.. Here(), .. caller.Rows()]);
         }
+
+        IEnumerable<ActionRow> Here() => Standing(stable) is not { } ride ? [] :
+        [
+            new("Ride the one that is here", () =>
+            {
+                ActionMenu.Instance.CloseList();
+                RidingAlong.Board(ride.Object);
+            }, "horse"),
+        ];
     }
 }

@@ -3,7 +3,10 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 
@@ -23,6 +26,9 @@ public sealed class StrayAnimal : Component
     private const float Width = 0.7f;
     private const float LongestWay = 25f;
 
+    // Seconds for which it holds still for whom it has greeted, and that a hand strokes it.
+    private const float Stays = 8f, Stroking = 2.4f;
+
     // They are slow, and others see them glide from place to place.
     private const float TellsEvery = 0.4f;
 
@@ -33,6 +39,8 @@ public sealed class StrayAnimal : Component
 
     // Others see a greeting when this changes.
     private byte _greetings;
+
+    private bool _isStroked;
 
     private bool IsMovedHere => _view is null or { IsMine: true };
 
@@ -116,9 +124,44 @@ public sealed class StrayAnimal : Component
                 Object.Get<Animal>()!.Do("greet");
                 _remark.Text = "It likes you and came to say hello";
                 _view?.Extra = new[] { ++_greetings };
+                _remark.Offer = Avatar.IsMine(friend.Object) ? ("Stroke it", Stroke) : null;
                 yield return Wait.Seconds(1f);
                 Object.Get<DragonFlame>()?.Sneeze();
+                yield return Wait.Seconds(Stays);
+                yield return Wait.Until(() => !_isStroked);
+                _remark.Offer = null;
             }
+        }
+    }
+
+    private void Stroke()
+    {
+        if (Avatar.Own(World)?.Object is { } player)
+        {
+            Handling.Begin(player, StrokedBy(player), stands: true);
+        }
+    }
+
+    private IEnumerable<Wait> StrokedBy(SceneObject player)
+    {
+        _isStroked = true;
+        var animator = player.Get<Animator>()!;
+        player.Get<ThirdPersonCharacter>()!.TurnTo(Transform.Position);
+        try
+        {
+            animator.Play("sit-kneel", blend: 0.3f);
+            animator.Play("wipe", PersonController.Arms, blend: 0.4f);
+            yield return Wait.Seconds(Stroking / 2f);
+            Object.Get<Animal>()!.Do("greet");
+            _view?.Extra = new[] { ++_greetings };
+            yield return Wait.Seconds(Stroking / 2f);
+            MotionTextManager.Instance.instentiateTextWithMotion2D("It likes that");
+        }
+        finally
+        {
+            _isStroked = false;
+            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.3f);
+            animator.Play(PersonController.Moving, blend: 0.4f);
         }
     }
 

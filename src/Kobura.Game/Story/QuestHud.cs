@@ -204,7 +204,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;
         bool isLate = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight;
-        (_late.Visible, _lateForGuests.Visible) = (isLate && TimeChoice.IsOurs, isLate && !TimeChoice.IsOurs);
+        (_late.Visible, _lateForGuests.Visible, _untilDawn.Visible) = (isLate && TimeChoice.IsOurs, isLate && !TimeChoice.IsOurs, isLate && isSchool);
         _isAway = leadsNowhere && !isSchool && !Tale.Now.IsWide && !IsElsewhere;
     }
 

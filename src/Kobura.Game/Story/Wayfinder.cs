@@ -86,6 +86,9 @@ public sealed class Wayfinder : Component
     /// <summary>Who or what the way leads to, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
 
+    /// <summary>Where one stands who has come to the target; null if there is none.</summary>
+    public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.Landing ?? (target.Transform.Position + FrontOf(target)) : null;
+
     /// <summary>Marks the way: that of a party game has the game's own icon, so that nobody takes it for a quest's.</summary>
     public string Icon { get; private set; } = QuestHint.Flag;
 
@@ -125,6 +128,10 @@ public sealed class Wayfinder : Component
         }
     }
 
+    /// <summary>The nearest ground to what stands at a wall may lie behind that wall.</summary>
+    private static Vector3 FrontOf(SceneObject target) =>
+        target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
+
     private void FindWay()
     {
         if (Target is not { IsDestroyed: false } || Avatar.Own(World) is not { } player)
@@ -140,9 +147,7 @@ public sealed class Wayfinder : Component
             from = ground.Point;
         }
 
-        // The nearest ground to what stands at a wall may lie behind that wall.
-        var front = Target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? Target.Transform.Forward * InFront : Vector3.Zero;
-        var (start, to) = (from, Target.Get<StoryDoor>()?.Landing ?? (Target.Transform.Position + front));
+        var (start, to) = (from, Arrival!.Value);
         _way.Clear();
         (Climb, After) = (0, null);
 

@@ -24,6 +24,12 @@ public sealed class AccountBook(
     /// <summary>Name of the <see cref="Clock"/> that has to run out before somebody who came in with the password deletes the account.</summary>
     internal const string Deletion = "deletion";
 
+    /// <summary>How long the owner has to choose another password before somebody who knows it can do what can't be taken back.</summary>
+    internal static readonly TimeSpan Warning = TimeSpan.FromDays(7);
+
+    /// <summary>Begins the name of the <see cref="Clock"/> that runs for each device which came in with the password.</summary>
+    private const string Newcomer = "newcomer ";
+
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
         db.Devices.Where(d => d.KeyHash == keyHash).Select(static d => d.PlayerId).FirstOrDefaultAsync();
@@ -57,13 +63,42 @@ public sealed class AccountBook(
         await db.SaveChangesAsync().ConfigureAwait(false);
         player.Role = await roles.OfNew(player.Id).ConfigureAwait(false);
         var device = await Device(ask.Device!, player.Id).ConfigureAwait(false);
+        if (device.HomePlayerId is { } earlier)
+        {
+            await Remember(device.KeyHash, earlier, isHome: true).ConfigureAwait(false);
+        }
+
         (device.PlayerId, device.HomePlayerId) = (player.Id, player.Id);
         return player;
     }
 
-    /// <summary>Lets the device play with an account whose password was given. Its own account waits for its return.</summary>
-    public async Task LogIn(string keyHash, long playerId) =>
-        (await Device(keyHash, playerId).ConfigureAwait(false)).PlayerId = playerId;
+    /// <summary>
+    /// Lets the device play with an account whose password was given. Its own account waits for its return. True if it is new to the account, so
+    /// that the owner should hear of it.
+    /// </summary>
+    public async Task<bool> LogIn(string keyHash, long playerId)
+    {
+        var device = await Device(keyHash, playerId).ConfigureAwait(false);
+        device.PlayerId = playerId;
+        if (device.HomePlayerId == playerId || await db.Set<FormerDevice>().AnyAsync(f => f.KeyHash == keyHash && f.PlayerId == playerId && f.IsHome).ConfigureAwait(false)
+            || await db.Set<Clock>().FindAsync(playerId, Newcomer + keyHash).ConfigureAwait(false) is not null)
+        {
+            return false;
+        }
+
+        db.Add(new Clock { PlayerId = playerId, Name = Newcomer + keyHash, Ends = DateTime.UtcNow + Warning });
+        return true;
+    }
+
+    /// <summary>Refuses who isn't <see cref="Who.Owner"/>.</summary>
+    public async Task CheckIsOwner(Ask ask)
+    {
+        string name = Newcomer + ask.Device;
+        if (await db.Set<Clock>().AnyAsync(c => c.PlayerId == ask.Player.Id && c.Name == name && c.Ends > DateTime.UtcNow).ConfigureAwait(false))
+        {
+            throw new Refusal("You came in with the password. From here this works a week later, and at once where the account was made");
+        }
+    }
 
     /// <summary>
     /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the
@@ -92,11 +127,7 @@ public sealed class AccountBook(
             return false;
         }
 
-        if (await db.Set<FormerDevice>().FindAsync(keyHash, left).ConfigureAwait(false) is null)
-        {
-            db.Add(new FormerDevice { KeyHash = keyHash, PlayerId = left, IsHome = isHome });
-        }
-
+        await Remember(keyHash, left, isHome).ConfigureAwait(false);
         return true;
     }
 
@@ -125,6 +156,7 @@ public sealed class AccountBook(
         await db.Set<OldName>().Where(n => n.PlayerId == player.Id && n.Until > now)
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, nobody)).ConfigureAwait(false);
         await creations.LeaveToOthers(player).ConfigureAwait(false);
+        await db.KeepRemains(player).ConfigureAwait(false);
         db.Players.Remove(player);
     }
 
@@ -138,7 +170,7 @@ public sealed class AccountBook(
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && !stay.Contains(d.KeyHash));
         string[] devices = await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false);
         changes.WhenSaved(() => connections.SendAway(player.Id, devices));
-        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name == Deletion).ExecuteDeleteAsync().ConfigureAwait(false);
+        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || c.Name.StartsWith(Newcomer))).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }
@@ -192,6 +224,14 @@ public sealed class AccountBook(
 
     private IQueryable<Device> Homes(Player player) => db.Devices.Where(d => d.PlayerId == player.Id
         && (d.HomePlayerId == player.Id || db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome)));
+
+    private async Task Remember(string keyHash, long left, bool isHome)
+    {
+        if (await db.Set<FormerDevice>().FindAsync(keyHash, left).ConfigureAwait(false) is null)
+        {
+            db.Add(new FormerDevice { KeyHash = keyHash, PlayerId = left, IsHome = isHome });
+        }
+    }
 
     private async Task<bool> Awaits(string name, long but)
     {

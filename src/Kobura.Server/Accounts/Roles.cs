@@ -20,7 +20,7 @@ public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
         var admins = Numbers(options.Admins);
         if (options.OldestIsAdmin)
         {
-            admins.Add(db.Players.Where(static p => p.NameKey != Player.Nobody).Min(static p => (long?)p.Id) ?? 0);
+            admins.Add(db.Playing.Min(static p => (long?)p.Id) ?? 0);
         }
 
         long[] before = [.. db.Players.Where(static p => p.Role != "").Select(static p => p.Id)];
@@ -37,7 +37,7 @@ public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
 
     /// <summary>The role of an account that was made just now.</summary>
     public async Task<string> OfNew(long id) =>
-        options.OldestIsAdmin && !await db.Players.AnyAsync(p => p.Id != id && p.NameKey != Player.Nobody).ConfigureAwait(false) ? Admin : "";
+        options.OldestIsAdmin && !await db.Playing.AnyAsync(p => p.Id != id).ConfigureAwait(false) ? Admin : "";
 
     /// <summary>Players would go on taking who has lost an office for somebody who looks after them.</summary>
     private void TakeSigns(Player player)

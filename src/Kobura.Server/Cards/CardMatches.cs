@@ -15,7 +15,7 @@ namespace Kobura.Server.Cards;
 /// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it
 /// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
-public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, Pace pace, TimeProvider time)
+public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, LeftBattles left, Pace pace, TimeProvider time)
 {
     public const int GiftsADay = 3;
 
@@ -68,7 +68,10 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     }
 
     /// <summary>Begins a battle that somebody else made. Call it inside a transaction.</summary>
-    public async Task Accept(Player player, string key)
+    /// <param name="player">Who takes it.</param>
+    /// <param name="key">As <see cref="CardMatch.Key"/>.</param>
+    /// <param name="network">Where the player is.</param>
+    public async Task Accept(Player player, string key, string network)
     {
         long id = (await Find(key).ConfigureAwait(false))?.Id ?? throw new Refusal("This battle is over");
         var match = await Lock(id).ConfigureAwait(false);
@@ -89,10 +92,12 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
             throw new Refusal("This battle is over");
         }
 
-        if (await LeavesOften(player.Id).ConfigureAwait(false)
+        bool isNew = !player.IsTrusted, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
+        if ((leavesOften || (isNew && left.AreMany(network)))
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
         {
-            throw new Refusal("You left several battles. For now only friends play with you");
+            throw new Refusal(leavesOften ? "You left several battles. For now only friends play with you"
+                : "New players of your network left several battles. For now only friends play with you");
         }
 
         if (await Current(player.Id).ConfigureAwait(false) is { } other)
@@ -112,6 +117,10 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         (match.FirstHand, match.SecondHand) = (await Hand(first).ConfigureAwait(false), await Hand(player.Id).ConfigureAwait(false));
         match.Surprises = string.Join(' ', SlotSurprises.Draw(dice, SlotSurprises.Standard));
         match.FirstBegins = dice.Next(2) == 0;
+        if (isNew)
+        {
+            changes.WhenSaved(() => left.Begin(match.Id, network));
+        }
     }
 
     /// <summary>Takes back a battle that nobody has accepted yet. Call it inside a transaction.</summary>
@@ -158,6 +167,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         match.Until = Now + (play.Turns.Count == 1 ? FirstMove : Move);
         if (play.Board.IsFull)
         {
+            left.End(match.Id, isLeft: false);
             End(match, Math.Sign(play.Board.MyPoints - play.Board.TheirPoints) switch { > 0 => true, < 0 => false, _ => null });
         }
 
@@ -171,6 +181,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         if (IsDue(locked))
         {
             End(locked, locked.FirstId is null ? false : locked.SecondId is null || !new MatchPlay(locked).IsFirstsTurn);
+            left.End(match.Id, isLeft: locked.FirstWon == true);
         }
 
         return locked;

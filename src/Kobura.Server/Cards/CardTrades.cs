@@ -44,7 +44,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
     {
         await accounts.Of(player.Id).ConfigureAwait(false);
         var card = await Free(player.Id, cardId).ConfigureAwait(false);
-        if (partner == player.Id || !await db.Players.AnyAsync(p => p.Id == partner).ConfigureAwait(false))
+        if (partner == player.Id || !await db.Playing.AnyAsync(p => p.Id == partner).ConfigureAwait(false))
         {
             throw new Refusal("Trade Partner cannot be empty");
         }

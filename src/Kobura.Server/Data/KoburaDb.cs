@@ -10,6 +10,9 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 {
     public DbSet<Player> Players => Set<Player>();
 
+    /// <summary>All accounts that somebody plays with: neither the one of what comes with the game nor what is left of deleted ones.</summary>
+    public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
+
     /// <summary>All who are <see cref="Player.IsTrusted"/>.</summary>
     public IQueryable<Player> Trusted
     {

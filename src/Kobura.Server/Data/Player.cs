@@ -6,7 +6,10 @@ namespace Kobura.Server.Data;
 /// <summary>An account. Every device gets one at its first start; a password lets other devices use it too.</summary>
 public sealed class Player
 {
-    /// <summary>The key of the account that owns what comes with the game. No player can be called that, and nobody plays with it.</summary>
+    /// <summary>
+    /// The key of the account that owns what comes with the game; with a number behind it, of what is left of a deleted one. No player can be called
+    /// that, and nobody plays with it.
+    /// </summary>
     public const string Nobody = "†";
 
     internal static readonly TimeSpan UntilTrusted = TimeSpan.FromHours(12);

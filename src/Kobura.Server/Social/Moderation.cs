@@ -198,7 +198,7 @@ public sealed class Moderation(
         await accounts.ForgetNames(player).ConfigureAwait(false);
         await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "")).ConfigureAwait(false);
         db.Add(new OldName { PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = DateTime.UtcNow.AddYears(100) });
-        (player.Name, player.NameKey) = (name, Names.Key(name));
+        (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A message from one player to another, or a notice of the server. It goes with either account.</summary>
+/// <summary>A message from one player to another, or a notice of the server. It goes with the account of who got it.</summary>
 public sealed class SentLetter
 {
     public long Id { get; set; }

@@ -120,6 +120,10 @@ public sealed class WebDesk(
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
                     ?? throw new Refusal(NoAccount);
                 CheckRight(action.Who, ask.Player);
+                if (action.Who >= Who.Owner)
+                {
+                    await accounts.CheckIsOwner(ask).ConfigureAwait(false);
+                }
             }
 
             // Without the time for which it had to wait for others.

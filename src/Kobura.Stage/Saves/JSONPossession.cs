@@ -14,6 +14,9 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Dragons whose eggs the player has found, and of which the server doesn't know yet.</summary>
     public List<string> earnedDragons = [];
 
+    /// <summary>Names of the tools that the player found lying about and carries.</summary>
+    public List<string> foundTools = [];
+
     /// <summary>File names of the photos taken.</summary>
     public List<string> miyanesTakenPictures = [];
 

@@ -465,6 +465,34 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_click_meant_for_what_was_there_before_chooses_nothing_on_a_page_that_came_by_itself()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        int clicks = 0;
+        void Click()
+        {
+            ui.PressPointer();
+            ui.ReleasePointer();
+        }
+
+        void Open() => ui.Open<TestPage>(p => p.Make = () => new Button("Leave", () => clicks++) { Anchor = Anchor.Fill });
+        ui.MovePointer(new Vector2(600f, 150f));
+        Open();
+        world.Run(0.2f);
+        Click();
+        Assert.Equal(0, clicks);
+        world.Run(0.5f);
+        Click();
+        Assert.Equal(1, clicks);
+
+        // The player's own click has brought the next one.
+        Open();
+        Click();
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
     public void What_is_dragged_tells_where_it_was_dropped()
     {
         using var world = new World();

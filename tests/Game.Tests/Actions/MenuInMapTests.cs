@@ -71,11 +71,13 @@ public sealed class MenuInMapTests : GameInMap
     [Fact]
     public void Who_seeks_something_in_the_yard_isnt_taken_into_the_room_behind_the_wall()
     {
-        World.Create("Egg").Transform.Position = new Vector3(11f, 0f, 36f);
+        var egg = new Vector3(11f, 0f, 36f);
+        World.Create("Egg").Transform.Position = egg;
         QuestManager.Instance.Visit(new QuestHint("", "") { Thing = World.Find("Egg") }, static () => true);
         World.Run(1f);
         GoToGoal();
-        Assert.InRange(Vector3.Distance(Place("Place_EntranceHall"), Avatar.Transform.Position), 0f, 1f);
+        Assert.InRange(Vector3.Distance(egg, Avatar.Transform.Position), 0.4f, 1.5f);
+        Assert.True(Kobura.Game.Places.Place.AreInOneRoom(World, egg, Avatar.Transform.Position));
     }
 
     [Fact]

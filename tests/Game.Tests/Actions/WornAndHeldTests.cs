@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Interactions;
@@ -41,6 +42,21 @@ public sealed class WornAndHeldTests : GameInMap
         Assert.True(Avatar.Get<Protection>()!.KeepsOff(Immune.Shoe));
         Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
         Assert.Null(Avatar.Get<Equipment>()!.At("RightHand"));
+    }
+
+    [Fact]
+    public void Found_tools_come_along_until_they_are_laid_down_and_lent_ones_dont()
+    {
+        ToolBelt Belt() => Avatar.Get<ToolBelt>()!;
+        Avatar.Get<FoundTools>()!.Take(World.Spawn("loose/blaster", Avatar.Transform.Position));
+        Belt().PickUp(World.Spawn("loose/sword", Avatar.Transform.Position));
+        Enter();
+        Assert.Equal(["RIFLE"], Belt().All.Select(static t => t.Name));
+        Belt().TakeNext();
+        Assert.Equal(Avatar.Get<Skeleton>()!["RightHand"], Belt().ThingInHand!.Transform.Parent);
+        Belt().LayAllDown();
+        Enter();
+        Assert.Empty(Belt().All);
     }
 
     [Theory]

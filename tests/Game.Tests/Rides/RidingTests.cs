@@ -130,6 +130,21 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void A_centipede_that_somebody_leaves_on_top_of_a_post_comes_down()
+    {
+        var centipede = (Centipede)GetOn("CENTIPEDE");
+        var post = World.Create("Lamp post");
+        post.Add<BoxCollider>(static c => c.Size = new Vector3(0.3f, 4f, 0.3f));
+        post.Transform.Position = new Vector3(10f, 2f, 0f);
+        centipede.Transform.Position = new Vector3(10f, 4.1f, 0f);
+        World.Run(1f);
+        Assert.InRange(centipede.Transform.Position.Y, 3.8f, 4.2f);
+        Own.Get<Rider>()!.GetOff();
+        World.Run(8f);
+        Assert.InRange(centipede.Transform.Position.Y, -0.1f, 0.2f);
+    }
+
+    [Fact]
     public void Nobody_gets_off_onto_a_bush_beside_their_ride()
     {
         var horse = GetOn("HORSE");

@@ -139,6 +139,34 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play()
+    {
+        await web.Restart();
+        string ann = await web.NewPlayer(), known = await web.NewPlayer();
+        await web.Trust(known);
+        string reply;
+        int spoilt = -1;
+        do
+        {
+            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+            reply = await web.Ask(await web.NewPlayer(), "acceptPVP", ("shareKey", key));
+            if (reply.StartsWith("FAIL", StringComparison.Ordinal))
+            {
+                Assert.StartsWith("OK", await web.Ask(known, "acceptPVP", ("shareKey", key)));
+            }
+
+            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(
+                static s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+            await web.Ask(ann, "statusBattle");
+            await web.Ask(ann, "getRewardsPVP");
+            spoilt++;
+        }
+        while (reply.StartsWith("OK", StringComparison.Ordinal) && spoilt < 20);
+        Assert.InRange(spoilt, 1, 5);
+        await web.Restart();
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_run_out_or_leaves_the_game_loses()
     {
         foreach (bool leaves in (bool[])[false, true])
@@ -169,6 +197,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Who_takes_battles_and_lets_them_run_out_takes_no_strangers_next_one()
     {
         string idle = await web.NewPlayer(), idleId = (await Ask<JSONAccountData>(idle, "loadMyAccount")).user_id;
+
+        await web.Trust(idle);
 
         // The first time it can have been the connection.
         foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "OK"), (false, "FAIL"), (true, "OK") })

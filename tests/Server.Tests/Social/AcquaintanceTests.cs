@@ -228,7 +228,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_deletes_the_account_leaves_nothing_with_others()
+    public async Task Who_deletes_the_account_leaves_others_nothing_but_letters()
     {
         var (ann, ben) = (await Person(), await Person());
         await Add(ann, ben);
@@ -236,7 +236,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(ann.Device, "archiveChatMessageGlobal", ("user_message", "Bye, all"), ("last", "0"), ("amount", "1"));
         await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0"));
         Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
-        Assert.Equal((0, 0), ((await CircleOf(ben)).People.Count, (await InboxOf(ben)).Letters.Count));
+        Assert.Equal((0, 1), ((await CircleOf(ben)).People.Count, (await InboxOf(ben)).Letters.Count));
         Assert.DoesNotContain("Bye, all", await web.Ask(ben.Device, "archiveGlobalPoll", ("last", "0"), ("amount", "150"), ("friend", "0")));
     }
 

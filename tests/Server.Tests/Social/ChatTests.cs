@@ -173,6 +173,35 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_deletes_their_account_leaves_letters_and_complaints_behind()
+    {
+        var (ann, ben, cleo, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var (annsNumber, name) = (await Number(ann), await web.Name(ben));
+        foreach (string to in (string[])[ann, cleo])
+        {
+            Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(to))), ("message", "I'll get you")));
+        }
+
+        await web.Ask(cleo, "blockForever", Player(await Number(ben)));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0")));
+        Assert.Equal("OK", await web.Ask(ben, "flagUsername", Player(annsNumber), ("kind", "0")));
+        Assert.StartsWith("OK", await web.Ask(ben, "deleteAccount"));
+
+        var letter = Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ann, "getLogs"))!.Letters);
+        Assert.Equal(("I'll get you", $"({name})"), (letter.Text, letter.From?.Name));
+        Assert.Contains("I'll get you", await web.Ask(ann, "getConversation", Player(letter.From!.Id)));
+        Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann, "sendPM", ("message_for", Text(letter.From.Id)), ("message", "Why?")));
+        Assert.Empty(JsonSerializer.Deserialize<Inbox>(await web.Ask(cleo, "getLogs"))!.Letters);
+
+        var reports = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!;
+        Assert.Contains(reports, r => r.About.Id == annsNumber && r.By == $"({name})");
+        Assert.Equal("I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(letter.From.Id), ("verdict", Text((int)Verdict.Nothing)),
+            ("report", Text(reports.Find(r => r.About.Id == letter.From.Id)!.Id))));
+    }
+
+    [Fact]
     public async Task Who_talks_all_the_time_pushes_nobody_elses_lines_out_nor_an_own_threat()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());

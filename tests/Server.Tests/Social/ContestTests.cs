@@ -64,12 +64,14 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("CANNOT_BE_DELETED", await web.Ask(ann, "deleteFashion", ("fashionID", Text(last.Id))));
     }
 
-    [Fact]
-    public async Task New_accounts_decide_no_contest()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task New_accounts_decide_no_contest(bool isVerified)
     {
         var (ann, ben, cleo) = (await Person(), await Person(), await Person());
-        var contest = new Contest(Contest.Open.Id - 2);
-        await web.Trust(cleo);
+        var contest = new Contest(Contest.Open.Id - (isVerified ? 2 : 3));
+        await web.Change(cleo, p => (p.Verified, p.Created) = (isVerified, contest.Begins.AddDays(-1)));
 
         // A new mail address is quickly had.
         await web.Change(ann, static p => p.Verified = true);

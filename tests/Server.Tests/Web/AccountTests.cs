@@ -131,6 +131,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             _ = i == 0 ? await web.Ask(home, "checkConnectionMultiplayer") : "";
             Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
             Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+            await web.EndWaits(home);
             Assert.Equal("OK", await web.Ask(thief, "changePassword", ("user_password", "battery staple")));
             Assert.Equal(name, await web.Name(home));
             Assert.Equal("OK", await web.Ask(home, "changePassword", login));
@@ -153,11 +154,43 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
             Assert.Equal(name, await web.Name(home));
             Assert.Contains("wants to delete your account", await web.Ask(home, "getLogs"));
-            await web.Change(home, static (_, db) => db.Set<Clock>().Where(static c => c.Ends > DateTime.UtcNow).ToList().ForEach(static c => c.Ends = DateTime.UtcNow));
+            await web.EndWaits(home);
         }
 
         Assert.StartsWith("OK†", await web.Ask(thief, "deleteAccount"));
         Assert.NotEqual(name, await web.Name(home));
+    }
+
+    [Fact]
+    public async Task Who_knows_a_password_takes_nothing_from_the_owner_before_they_have_had_days_to_choose_another_one()
+    {
+        string home = await web.NewPlayer(), other = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
+        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
+        await web.Change(home, static p => (p.Loyalty, p.Spins) = (1000, 3));
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        Assert.Equal("OK", await web.Ask(other, "loginSurvival", login));
+        await web.EndWaits(home);
+        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+        Assert.Contains("came in with your password", await web.Ask(home, "getLogs"));
+        (string Func, (string, string)[] Fields)[] wishes =
+        [
+            ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
+            ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
+        ];
+
+        // Leaving and coming again changes nothing.
+        await web.Ask(thief, "logmeout");
+        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+        foreach (var (func, fields) in wishes)
+        {
+            Assert.StartsWith("FAIL†You came in with the password", await web.Ask(thief, func, fields));
+        }
+
+        // The owner has lost the first device, and gets rid of the thief with the second.
+        Assert.Equal("OK", await web.Ask(other, "changePassword", ("user_password", "battery staple")));
+        Assert.Equal(name, await web.Name(other));
+        Assert.NotEqual(name, await web.Name(thief));
+        Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
     }
 
     [Fact]
@@ -169,6 +202,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(home, "changePassword", old);
         await web.Ask(thief, "loginSurvival", old);
         await web.Ask(other, "loginSurvival", old);
+        await web.EndWaits(home);
         while (await web.Ask(thief, "changePassword", old) == "OK")
         {
         }
@@ -401,8 +435,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // One classmate doesn't use up all that may be sent to her, and who has made more accounts can't flood anybody either.
-        foreach (int mails in new[] { 3, 3, 0 })
+        // Classmates don't use up all that may be sent to her, and who has made more accounts can't flood anybody either.
+        foreach (int mails in new[] { 3, 3, 2, 1, 1 })
         {
             string classmate = await web.NewPlayer();
             for (int i = 0; i < mails; i++)

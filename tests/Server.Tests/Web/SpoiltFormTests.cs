@@ -106,7 +106,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         var actions = web.Server.Services.GetRequiredService<WebActions>();
         foreach (string func in actions.Names.Order())
         {
-            string role = actions.Find(func)!.Who > Who.Player ? "Admin" : "";
+            string role = actions.Find(func)!.Who >= Who.Moderator ? "Admin" : "";
             var random = new Random(1);
             string device = "";
             Dictionary<string, string> own = [];

@@ -4,6 +4,7 @@ using System.Text.Json;
 using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -86,6 +87,10 @@ public sealed class WebFixture : IAsyncLifetime
 
     /// <summary>Makes an account verified that isn't of today.</summary>
     public Task Trust(string device) => Change(device, static p => (p.Verified, p.Created) = (true, p.Created.AddDays(-1)));
+
+    /// <summary>Ends all for which the account has to wait, as a week would.</summary>
+    public Task EndWaits(string device) => Change(device, static (player, db) =>
+        db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Ends > DateTime.UtcNow).ToList().ForEach(static c => c.Ends = DateTime.UtcNow));
 
     /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Stage.Models;
 using Xunit;
 
@@ -32,5 +33,35 @@ public sealed class RideTests
         Assert.True(sitter.IsSeated, "nobody jumps off up there");
         Assert.True(world.RunUntil(() => !sitter.IsSeated, 120f));
         Assert.InRange(Vector3.Distance(start, guest.Transform.Position), 0f, 0.5f);
+    }
+
+    [Fact]
+    public void The_balloon_stays_for_a_player_who_comes_and_says_when_it_is_back()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        world.Create("Ground").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
+        world.Spawn("props/balloon");
+        var player = world.Spawn(AvatarTemplate.Name, new Vector3(0f, 0f, 19f)).Transform;
+        var read = new List<string>();
+        world.Interface.Noticed += read.Add;
+        world.Run(14f);
+        var seat = world.All<Seat>()[0].Transform;
+        for (; player.Position.Z > 3f; player.Position -= Vector3.UnitZ * 0.1f)
+        {
+            world.Run(0.05f);
+        }
+
+        world.Run(8f);
+        Assert.InRange(seat.Position.Y, 0f, 1f);
+        Assert.Empty(read);
+
+        player.Position = new Vector3(0f, 0f, 25f);
+        Assert.True(world.RunUntil(() => seat.Position.Y > 5f, 30f));
+        player.Position = new Vector3(0f, 0f, 3f);
+        world.Run(0.5f);
+        int seconds = int.Parse(Assert.Single(read, static t => t.StartsWith("The balloon is back in", StringComparison.Ordinal)).Split(' ')[5]);
+        Assert.True(world.RunUntil(() => seat.Position.Y < 1f, seconds + 1f));
+        Assert.True(seat.Position.Y < 1f && seconds > 20);
     }
 }

@@ -145,16 +145,22 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_takes_a_snack_through_the_wall()
+    public void Every_crate_of_the_bakery_offers_a_snack_and_none_through_the_wall()
     {
         Enter(0);
         var player = Avatar.Own(World)!.Object.Transform;
-        var fridge = World.All<Supply>().First(static s => s.Object.Name == "food").Object;
-        Assert.Equal((fridge, false), (Seen(1.2f), Seen(-1.5f) == fridge));
+        var food = World.All<Supply>().Select(static s => s.Object).Where(static s => s.Name == "food").ToArray();
+        Assert.Equal((food[0], false), (Seen(food[0], 1.2f), Seen(food[0], -1.5f) == food[0]));
 
-        SceneObject? Seen(float before)
+        // The baker speaks of crates, and means each.
+        var baker = World.Find("Counter_Bakery")!.Transform.Position;
+        var crates = food.Where(f => Vector3.Distance(f.Transform.Position, baker) < 8f).ToArray();
+        Assert.Equal(3, crates.Length);
+        Assert.All(crates, c => Assert.Equal("food", Seen(c, 1.2f)?.Name));
+
+        SceneObject? Seen(SceneObject supply, float before)
         {
-            player.SetPositionAndRotation(fridge.Transform.Point(new Vector3(0f, 0f, before)), Angles.Look(fridge.Transform.Forward * -before));
+            player.SetPositionAndRotation(supply.Transform.Point(new Vector3(0f, 0f, before)), Angles.Look(supply.Transform.Forward * -before));
             World.Run(0.4f);
             return UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.Target;
         }

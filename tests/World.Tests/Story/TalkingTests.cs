@@ -295,7 +295,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(1f);
         Assert.NotNull(World.Find("Rin Masura"));
         Assert.Null(way.Target);
-        Assert.True(World.Interface.Screen<QuestHud>()!.Root.Find("late")!.Visible);
+        Assert.All(["late", "until-dawn"], static note => Assert.True(GameState.World.Interface.Screen<QuestHud>()!.Root.Find(note)!.Visible));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed partial class RuneMenu
         _page.Children.Clear();
         Widget[] parts = page switch
         {
-            0 => [_total, _tasks],
+            0 => [new Column { Gap = 2f, Children = { _total, new Label("Each task that you finish gives you a rune to take here.", Roles.Caption) } }, _tasks],
             1 => [Tag(), _signs],
             _ => [Tag(), _parts, _picker],
         };

@@ -69,13 +69,17 @@ public sealed class Supply : Component
     {
         bool isFull = Stock == Kind.Most;
         Stock += isFull ? 0 : 1;
-        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight))
+        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight) && IsNextTo(player))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d(
                 isFull ? $"{TranslationManager.Instance.Say(Kind.Title)}: max reached" : Kind.Comes, _top.Transform,
                 30, isFull ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green, doRandom: false);
         }
     }
+
+    /// <summary>In a shop full of it one reads of a single crate.</summary>
+    private bool IsNextTo(Avatar player) =>
+        World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 
     private void Give()
     {

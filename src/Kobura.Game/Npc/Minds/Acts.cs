@@ -254,7 +254,7 @@ public static partial class Acts
     }
 
     /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room; null if there is none.</summary>
-    private static Vector3? SideOf(SceneObject whom, Mind mind)
+    internal static Vector3? SideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
         foreach (var side in (ReadOnlySpan<Vector3>)[right * Aside, right * -Aside, right * 2f * Aside, right * -2f * Aside])

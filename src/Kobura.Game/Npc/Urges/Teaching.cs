@@ -1,5 +1,7 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 
@@ -17,6 +19,9 @@ internal static class Teaching
     // The class to which the player comes is worth so many more.
     private const int Guest = 50;
 
+    // Metres from the player at which a teacher would hide them.
+    private const float TooClose = 0.8f;
+
     [Listed]
     private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithout(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
@@ -32,10 +37,10 @@ internal static class Teaching
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
             var board = Lessons.FrontOf(room);
-            yield return Wait.Run(mind.WalkTo(board, Lessons.Hurry));
+            yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.Hurry));
             for (int i = 0; mind.World.First<Timetable>()?.Now == phase; i++)
             {
-                mind.LookAt(isRoom ? mind.Transform.Position + System.Numerics.Vector3.UnitX : Pupils(mind.World, room, phase).FirstOrDefault()?.Transform.Position ?? board);
+                mind.LookAt(isRoom ? mind.Transform.Position + Vector3.UnitX : Pupils(mind.World, room, phase).FirstOrDefault()?.Transform.Position ?? board);
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
                 if (i % LinePer == 0)
                 {
@@ -44,12 +49,20 @@ internal static class Teaching
                 }
 
                 yield return Wait.Seconds(4f);
+                if (IsInTheWay(mind.Transform.Position) is { } aside)
+                {
+                    yield return Wait.Run(mind.WalkTo(aside));
+                }
             }
         }
         finally
         {
             Claims.Leave(room.Object, mind.Object);
         }
+
+        // In the midst of a class that exercises the player may stand too, who wouldn't see themselves any more: the place beside them then.
+        Vector3? IsInTheWay(Vector3 at) =>
+            Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, TooClose) ? Acts.SideOf(player, mind) : null;
     }
 
     private static Place? ClassWithout(Mind mind)

@@ -54,7 +54,7 @@ internal static class Shops
         m.Put(Crates.Bread, new Vector3(-2.4f, 0f, -1.1f));
         m.Put(Crates.Bread, new Vector3(2.5f, 0f, -1.1f));
         m.Put(Crates.Bread, new Vector3(-1.6f, 0f, -5.6f));
-        m.Put(Crates.Bread, new Vector3(1.4f, 0.55f, -4.55f), 0f, 0.55f);
+        m.Put(FlowerPot.Orange, new Vector3(0.75f, 0.82f, -4.6f), 0f, 0.45f);
         m.Put(CafeTable.Prop, new Vector3(-2.4f, 0f, -3.4f), 60f);
         m.Put(FlowerPot.Fern, new Vector3(-3.5f, 0f, -6.6f), 0f, 1.4f);
     }

@@ -15,6 +15,9 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
+    /// <summary>The first ones get up.</summary>
+    public const float Dawn = 5.5f;
+
     public const float Morning = 7.75f;
     public const float Evening = 18.5f;
     public const float Night = 23.75f;
@@ -34,7 +37,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Time stands still while this is off.</summary>
     public bool Passes { get; set; } = true;
 
-    public bool IsNight => Hour is < 5.5f or >= 19.5f;
+    public bool IsNight => Hour is < Dawn or >= 19.5f;
 
     /// <summary>Such as "07:45".</summary>
     public string Text => Read(Hour);

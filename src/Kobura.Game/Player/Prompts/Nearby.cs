@@ -65,7 +65,7 @@ public sealed class Nearby : AvatarPart
     private void ListStudents() => List(
         AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
-        "Nobody is near you",
+        "Nobody is within 5 m. Go nearer to somebody",
         (_, girl, far) =>
             ActionRow.To(TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
             {
@@ -107,7 +107,7 @@ public sealed class Nearby : AvatarPart
         }
 
         var search = new PromptSearch(World);
-        var near = Find(people switch { AllStaticMemberVariable.Tag.PLAYER => Invitations.Reach, "" => TwoSteps, _ => 0f })
+        var near = Find(people switch { AllStaticMemberVariable.Tag.PLAYER => Invitations.Reach, "" => TwoSteps, _ => Earshot })
             .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object
                 && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();

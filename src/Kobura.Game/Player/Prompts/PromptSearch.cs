@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
@@ -53,6 +54,12 @@ internal sealed class PromptSearch(World world)
 
     // Metres to either side from which one still sees whom something slim hides.
     private const float Lean = 0.7f;
+
+    // How much rather the player means a seat that stands still for them for a moment, such as on a sledge, than who strolls round it.
+    private const float AboutToLeave = 1f;
+
+    // Metres further from which one gets into it: it has a rim.
+    private const float Aboard = 1.2f;
 
     // A mere remark counts where no key would do anything.
     private const float Remark = 3f;
@@ -116,6 +123,7 @@ internal sealed class PromptSearch(World world)
                 - (!IsWanted(candidate.Thing) ? 0f
                     : candidate.Thing == Sought && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
                     : Quest)
+                - (IsAboard(candidate.Thing) ? AboutToLeave : 0f)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark)
                 + (Engagements.Of(candidate.Thing).Find(Favours.Follows)?.With == player && !IsWanted(candidate.Thing) ? ComesAlong : 0f);
             if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
@@ -160,13 +168,16 @@ internal sealed class PromptSearch(World world)
             {
                 var way = thing.Transform.Position - at;
                 way.Y -= Math.Clamp(way.Y, 0f, HandHeight);
-                if (way.LengthSquared() < range * range && Person.CanBeMet(thing))
+                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + Aboard) * (range + Aboard) && IsAboard(thing))) && Person.CanBeMet(thing))
                 {
                     near.Add((prompt, thing));
                 }
             }
         }
     }
+
+    /// <summary>Whether it is a seat on something that stands still for the player, who is still beside that.</summary>
+    private static bool IsAboard(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
 
     /// <summary>How far it is from being meant; endless for what isn't.</summary>
     private float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)

@@ -12,13 +12,18 @@ public sealed class Remark : Component
     private const double Shown = 6d, Away = 15d, Rest = 240d;
 
     [Listed]
-    private static readonly Prompt Shows = new(Tag, static (_, thing) => thing.Get<Remark>()!.Read(), static (_, _) => { })
+    private static readonly Prompt Shows = new(
+        Tag, static (_, thing) => thing.Get<Remark>() is { Offer: { } offer } ? offer.Label : thing.Get<Remark>()!.Read(), static (_, thing) => thing.Get<Remark>()!.Offer?.Act())
     {
         Height = 0.25f,
-        Acts = static _ => false,
+        Acts = static thing => thing.Get<Remark>() is { Offer: not null },
+        Extra = static thing => thing.Get<Remark>() is { Offer: not null } it ? TranslationManager.Instance.Say(it.Text) : "",
     };
 
     private double _first = double.NegativeInfinity, _last = double.NegativeInfinity;
+
+    /// <summary>What the player can do with it for now; null for nothing.</summary>
+    public (string Label, Action Act)? Offer { get; set; }
 
     public string Text
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story.Photos;
 
@@ -26,7 +27,8 @@ public static class SightLine
     public static bool IsFree(World world, Vector3 eye, Vector3 sight)
     {
         float far = Vector3.Distance(eye, sight);
-        return !IsHidden(world.Get<PhysicsWorld>(), eye, sight) && !world.All<Door>().Any(d => d.Closes(eye, sight, out float at) && at < far - AtDoor);
+        return !IsHidden(world.Get<PhysicsWorld>(), eye, sight) && !world.Live<Canopy>().Any(c => ((Canopy)c).Hides(eye, sight))
+            && !world.All<Door>().Any(d => d.Closes(eye, sight, out float at) && at < far - AtDoor);
     }
 
     private static bool IsHidden(PhysicsWorld physics, Vector3 from, Vector3 sight)

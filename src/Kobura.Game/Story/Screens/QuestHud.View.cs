@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage.Interface;
 
@@ -17,6 +18,8 @@ public sealed partial class QuestHud
 
     // Below the words of the first card, which tell where somebody can be found.
     private readonly Label _onTheWay = new("Still on the way there: the flag shows where.", Roles.Caption) { Name = "on-the-way", Visible = false };
+
+    private readonly Label _untilDawn = new($"Wait until {SchoolClock.Read(SchoolClock.Dawn)}", Roles.Caption) { Name = "until-dawn", Visible = false };
 
     private readonly WaySign _sign = new();
 
@@ -80,6 +83,7 @@ public sealed partial class QuestHud
                     },
                     text,
                     isFirst ? _onTheWay : null,
+                    isFirst ? _untilDawn : null,
                     isVisit ? new Row
                     {
                         Gap = 8f,

@@ -184,21 +184,23 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         (await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player;
 
     /// <summary>
-    /// As many as have places, the winner first once it is over, until then the newest. The votes of verified players decide, all others
-    /// only between equals: anybody can make new accounts.
+    /// As many as have places, the winner first once it is over, until then the newest. The votes of verified players decide; between equals those of
+    /// who was here before the contest, and last of all the others: anybody can make new accounts.
     /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
+        var begins = contest.Begins;
         var entries = Entries.AsNoTracking().Where(e => e.ContestId == contest.Id)
             .Select(e => new
             {
                 Entry = e,
                 Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
                 Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Trusted.Any(p => p.Id == v.PlayerId)),
+                Earlier = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Created < begins)),
             });
         bool isOver = contest.State == ContestState.Finished;
         var found = await (isOver
-                ? entries.OrderByDescending(static e => e.Deciding).ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
+                ? entries.OrderByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier).ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
                 : entries.OrderByDescending(static e => e.Entry.Id))
             .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
@@ -207,7 +209,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
-            .Join(db.Players, static v => v.PlayerId, static p => p.Id, (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p) })
+            .Join(db.Players, static v => v.PlayerId, static p => p.Id, (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p), IsEarlier = p.Created < begins })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)
@@ -215,6 +217,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))]);
         }
 
-        return isOver ? [.. looks.OrderByDescending(l => votes[l.Id].Count(static v => v.IsTrusted)).ThenByDescending(static l => l.Votes)] : looks;
+        return isOver
+            ? [.. looks.OrderByDescending(l => votes[l.Id].Count(static v => v.IsTrusted)).ThenByDescending(l => votes[l.Id].Count(static v => v.IsEarlier))
+                .ThenByDescending(static l => l.Votes)]
+            : looks;
     }
 }

@@ -16,7 +16,7 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
     /// <summary>The player says yes to somebody, perhaps again while the other one's word is on its way.</summary>
     public async Task<BondReply> Say(Player who, long other)
     {
-        if (other == who.Id || !await db.Players.AnyAsync(p => p.Id == other).ConfigureAwait(false))
+        if (other == who.Id || !await db.Playing.AnyAsync(p => p.Id == other).ConfigureAwait(false))
         {
             throw new Refusal("There is no such player");
         }

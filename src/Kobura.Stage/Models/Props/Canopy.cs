@@ -9,6 +9,9 @@ public sealed class Canopy : Component
     // Part of its height below which an eye is under it.
     private const float Low = 0.25f;
 
+    // Part of its size within which one sees nothing through it.
+    private const float Dense = 0.9f;
+
     private MeshRenderer _widest = null!;
 
     /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is, unless they are in it.</summary>
@@ -28,6 +31,21 @@ public sealed class Canopy : Component
             return false;
         }
 
+        return Meets(a, b);
+    }
+
+    /// <summary>Whether its leaves are between an eye and what that looks at. Neither who is in them nor what they belong to is hidden by them.</summary>
+    public bool Hides(Vector3 eye, Vector3 sight)
+    {
+        var box = _widest.WorldBounds;
+        var half = box.Size / 2f * Dense;
+        var (a, b) = ((eye - box.Center) / half, (sight - box.Center) / half);
+        return a.LengthSquared() > 1f && !box.Contains(sight) && Meets(a, b);
+    }
+
+    /// <summary>Whether the straight line between two points comes within 1 of the middle.</summary>
+    private static bool Meets(Vector3 a, Vector3 b)
+    {
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);
         return Vector3.Lerp(a, b, along).LengthSquared() < 1f;
     }

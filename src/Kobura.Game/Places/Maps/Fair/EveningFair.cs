@@ -135,7 +135,13 @@ internal static class EveningFair
             m.Put(CafeTable.Prop, new Vector3(x, 0f, z), x * z).Put(Parasol.Prop, new Vector3(x + 0.1f, 0f, z + 1.5f));
         }
 
-        m.Put(Crates.Fruit, new Vector3(-9.6f, 0f, -36.6f), 90f).Put(Crates.Bread, new Vector3(9.8f, 0f, -57f), -90f).Put(Crates.Fruit, new Vector3(9.8f, 0f, -12.4f), -90f);
+        ReadOnlySpan<(Prop Crates, Vector3 At)> food =
+            [(Crates.Fruit, new(-9.6f, 0f, -36.6f)), (Crates.Bread, new(9.8f, 0f, -57f)), (Crates.Fruit, new(9.8f, 0f, -12.4f))];
+        foreach (var (crates, at) in food)
+        {
+            m.Put(crates, at, at.X < 0f ? 90f : -90f).Thing(KitchenCrates.Name, at);
+        }
+
         m.Put(NoticeBoard.Prop, new Vector3(-7.2f, 0f, -44.4f), 90f).Put(NoticeBoard.Prop, new Vector3(7.2f, 0f, -24.4f), -90f)
             .Put(MailBox.Prop, new Vector3(7f, 0f, -33.8f), -90f);
         for (int i = 0; i < 9; i++)

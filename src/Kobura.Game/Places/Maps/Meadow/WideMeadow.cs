@@ -119,6 +119,7 @@ internal static class WideMeadow
         site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Locked(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
         site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f)
             .Put(FlowerBed.Prop, Balloon.X - 4f, Balloon.Y + 1.6f, 70f).Put(Bench.Prop, Balloon.X - 3.4f, Balloon.Y - 3.4f, 230f);
+        m.Thing(KitchenCrates.Name, Land.On(Mill.X + 4f, Mill.Y + 3.4f));
         AddCamp(site);
         AddGarden(site);
         site.Put(Outdoors.Football, Pitch.X, Pitch.Y, 42f).Put(Bench.Prop, Pitch.X - 6.6f, Pitch.Y + 4.6f, 130f);

@@ -40,8 +40,9 @@ internal static class Balloon
     {
         var basket = it.AddChild("Basket");
         Prop.Build(basket);
-        basket.Add<Shuttles>(static s => (s.Line, s.Out, s.Back, s.Rest, s.Farewell) =
-            ([Vector3.Zero, new Vector3(0f, Height, 0f)], 1.3f, 1.6f, 15f, "The balloon comes down again soon. Sit in its basket to ride along."));
+        basket.Add<Shuttles>(static s => (s.Line, s.Out, s.Back, s.Rest, s.Farewell, s.IsBackIn) =
+            ([Vector3.Zero, new Vector3(0f, Height, 0f)], 1.3f, 1.6f, 15f, "The balloon comes down again soon. Sit in its basket to ride along.",
+                static seconds => $"The balloon is back in {seconds} s"));
     }
 
     private static void Envelope(Model m)

@@ -10,9 +10,14 @@ public sealed class Shuttles : Component
     // Metres within which a player sees it leave, and within which it waits for them, so many seconds longer than usual.
     private const float Near = 20f, Beside = 6f, Patience = 20f;
 
+    // Metres a second at which a player comes towards it, and seconds for which it stays at least for who did so just now.
+    private const float Coming = 0.5f, Courtesy = 2f;
+
     private float _at;
     private float _rest;
+    private float _far = float.MaxValue;
     private bool _returns;
+    private bool _hasTold;
 
     /// <summary>In the space of the object's parent.</summary>
     public IReadOnlyList<Vector3> Line { get; set; } = [];
@@ -32,9 +37,30 @@ public sealed class Shuttles : Component
     /// <summary>What a player reads whom it leaves behind for the first time; empty for nothing.</summary>
     public string Farewell { get; set; } = "";
 
+    /// <summary>What a player reads who comes to its start while it is away, for the seconds until it is back; null for nothing.</summary>
+    public Func<int, string>? IsBackIn { get; set; }
+
     /// <summary>Whether it stands still for the player, who is beside it: others leave them the first choice of a seat.</summary>
-    public bool IsWaiting => _at == 0f && _rest > -Patience && Avatar.Own(World) is { } player && !Carries(player)
-        && Vector3.Distance(player.Transform.Position, Transform.Position) < Beside;
+    public bool IsWaiting => _at == 0f && _rest > -Patience && _far < Beside;
+
+    private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
+
+    /// <summary>Seconds until it is at its start again.</summary>
+    private float Left
+    {
+        get
+        {
+            float back = 0f, there = 0f;
+            for (int i = 0; i < Line.Count - 1; i++)
+            {
+                float length = Vector3.Distance(Line[i], Line[i + 1]), done = Math.Clamp(_at - i, 0f, 1f);
+                back += length * (_returns ? done : 1f);
+                there += _returns ? 0f : length * (1f - done);
+            }
+
+            return (there / Out) + (back / Back);
+        }
+    }
 
     protected override void OnWake()
     {
@@ -44,21 +70,25 @@ public sealed class Shuttles : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (Line.Count < 2 || (_rest -= seconds) > 0f)
+        if (Line.Count < 2)
         {
             return;
         }
 
-        if (IsWaiting)
+        Watch(seconds);
+        if ((_rest -= seconds) > 0f || IsWaiting)
         {
             return;
         }
 
-        if (_at == 0f && Farewell.Length > 0 && Avatar.Own(World) is { } player && !Carries(player)
-            && Vector3.Distance(player.Transform.Position, Transform.Position) < Near)
+        if (_at == 0f)
         {
-            World.Interface.Notice(Farewell);
-            Farewell = "";
+            _hasTold = false;
+            if (Farewell.Length > 0 && _far < Near)
+            {
+                World.Interface.Notice(Farewell);
+                (Farewell, _hasTold) = ("", true);
+            }
         }
 
         int step = Math.Clamp((int)_at, 0, Line.Count - 2);
@@ -74,6 +104,23 @@ public sealed class Shuttles : Component
         }
 
         Place();
+    }
+
+    /// <summary>Stays for a player who comes, and tells who comes too late when it is back.</summary>
+    private void Watch(float seconds)
+    {
+        float far = Avatar.Own(World) is { } player && !Carries(player) ? Vector3.Distance(player.Transform.Position, Start) : float.MaxValue;
+        bool comes = Rest > Courtesy && far < Near && far < _far - (Coming * seconds);
+        _far = far;
+        if (_at == 0f)
+        {
+            _rest = comes ? MathF.Max(_rest, Courtesy) : _rest;
+        }
+        else if (IsBackIn is not null && !_hasTold && far < Beside)
+        {
+            _hasTold = true;
+            World.Interface.Notice(IsBackIn((int)MathF.Ceiling(Left)));
+        }
     }
 
     private bool Carries(Avatar player) => player.Object.Get<Sitter>()?.Seat?.Object.GetAbove<Shuttles>() == this;

@@ -79,7 +79,9 @@ internal static class SnowVillage
             var sledge = scene.Add("Sledge");
             Winter.Sledge.Build(sledge.AddChild("Seats"));
             sledge.Add<Shuttles>(static s =>
-                (s.Line, s.Out, s.Back, s.Turns) = ([.. SledgeRun.Line.Select(static p => Land.On(p.X, p.Z) + new Vector3(0f, 0.05f, 0f))], 6.5f, 2.4f, true));
+                (s.Line, s.Out, s.Back, s.Turns, s.IsBackIn) = (
+                    [.. SledgeRun.Line.Select(static p => Land.On(p.X, p.Z) + new Vector3(0f, 0.05f, 0f))], 6.5f, 2.4f, true,
+                    static seconds => $"The sledge is back in {seconds} s"));
         },
         Sights =
         [

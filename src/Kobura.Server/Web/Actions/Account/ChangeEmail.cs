@@ -8,9 +8,13 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
+[Allow(Who.Owner)]
 [ReadsOnly]
 public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
 {
+    /// <summary>So many have a mail sent to the same address in a day: more than one person has accounts, and not so many that they flood it.</summary>
+    private const int MostPlayers = 24;
+
     public override async Task<string> Run(Ask ask)
     {
         mail.CheckIsOn();
@@ -20,7 +24,7 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
             throw new Refusal("Double-check your email!");
         }
 
-        // No stranger uses up what the owner of an address may have sent there.
+        // Everybody may have one sent to an address, so that no stranger uses up what its owner may. More of them come out of what all share.
         const string Many = "There were many mails today, try again tomorrow";
         var day = TimeSpan.FromDays(1);
         string inbox = EmailConfirmation.Inbox(address);
@@ -34,7 +38,9 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
             || (!pace.Allows($"any mail from {ask.Address}", 200, 200, day)
                 && (ask.Player.Created > DateTime.UtcNow - Player.UntilTrusted || !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day)))
             || !pace.Allows($"mail from {ask.Player.Id} to {inbox}", 3, 3, day)
-            || !pace.Allows($"mail from {ask.Address} to {inbox}", 9, 9, day) || !pace.Allows($"mail to {inbox}", 12, 12, day))
+            || !(pace.Allows($"first mail from {ask.Player.Id} to {inbox}", 1, 1, day)
+                ? pace.Allows($"first mails to {inbox}", MostPlayers, MostPlayers, day)
+                : pace.Allows($"more mails to {inbox}", 6, 6, day)))
         {
             throw new Refusal(Many);
         }

@@ -5,6 +5,7 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the account's password; who came in with the old one is logged out. Field: user_password. Reply: OK.</summary>
+[Allow(Who.Owner)]
 [ReadsOnly]
 public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Changes changes, Pace pace) : WebAction
 {

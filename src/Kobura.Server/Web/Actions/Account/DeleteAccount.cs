@@ -14,8 +14,6 @@ namespace Kobura.Server.Web.Actions;
 [Answers("deleteAccount", "deleteAccountForever")]
 public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters) : WebAction
 {
-    private static readonly TimeSpan Warning = TimeSpan.FromDays(7);
-
     public override async Task<string> Run(Ask ask)
     {
         if (!await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false) && await Waits(ask.Player).ConfigureAwait(false))
@@ -36,7 +34,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
             return clock.Ends > DateTime.UtcNow;
         }
 
-        db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion, Ends = DateTime.UtcNow + Warning });
+        db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion, Ends = DateTime.UtcNow + AccountBook.Warning });
         await letters.Send(
             player.Id, null, Letter.Notice,
             "Somebody who knows your password wants to delete your account, and can do so in a week. If it wasn't you, choose another one under \"Account\".")

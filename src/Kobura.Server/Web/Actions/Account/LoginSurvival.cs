@@ -37,7 +37,14 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                 return Wrong;
             }
 
-            await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false);
+            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
+            {
+                await letters.Send(
+                    player.Id, null, Letter.Notice,
+                    "Somebody came in with your password on another device, and can spend what is yours in a week. If it wasn't you, choose another one under \"Account\".")
+                    .ConfigureAwait(false);
+            }
+
             if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, TimeSpan.FromDays(1)))
             {
                 await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);

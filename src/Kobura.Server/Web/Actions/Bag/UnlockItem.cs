@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
 using Kobura.Server.Economy;
 using Kobura.Server.SmallAvatars;
@@ -11,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// NOT_ENOUGH_LOYALTY†message. In the editions with small avatars it sells what stands in the table "small-shop". Reply: OK†message, or
 /// NOT_ENOUGH†message.
 /// </summary>
-public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
+public sealed class UnlockItem(Bags bags, Shop shop, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -23,6 +24,7 @@ public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
             return Reply.Ok(ask.Player.Untold);
         }
 
+        await accounts.CheckIsOwner(ask).ConfigureAwait(false);
         if (TimedGifts.GoesByLevel(ask.Edition) && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
         {
             return await shop.Buy(ask.Player, upgrade).ConfigureAwait(false)

@@ -8,6 +8,7 @@ namespace Kobura.Server.Web.Actions;
 /// Opens a trade or takes it further. Fields: tradeSTATUS, a <see cref="TradeStatuse"/>; cardIdMine to start and accept; tradeName and
 /// tradeUserId to start; tradeId for all others; cardIdOther, the card that the player saw, to swap. Reply: OK.
 /// </summary>
+[Allow(Who.Owner)]
 public sealed class TradeCard(CardTrades trades) : WebAction
 {
     public override async Task<string> Run(Ask ask)

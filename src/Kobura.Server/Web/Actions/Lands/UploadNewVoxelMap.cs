@@ -1,4 +1,5 @@
 using Kobura.Protocol.Building;
+using Kobura.Server.Accounts;
 using Kobura.Server.Lands;
 
 namespace Kobura.Server.Web.Actions;
@@ -8,13 +9,17 @@ namespace Kobura.Server.Web.Actions;
 /// keeps it by itself), content. Reply: OK†message.
 /// </summary>
 [Large]
-public sealed class UploadNewVoxelMap(LandBook lands) : WebAction
+public sealed class UploadNewVoxelMap(LandBook lands, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await lands.Keep(
-            ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), ask.Optional("voxel_overwrite") == "True",
-            ask.Optional("voxel_copy") == "True").ConfigureAwait(false);
+        bool replaces = ask.Optional("voxel_overwrite") == "True", isCopy = ask.Optional("voxel_copy") == "True";
+        if (replaces && !isCopy)
+        {
+            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
+        }
+
+        await lands.Keep(ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), replaces, isCopy).ConfigureAwait(false);
         return Reply.Ok("The land is kept");
     }
 }

@@ -6,6 +6,7 @@ namespace Kobura.Server.Web.Actions;
 /// Gives a friend something from the bag; it comes to their new things. Fields: usernameToGiveItem; item, the number of what
 /// the player wants to give. Reply: OK†message, or FAIL†message.
 /// </summary>
+[Allow(Who.Owner)]
 public sealed class TransferItem(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

@@ -33,7 +33,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
             return "BAD_WORD";
         }
 
-        if (to == ask.Player.Id || !await db.Players.AnyAsync(p => p.Id == to).ConfigureAwait(false))
+        if (to == ask.Player.Id || !await db.Playing.AnyAsync(p => p.Id == to).ConfigureAwait(false))
         {
             return "FAIL_NOT_FOUND";
         }

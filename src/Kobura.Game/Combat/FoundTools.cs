@@ -1,0 +1,61 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The tools that the player found lying about: until they are laid down, they come along into each map where one plays alone.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class FoundTools : AvatarPart
+{
+    [Listed]
+    private static readonly Departure Departure = new(static _ =>
+    {
+        if (UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null })
+        {
+            GameState.World.Interface.Notice("What you held in your hands is back where you found it");
+        }
+    });
+
+    private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;
+
+    public void Take(SceneObject thing)
+    {
+        if (Object.Get<ToolBelt>()!.PickUp(thing))
+        {
+            Names.Add(CarriedTool.Of(thing)!.Name);
+            SaveGame.Instance.autoSaveReturn();
+        }
+    }
+
+    internal void Forget(CarriedTool kind)
+    {
+        if (Names.RemoveAll(n => n == kind.Name) > 0)
+        {
+            SaveGame.Instance.autoSaveReturn();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        var found = CarriedTool.All.Where(static k => k.Found.Length > 0 && Names.Contains(k.Name)).ToArray();
+        if (found.Length == 0 || Tale.At(World.ActiveScene.Name) is not null)
+        {
+            return;
+        }
+
+        if (World.Room is not null)
+        {
+            World.Interface.Notice("The tools that you found stay at home while you are in a room");
+            return;
+        }
+
+        foreach (var kind in found)
+        {
+            Object.Get<ToolBelt>()!.HangOn(World.Spawn(kind.Found, Transform.Position));
+        }
+    }
+}

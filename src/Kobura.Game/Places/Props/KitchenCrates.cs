@@ -1,0 +1,13 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places;
+
+/// <summary>For crates of food from which nobody can take any: who stops there reads why.</summary>
+public static class KitchenCrates
+{
+    public const string Name = "props/kitchen-crates";
+
+    [Template(Name)]
+    public static void Build(SceneObject it) => it.Add(new Remark { Text = "All of this is for the kitchen" });
+}

@@ -1,0 +1,38 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>
+/// What others have of who deletes their account: letters stay readable, and complaints stay with those who decide. They belong to an account that has
+/// nothing but the name, in brackets, and goes when nothing refers to it any more.
+/// </summary>
+internal static class Remains
+{
+    /// <summary>Call it inside a transaction, before the account is deleted.</summary>
+    public static async Task KeepRemains(this KoburaDb db, Player gone)
+    {
+        await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
+            && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+
+        var letters = db.Set<SentLetter>().Where(l => l.FromId == gone.Id && l.Kind == Letter.Message);
+        var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
+        if (!await letters.AnyAsync().ConfigureAwait(false) && !await reports.AnyAsync().ConfigureAwait(false))
+        {
+            return;
+        }
+
+        // As old and as trusted as before, so that a complaint weighs as much.
+        var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.Nobody}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
+        db.Add(heir);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+        await letters.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id)).ConfigureAwait(false);
+        await reports.ExecuteUpdateAsync(set => set.SetProperty(static r => r.AboutId, r => r.AboutId == gone.Id ? heir.Id : r.AboutId)
+            .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId)).ConfigureAwait(false);
+
+        // Who had blocked them goes on reading nothing.
+        await db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked)
+            .ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
+    }
+}
