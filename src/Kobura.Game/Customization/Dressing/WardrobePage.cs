@@ -141,7 +141,7 @@ public sealed partial class WardrobePage : Column
 
         // Somebody may wear what doesn't stand here, such as a boy's haircut over a skirt.
         var all = shelf == 0 ? [] : _things.Concat(Wearables.All.Where(t => Shelf.All[shelf - 1].Slots.Contains(t.type)));
-        Dye(all.FirstOrDefault(t => IsWorn(worn, t) && OutfitSlot.Find(t.type)!.HasColor));
+        Dye(all.FirstOrDefault(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)));
         Describe();
     }
 

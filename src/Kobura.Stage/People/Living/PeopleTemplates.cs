@@ -18,9 +18,10 @@ internal static class PeopleTemplates
         ["NEEDED_FOR_AVATAR"] = "!_NEEDED_FOR_AVATAR",
     };
 
+    private static readonly Dictionary<string, string> KeysOfFiles = Files.ToDictionary(static f => f.Value, static f => f.Key);
+
     /// <summary>The key of the outfit that has this name, in the wardrobe or in the registry.</summary>
-    public static string? OutfitNamed(string name) =>
-        Wardrobe.Shared.Keys.FirstOrDefault(k => k == name || Files.GetValueOrDefault(k) == name);
+    public static string? OutfitNamed(string name) => Wardrobe.Shared.Has(name) ? name : KeysOfFiles.GetValueOrDefault(name);
 
     [CatalogueFamily("uniforms")]
     public static void AddOutfits(Catalogue catalogue)

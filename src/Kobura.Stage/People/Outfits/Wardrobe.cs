@@ -28,9 +28,12 @@ internal sealed partial class Wardrobe
     public static Wardrobe Shared => Made.Value;
 
     /// <summary>What can be worn, in the order of the recipes.</summary>
-    public IEnumerable<string> Keys => _outfits.Keys.Where(static k => !char.IsLower(k[0]) && !k.Contains(Dyeing));
+    public IEnumerable<string> Keys => _outfits.Keys.Where(IsWearable);
 
     public Outfit? Find(string key) => _outfits.GetValueOrDefault(key);
+
+    /// <summary>Whether a key is one of <see cref="Keys"/>.</summary>
+    public bool Has(string key) => _outfits.ContainsKey(key) && IsWearable(key);
 
     /// <summary>Takes in an outfit from elsewhere; false if it is made like one that isn't there or lacks what every outfit has.</summary>
     /// <param name="key">Its own key.</param>
@@ -57,6 +60,8 @@ internal sealed partial class Wardrobe
 
     /// <summary>Gives an outfit from elsewhere away again.</summary>
     public void Remove(string key) => _outfits.Remove(key);
+
+    private static bool IsWearable(string key) => !char.IsLower(key[0]) && !key.Contains(Dyeing);
 
     private void Read(string[] lines)
     {
