@@ -175,6 +175,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_changes_clothes_all_the_time_is_sewn_new_ones_now_and_then_and_the_last_ones_stay()
+    {
+        await Meet(Meadow);
+        var shown = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var (skin, began) = (0, World.Time.RealNow);
+        await For(5f, () =>
+        {
+            Claim("change clothes", Look(skin++ % 4));
+            shown.Add(Ben.Get<Attire>()!.Record);
+        });
+
+        // Some at once, then one every six seconds, which pass faster here than on the clock.
+        Assert.InRange(shown.Count, 3, 7 + (int)((World.Time.RealNow - began) / 6));
+
+        await For(1.5f);
+        Claim("change clothes", Look(5));
+        await Until(() => Ben.Get<Attire>()!.Record.skin == 5);
+
+        static string Look(int skin) => $"{{\"skin\":{skin}}}";
+    }
+
+    [Fact]
     public async Task Nobody_has_the_games_of_others_ask_the_server_all_the_time()
     {
         await Meet(Meadow);
