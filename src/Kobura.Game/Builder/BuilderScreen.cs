@@ -23,8 +23,8 @@ public sealed partial class BuilderScreen : EditScreen
     // Metres above the avatar's feet at which a wall is in the way, how much of that height is looked at, and how much of a thing may touch something.
     private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
 
-    // How far down from there the player has to see the place, as a part of that height.
-    private const float Low = 0.7f;
+    // Metres above the avatar's feet from which on a seat or a box before a thing hides it.
+    private const float Low = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -231,10 +231,9 @@ public sealed partial class BuilderScreen : EditScreen
         bool IsFree(Vector3 to, float at)
         {
             var physics = World.Get<PhysicsWorld>();
-            var up = Vector3.UnitY * Chest;
-            var middle = avatar.Position + (to * at) + (Vector3.Cross(Vector3.UnitY, to) * Aside) + up;
-            var way = middle - (up * Low) - avatar.Position - up;
-            if (physics.Raycast(avatar.Position + up, way, out var hit, way.Length(), Solid) && IsWall(hit.Collider!))
+            var way = (to * at) + (Vector3.Cross(Vector3.UnitY, to) * Aside);
+            var middle = avatar.Position + way + (Vector3.UnitY * Chest);
+            if (physics.Raycast(avatar.Position + (Vector3.UnitY * Low), way, out var hit, way.Length(), Solid) && IsWall(hit.Collider!))
             {
                 return false;
             }

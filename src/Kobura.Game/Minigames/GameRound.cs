@@ -66,6 +66,12 @@ public abstract class GameRound : Component
     /// <summary>How many places <see cref="Spread"/> has.</summary>
     protected const int Spots = 19;
 
+    /// <summary>Metres a second that nobody reaches on foot.</summary>
+    protected const float TooFast = 6f;
+
+    /// <summary>Metres that somebody may be ahead of where others see them.</summary>
+    protected const float Unseen = 2f;
+
     private readonly List<Component> _lent = [];
 
     // Who has which place. What somebody leaves is free at once.
@@ -73,11 +79,14 @@ public abstract class GameRound : Component
 
     // Who has won or lost, in that order.
     private readonly List<(int Player, string Name, bool HasWon, int Caught, bool IsAvoided)> _done = [];
+    private readonly Umpire _umpire;
     private SceneObject? _guest;
     private SceneObject? _things;
     private bool _isPlaced, _isConcluded;
     private int _called;
     private float _age;
+
+    protected GameRound() => _umpire = new(this);
 
     public PartyGame Game { get; internal set; } = null!;
 
@@ -101,6 +110,8 @@ public abstract class GameRound : Component
     /// <summary>All have had the time to go, whatever their games say.</summary>
     private bool IsLongOver => !Game.IsEndless && Time > Game.Seconds + Farewell;
 
+    private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
+
     /// <summary>How it ended for the own player; null for who plays on or never joined.</summary>
     public bool? HasWon { get; private set; }
 
@@ -120,6 +131,9 @@ public abstract class GameRound : Component
 
     /// <summary>What somebody can catch at most; 0 where nothing is counted.</summary>
     protected virtual int MostCaught => 0;
+
+    /// <summary>What the quickest can have caught by now.</summary>
+    protected virtual int CatchableByNow => MostCaught;
 
     /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
     public virtual SceneObject? Goal => null;
@@ -161,6 +175,9 @@ public abstract class GameRound : Component
     /// <summary>The places that somebody has had, from 0 on.</summary>
     protected int Places => _places.Count;
 
+    /// <summary>How many places everybody passes who wins, see <see cref="IsAt"/>.</summary>
+    protected internal virtual int Stations => 0;
+
     /// <summary>Takes the own player into the game, as soon as nothing else holds them.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
@@ -200,21 +217,20 @@ public abstract class GameRound : Component
     internal void Hear(EndGame end, Doer by)
     {
         int player = by.Player?.Number ?? 0;
-        if (!by.IsMe && !Plays(player))
+        if (!by.IsMe && (!Plays(player) || (end.HasWon && !_umpire.Believes(by.Avatar))))
         {
             return;
         }
 
         bool isAvoided = Field.IsAvoided(by);
-        _done.Add((player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught), isAvoided));
+        _done.Add((player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, by.IsMe ? MostCaught : Math.Min(MostCaught, CatchableByNow)), isAvoided));
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
         }
 
         // When the time is up, that ends it for all, and they read it in one.
-        bool isTimeUp = !Game.IsEndless && Time >= Game.Seconds - 1f;
-        if (!by.IsMe && !isAvoided && !isTimeUp && !AllStaticMemberVariable.SILENT_MODE)
+        if (!by.IsMe && !isAvoided && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
         }
@@ -295,6 +311,19 @@ public abstract class GameRound : Component
 
     /// <summary>Somebody has won, lost or left: takes away what was theirs.</summary>
     protected virtual void Gone(int player) { }
+
+    /// <summary>Whether somebody passes a station.</summary>
+    /// <param name="at">Where they are, seen from the middle of the ground.</param>
+    protected internal virtual bool IsAt(int station, Vector3 at) => false;
+
+    /// <summary>Whether another player looks as if they had lost, such as who lies below a bridge.</summary>
+    protected internal virtual bool HasLost(Avatar player, Vector3 at) => false;
+
+    /// <summary>Whether another player can have won by now, as far as one sees here.</summary>
+    protected internal virtual bool CanHaveWon(Avatar player, Vector3 at) => !Game.SurvivorsWin || IsTimeUp;
+
+    /// <summary>Whether another player looks as if they had lost, be it only since a moment.</summary>
+    protected bool IsDoubtful(Avatar player) => _umpire.Doubts(player.Player);
 
     /// <summary>Makes what the game needs, below its object.</summary>
     protected abstract void Build();
@@ -412,6 +441,11 @@ public abstract class GameRound : Component
         {
             // Who must stand still plays all the same.
             World.Input.Touch();
+        }
+
+        foreach (var caught in _umpire.Watch())
+        {
+            Hear(new EndGame(Start, HasWon: false, 0), new Doer(World, caught, World.Room?.Players.FirstOrDefault(p => p.Number == caught.Player), IsMe: false));
         }
 
         if (Time < 0f)

@@ -11,9 +11,11 @@ namespace Kobura.Game.Minigames;
 /// <param name="runs">Who only walks with it is too slow, so the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
-    // Seconds until a swing lands, and until the next one.
+    /// <summary>Seconds from one swing to the next.</summary>
+    public const float Pause = 0.62f;
+
+    // Seconds until a swing lands.
     private const float Landing = 0.36f;
-    private const float Pause = 0.62f;
 
     private readonly (string, string)[] _keys = runs ? [("Strike", does), ("Run", "Run")] : [("Strike", does)];
 

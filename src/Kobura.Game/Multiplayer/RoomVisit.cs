@@ -279,8 +279,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         client.Exited += why =>
         {
             End(client);
-            World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
+            World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             StartRoutine(TellInMenu(why, client.Lost, _word));
         };
         client.SentAway += () =>

@@ -1,17 +1,19 @@
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>
 /// Somebody says one of their own lines. Only its number travels, so that no game puts words into their mouths, and nobody hears of what
-/// hasn't happened in their own story.
+/// hasn't happened in their own story. Nobody has students speak whom others move.
 /// </summary>
 [Deed("say line")]
 public sealed record SayLine(string Who, int Line) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind
+        if ((by.IsMe || SharedStudent.MovedBy(by).Any(s => s.Who == Who && s.Lines.Take(by.World.Time.RealNow)))
+            && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind
             && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line] is { Holds: true } line)
         {
             SpeechBubbles.Say(mind.Object, line.Text);

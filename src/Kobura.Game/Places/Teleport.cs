@@ -152,8 +152,8 @@ public sealed class Teleport : AvatarPart
         [
             new("Middle of the map", () => Choose(Vector3.Zero), "home"),
             .. ToPlayers(),
-            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow(p.Name, () => Choose(Goal ?? p.Object.Transform.Position, true), "place", "Your goal")),
-            .. places.Where(p => p.Object != _goal).Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
+            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow("Your goal", () => Choose(Goal ?? p.Object.Transform.Position, true), QuestHint.Flag, p.Name)),
+            .. places.Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
         ];
     }
 

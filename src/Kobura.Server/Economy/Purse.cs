@@ -30,6 +30,9 @@ public sealed class Purse(KoburaDb db)
         return true;
     }
 
+    /// <summary>Returns the price of what the player didn't get; nobody has earned anything by that.</summary>
+    public static void GiveBack(Player player, Currency currency, int price) => Add(player, currency, price);
+
     /// <summary>Gives the good for its price; whoever has it pays nothing. False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Good good)
     {

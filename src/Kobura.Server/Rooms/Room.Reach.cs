@@ -15,7 +15,7 @@ public sealed partial class Room
     // Of the room's students a guest can lead one in so many, or a few where there aren't many.
     private const int ShareOfStudents = 3, FewStudents = 2;
 
-    // Students whom a guest can bring along.
+    // Students whom a guest can bring along, or have come from afar.
     private const int MostBrought = 4;
 
     // Where things lie whose last mover has left the room.
@@ -32,7 +32,9 @@ public sealed partial class Room
         var told = _things.Values.Where(t => t.Template == wanted.Template && t.MapName == name).ToArray();
         if (wanted.Template == MapThings.Student)
         {
-            return !Array.Exists(told, t => IsWithAnother(member, own, t));
+            return !Array.Exists(told, t => IsWithAnother(member, own, t))
+                && (member.Number == _master || told.Length == 0 || Array.Exists(told, t => IsNear(own, t.Place))
+                    || _things.Values.Count(t => t.Owner == member.Number && t.Template == MapThings.Student) < MostBrought);
         }
 
         Vector3?[] places = [MapThings.PlaceIn(name), _left.TryGetValue(name, out var left) ? left : null, .. told.Select(static t => (Vector3?)t.Place)];

@@ -111,41 +111,89 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Claim("start game", 5, "01", 1, start, 0);
         await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
         Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
-        var (all, pane) = (Panes(), 0);
+        var (all, pane) = (Panes.Length, 0);
         await For(3f, Break);
-        Assert.Equal(all, Panes());
+        Assert.Equal(all, Panes.Length);
 
         Move(Ann.Transform.Position);
         await Until(() =>
         {
             Break();
-            return Panes() < all;
+            return Panes.Length < all;
         });
 
         void Break() => Claim("break pane", start, pane++ % all);
-
-        int Panes() => World.All<BoxCollider>().Count(static c => c.Object.Name == "Pane" && c.BlocksWay);
     }
 
     [Fact]
-    public async Task Who_plays_no_party_game_has_not_won_it_and_who_does_wins_once()
+    public async Task Only_who_was_seen_on_the_whole_bridge_has_won_and_only_once()
     {
         await Meet(Fair);
-        var read = new List<string>();
-        World.Interface.Noticed += read.Add;
+        var read = Notices();
         double start = BensGame.ServerTime;
-        Claim("start game", 1, "01", 1, start, 0);
-        await Until(() => World.First<GameField>()!.Rounds.Count > 0);
-        Claim("end game", start, true, 0);
-        await For(1f);
+        Claim("start game", 5, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
+        Win();
+        await For(0.5f);
+        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
+        Vector3[] way = [.. Panes.Where(static (_, i) => i % 2 == 0).Select(static p => p + new Vector3(0f, 0.1f, 0f))];
+        var end = way[^1] + (way[^1] - way[^2]);
+        Move(way[0]);
+        await For(4f, Win);
+        Move(end);
+        await For(1f, Win);
         Assert.DoesNotContain("\"Ben\" has won", read);
 
-        Claim("play game", 1, "01", 1, start, 0, BensGame.Me!.Number, true);
-        Claim("end game", start, true, 0);
+        foreach (var place in way.Append(end))
+        {
+            Move(place);
+            await Until(() => Vector3.Distance(Ben.Transform.Position, place) < 0.5f);
+        }
+
+        Win();
         Claim("end game", start, false, 0);
         await Until(() => read.Contains("\"Ben\" has won"));
-        await For(1f);
+        await For(0.5f);
         Assert.DoesNotContain("\"Ben\" is out", read);
+
+        void Win() => Claim("end game", start, true, 0);
+    }
+
+    [Theory]
+    [InlineData("", 5, 10d)]
+    [InlineData("Hide & Seek", 20, 40d)]
+    public async Task Who_lies_in_the_pool_or_stands_before_the_seeker_is_out_whatever_their_game_says(string play, int game, double ago)
+    {
+        await Meet(play.Length > 0 ? Meadow : Fair);
+        var field = World.First<GameField>() ?? World.Create("Field").Add(new GameField { Play = play });
+        var read = Notices();
+        double start = BensGame.ServerTime - ago;
+        Claim("play game", game, "01", 1, start, 0, World.Room!.Me!.Number, true);
+        await Until(() => field.Rounds.Count > 0);
+        Move(play.Length > 0 ? Ann.Transform.Position + (Ann.Transform.Forward * 2f) : Panes[8] with { Y = 0.2f });
+        await Until(() => read.Contains("\"Ben\" is out"));
+    }
+
+    [Fact]
+    public async Task Who_changes_clothes_all_the_time_is_sewn_new_ones_now_and_then_and_the_last_ones_stay()
+    {
+        await Meet(Meadow);
+        var shown = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var (skin, began) = (0, World.Time.RealNow);
+        await For(5f, () =>
+        {
+            Claim("change clothes", Look(skin++ % 4));
+            shown.Add(Ben.Get<Attire>()!.Record);
+        });
+
+        // Some at once, then one every six seconds, which pass faster here than on the clock.
+        Assert.InRange(shown.Count, 3, 7 + (int)((World.Time.RealNow - began) / 6));
+
+        await For(1.5f);
+        Claim("change clothes", Look(5));
+        await Until(() => Ben.Get<Attire>()!.Record.skin == 5);
+
+        static string Look(int skin) => $"{{\"skin\":{skin}}}";
     }
 
     [Fact]
@@ -206,8 +254,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Who_does_many_things_at_once_leaves_the_player_time_to_read()
     {
         await Meet(Meadow);
-        var read = new List<string>();
-        World.Interface.Noticed += read.Add;
+        var read = Notices();
         double began = World.Time.RealNow;
         int turn = 0;
         await For(3f, () =>
@@ -249,8 +296,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Who_comes_and_goes_all_the_time_is_soon_not_talked_of()
     {
         await Meet(Meadow);
-        var read = new List<string>();
-        World.Interface.Noticed += read.Add;
+        var read = Notices();
         var carl = await Another("Carl");
         for (int i = 0; i < 4; i++)
         {
@@ -327,6 +373,27 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         stock = near.Stock;
         Claim("take goods", near.Number);
         await Until(() => near.Stock < stock);
+    }
+
+    [Fact]
+    public async Task Only_the_game_that_moves_a_student_has_them_speak()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
+        var student = World.All<Needs>()[0].Object;
+        // Within earshot, but too far away for a greeting.
+        var (place, line) = (Ann.Transform.Position + (Vector3.UnitX * 7f), 0);
+        student.Transform.Position = place;
+        await For(1f, Speak);
+        Assert.False(SpeechBubbles.IsSpeaking(student));
+        BensGame.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name]);
+        await Until(() =>
+        {
+            Speak();
+            return SpeechBubbles.IsSpeaking(student);
+        });
+
+        void Speak() => Claim("say line", student.Name, line++ % 8);
     }
 
     [Fact]
@@ -410,8 +477,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.DoesNotContain(World.Interface.Screen<SpeechBubbles>()!.Root.Tree(), static w => w is Icon);
 
         // Behind its movement the first that an avatar shows is whether it is in the paint arena.
-        var read = new List<string>();
-        World.Interface.Noticed += read.Add;
+        var read = Notices();
         await Until(() => AnnShows.Length > 0);
         byte[] shown = AnnShows.ToArray();
         shown[^Ben.Components.OfType<IShown>().Sum(static p => p.Length)] = 1;
@@ -548,6 +614,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             World.Run(2f);
             Assert.Equal(Life.Full, Ann.Get<Life>()!.Left);
         }
+    }
+
+    /// <summary>Those of the glass bridge that haven't broken.</summary>
+    private Vector3[] Panes => [.. World.All<BoxCollider>().Where(static c => c.Object.Name == "Pane" && c.BlocksWay).Select(static c => c.Transform.Position)];
+
+    /// <summary>What Ann reads from now on.</summary>
+    private List<string> Notices()
+    {
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        return read;
     }
 
     private void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);

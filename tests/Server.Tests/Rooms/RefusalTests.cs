@@ -544,16 +544,26 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var ben = await rooms.Enter("Ben", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        for (int i = 1; i <= 9; i++)
+        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 100), 2, LookRecord.Avatar, [], State));
+        for (int i = 1; i <= 15; i++)
         {
-            byte[] place = new ObjectState(new Vector3(i, 0f, 0f), Quaternion.Identity).ToBytes(), who = Values.Pack([$"Student {i}"]);
-            await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 0, MapThings.Student, who, place));
-            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 2, MapThings.Student, who, place)));
+            Assert.Equal(None, await Take(ann, 1, 0, i));
+        }
+
+        // Those who are far away stay there once some are with him.
+        for (int i = 1; i <= 15; i++)
+        {
+            Assert.Equal(i < 10 ? None : NotYours, await Take(ben, 2, 2, i));
         }
 
         var cleo = await rooms.Enter("Cleo", version);
         await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal(3, (await cleo.Joined).Objects.Count(static o => o.Owner == 2));
+        Assert.Equal(5, (await cleo.Joined).Objects.Count(static o => o is { Owner: 2, Template: MapThings.Student }));
+
+        static Task<RoomRefusal> Take(RawClient who, int number, int owner, int student) => who.Ask(
+            nameof(IRoomsHub.CreateObject),
+            new ObjectRow(ObjectIds.Of(number, student), owner, MapThings.Student, Values.Pack([$"Student {student}"]),
+                new ObjectState(new Vector3(student < 10 ? student : 900f, 0f, 0f), Quaternion.Identity).ToBytes()));
     }
 
     [Fact]

@@ -36,6 +36,13 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         var home = (await Home(ben))!;
         Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
         Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
+
+        // Who is refused gets the price back; who was in doesn't.
+        foreach (var (left, loyalty) in new[] { (ben, "0"), (cleo, "2") })
+        {
+            Assert.Equal("OK", Status(await web.Ask(ann.Device, "leaveClan", Player(left))));
+            Assert.Equal(loyalty, (await web.Profile(left.Device)).GetProperty("loyalty").GetString());
+        }
     }
 
     [Fact]

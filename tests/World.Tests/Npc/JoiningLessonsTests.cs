@@ -35,7 +35,7 @@ public sealed class JoiningLessonsTests : IDisposable
         Offer()!.Clicked!();
         World.Run(1f);
         Assert.True(World.First<JoiningLessons>()!.IsLesson(World.First<Wayfinder>()!.Target!.Transform.Position));
-        Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Note == "Your goal").Text);
+        Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Text == "Your goal").Note);
         ActionMenu.Instance.CloseList();
 
         // Two minutes later the lesson has only just begun.

@@ -24,6 +24,9 @@ public sealed class GameFigure : Component
     /// <summary>The field where it is, or to which it is on its way.</summary>
     public int Field { get; private set; }
 
+    /// <summary>Where it comes to rest, with what lies on its way.</summary>
+    public int Rest => _end + EelBoard.JumpOf(_end);
+
     public bool IsMoving { get; private set; }
 
     /// <summary>Told where it has come to rest, once for each move.</summary>
@@ -36,7 +39,7 @@ public sealed class GameFigure : Component
 
     private Vector3 Target => EelBoard.PlaceOf(Field) + new Vector3(((Number % 3) - 1) * 0.4f, 0f, 0.2f + (Number / 3 % 2 * 0.36f));
 
-    /// <summary>Walks on from a field, which others may know better than this machine.</summary>
+    /// <summary>Walks on from a field.</summary>
     public void Go(int from, int eyes)
     {
         (Field, _end, IsMoving) = (from, Math.Min(from + eyes, EelBoard.End), eyes > 0);

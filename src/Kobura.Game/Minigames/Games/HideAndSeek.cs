@@ -61,6 +61,15 @@ public sealed class HideAndSeek : GameRound
     /// <summary>Metres from the player to the next one who hides.</summary>
     private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
 
+    /// <summary>Seen from near, as all can judge it who stand further away.</summary>
+    protected internal override bool HasLost(Avatar player, Vector3 at) =>
+        Time > HidingTime && Hides(player) && Avatar.Of(World, Starter) is { } seeker && IsSeen(player.Object, seeker, Sight);
+
+    /// <summary>Who seeks has found all; who hides was there until the time was up, or nobody sought any more.</summary>
+    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => player.Player == Starter
+        ? Time > HidingTime && !_hidden.Exists(h => Hides(h) && !IsDoubtful(h))
+        : base.CanHaveWon(player, at) || !Plays(Starter);
+
     protected override void Build() { }
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, 0f));
@@ -121,7 +130,7 @@ public sealed class HideAndSeek : GameRound
         if (!Seeks)
         {
             var seeker = Avatar.Of(World, Starter);
-            _seen = seeker is not null && IsSeen(player, seeker) ? _seen + seconds : 0f;
+            _seen = seeker is not null && IsSeen(player, seeker, Moves(player) ? SightOfMoving : Sight) ? _seen + seconds : 0f;
             if (_seen > Glimpse)
             {
                 Lose($"\"{seeker!.Name}\" has found you");
@@ -172,10 +181,10 @@ public sealed class HideAndSeek : GameRound
         return _astray > Grace;
     }
 
-    private bool IsSeen(SceneObject player, Avatar seeker)
+    private bool IsSeen(SceneObject player, Avatar seeker, float sight)
     {
         var (eyes, head) = (Person.HeadOf(seeker.Object), Person.HeadOf(player));
-        return Vector3.Distance(eyes, head) < (Moves(player) ? SightOfMoving : Sight)
+        return Vector3.Distance(eyes, head) < sight
             && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > Ahead
             && World.IsInSight(eyes, head);
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Models;
@@ -74,6 +75,12 @@ public sealed class Marbles : GameRound
 
     protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
 
+    protected internal override bool HasLost(Avatar player, Vector3 at) => IsOff(player.Transform.Position, DrumOf(PlaceOf(player.Player)));
+
+    /// <summary>Only from near the edge a marble falls.</summary>
+    protected internal override bool CanHaveWon(Avatar player, Vector3 at) =>
+        _others.TryGetValue(player.Player, out var marble) && ((marble.At - DrumOf(PlaceOf(player.Player))) with { Y = 0f }).Length() > Radius - Unseen;
+
     protected override void Build() { }
 
     protected override void Run(float seconds)
@@ -132,7 +139,7 @@ public sealed class Marbles : GameRound
         {
             Win();
         }
-        else if (player.Transform.Position.Y < _drum.Y + (High * 0.6f))
+        else if (IsOff(player.Transform.Position, _drum))
         {
             Lose("Off the drum! Each blow of the wand pushes you back");
         }
@@ -148,6 +155,8 @@ public sealed class Marbles : GameRound
             World.Do(new RollMarble(Start, at));
         }
     }
+
+    private static bool IsOff(Vector3 feet, Vector3 drum) => feet.Y < drum.Y + (High * 0.6f);
 
     private static SceneObject Put(SceneObject below, Vector3 at)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Models;
@@ -44,10 +45,18 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         "coin");
 
     private readonly List<Transform> _coins = [];
+    private Vector3[] _deadEnds = [];
 
     public override string Hint => $"Coins left: {_coins.Count}";
 
+    protected internal override int Stations => _deadEnds.Length;
+
     private float Cell => Width / side;
+
+    protected internal override bool IsAt(int station, Vector3 at) => Vector3.Distance(at with { Y = 0f }, _deadEnds[station]) < Grasp * 2f;
+
+    /// <summary>From one dead end to the next there are two cells at least.</summary>
+    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => Time * TooFast > _deadEnds.Length * 2f * Cell;
 
     protected override void Build()
     {
@@ -72,9 +81,10 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         var it = Object.AddChild("Hedges");
         ModelObjects.Show(it, MeshCutter.Cut(hedges, float.PositiveInfinity));
         ModelObjects.AddFixtures(it, hedges);
-        foreach (var (x, y) in maze.DeadEnds)
+        _deadEnds = [.. maze.DeadEnds.Select(c => PlaceOf(c.X, c.Y))];
+        foreach (var place in _deadEnds)
         {
-            var coin = Object.AddChild("Coin", PlaceOf(x, y) + new Vector3(0f, 0.7f, 0f));
+            var coin = Object.AddChild("Coin", place + new Vector3(0f, 0.7f, 0f));
             coin.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Coin, Finish.Matte.Material()));
             _coins.Add(coin.Transform);
         }

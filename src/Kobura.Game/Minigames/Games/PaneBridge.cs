@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 
@@ -17,6 +18,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float Vanishes = 5f;
     private const float First = -7.6f;
     private const float Deck = 2.6f;
+    private const float PoolSide = 4.2f;
 
     // A little above the glass, so that feet on the edge of a beam don't touch it.
     private const float BeamTop = 0.04f;
@@ -36,7 +38,11 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     private CautiousSteps? _steps;
 
+    protected internal override int Stations => plan.Rows;
+
     private float End => First + (plan.Rows * plan.Pitch);
+
+    private float GoalLine => End - (plan.Pitch / 2f) + 0.5f;
 
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
@@ -73,6 +79,13 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     protected Vector3 MiddleOf(int row, int column) =>
         new((column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside), High - 0.06f, First + (row * plan.Pitch));
 
+    protected internal override bool IsAt(int station, Vector3 at) => at.Y > High / 2f && MathF.Abs(at.Z - First - (station * plan.Pitch)) < plan.Pitch / 2f;
+
+    /// <summary>In the pool.</summary>
+    protected internal override bool HasLost(Avatar player, Vector3 at) => at.Y < High / 2f && MathF.Abs(at.X) < PoolSide && at.Z > First && at.Z < End;
+
+    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => at.Y > High / 2f && at.Z > GoalLine - Unseen && Time * TooFast > End - First;
+
     protected override void Build()
     {
         Array.Fill(_breaks, true);
@@ -93,7 +106,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         AddDeck(First - (plan.Pitch / 2f) - (Deck / 2f) - 0.1f, Palette.Teal);
         AddDeck(End - (plan.Pitch / 2f) + (Deck / 2f) + 0.1f, Palette.Coral);
         var pool = new Model();
-        pool.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-4.2f, 0.03f, First - 1.4f), new Vector3(4.2f, 0.1f, End), 0.02f);
+        pool.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, 0.1f, End), 0.02f);
         ReadOnlySpan<Color> colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.White];
         for (int i = 0; i < 320; i++)
         {
@@ -111,7 +124,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         {
             Lose("You have fallen off the bridge");
         }
-        else if (at.Z > End - (plan.Pitch / 2f) + 0.5f)
+        else if (at.Z > GoalLine)
         {
             Win();
         }

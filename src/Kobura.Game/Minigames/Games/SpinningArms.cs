@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 
@@ -99,6 +100,8 @@ public sealed class SpinningArms : GameRound
     /// </summary>
     private static float YawOf(int place) => 180f + (place * 90f) + Beside[place / (Sides * Rings.Length) % Beside.Length];
 
+    protected internal override bool HasLost(Avatar player, Vector3 at) => Time > Lead && IsOff(at);
+
     protected override void Build()
     {
         var stage = Object.AddChild("Stage");
@@ -113,6 +116,8 @@ public sealed class SpinningArms : GameRound
             _arms[i] = arm.Transform;
         }
     }
+
+    private static bool IsOff(Vector3 at) => at.Y < High * 0.6f;
 
     private static void Prepare() => Array.ForEach([Middle, Arm], static p => p.Prepare());
 
@@ -139,7 +144,7 @@ public sealed class SpinningArms : GameRound
     protected override void Play(SceneObject player, float seconds)
     {
         var at = Transform.InversePoint(player.Transform.Position);
-        if (at.Y < High * 0.6f)
+        if (IsOff(at))
         {
             Lose("You have fallen off the stage");
             return;

@@ -81,6 +81,12 @@ internal sealed class SugarPlate(int shape) : Component
     /// <summary>How many cells around the shape are left.</summary>
     public int Left => _cells.Where((c, i) => !c.IsShape && !IsGone(i)).Count();
 
+    /// <summary>How many cells are gone.</summary>
+    public int Gone => _cells.Where((_, i) => IsGone(i)).Count();
+
+    /// <summary>A cell of the shape is gone.</summary>
+    public bool IsBroken => _cells.Where((c, i) => c.IsShape && IsGone(i)).Any();
+
     /// <summary>The cell that the next blow meets, which looks so; below 0 for none.</summary>
     public int Aim
     {

@@ -12,7 +12,7 @@ public sealed record ChangeClothes(string Look) : RoomDeed
     {
         if (by is { IsMe: false, Avatar: { } avatar })
         {
-            AvatarStyle.Show(avatar.Object, Look);
+            avatar.Object.Get<SharedLook>()?.Show(Look);
         }
     }
 }

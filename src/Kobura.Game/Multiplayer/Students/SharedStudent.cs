@@ -68,6 +68,16 @@ public sealed class SharedStudent : Component
     /// <summary>Whom others see moved by one game.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
+    /// <summary>What another game has the student say.</summary>
+    internal Ration Lines { get; } = new(3, atOnce: 2);
+
+    /// <summary>Whether somebody's game moves a student, and so tells what they do; who isn't the room's does it in each game alone.</summary>
+    internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
+
+    /// <summary>All whom somebody's game moves.</summary>
+    internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
+        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
+
     protected override void OnWake()
     {
         _view = Object.Get<NetView>();

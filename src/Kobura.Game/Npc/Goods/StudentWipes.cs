@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
@@ -13,7 +14,7 @@ public sealed record StudentWipes(string Who) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && mind.Object.Get<Skeleton>()?["RightHand"] is { } hand)
+        if (SharedStudent.IsMovedBy(by, Who) && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && mind.Object.Get<Skeleton>()?["RightHand"] is { } hand)
         {
             Splashes.Of(by.World).Wipe(hand.Position, Reach, Most);
         }

@@ -23,7 +23,7 @@ public sealed record TakeGoods(int Supply) : RoomDeed
     /// <summary>The students that are the room's are moved by its master.</summary>
     private static bool CanReach(Doer by, Supply supply) =>
         IsNear(by.Avatar?.Transform, supply)
-        || by.World.All<SharedStudent>().Any(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && IsNear(s.Student?.Transform, supply));
+        || SharedStudent.MovedBy(by).Any(s => IsNear(s.Student?.Transform, supply));
 
     private static bool IsNear(Transform? who, Supply supply) => who is not null && Vector3.Distance(who.Position, supply.Transform.Position) < Reach;
 }

@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A game tells what the students need whom it moves. Nobody can say so of those who are moved here.</summary>
+/// <summary>A game tells what the students need whom it moves. Nobody can say so of those whom others move.</summary>
 /// <param name="All">As <see cref="Needs.ToBytes"/> writes them, one student's after the other's.</param>
 [Deed("show needs")]
 public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed
@@ -15,13 +15,11 @@ public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed
             return;
         }
 
-        var students = by.World.All<SharedStudent>();
-        for (int i = 0; i < Who.Length; i++)
+        foreach (var student in SharedStudent.MovedBy(by))
         {
-            var all = students.Where(s => s.Who == Who[i]).ToArray();
-            if (!all.Any(static s => s.IsMovedHere))
+            if (Array.IndexOf(Who, student.Who) is >= 0 and int i)
             {
-                all.FirstOrDefault()?.Student?.Get<Needs>()?.Read(All.AsSpan(i * Needs.Length, Needs.Length));
+                student.Student?.Get<Needs>()?.Read(All.AsSpan(i * Needs.Length, Needs.Length));
             }
         }
     }

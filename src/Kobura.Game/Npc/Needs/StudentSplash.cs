@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Poses;
 using Kobura.Stage.Saves;
 
@@ -21,7 +22,7 @@ public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if ((uint)Kind < (uint)Kinds.Length && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who)?.Transform is { } who)
+        if ((uint)Kind < (uint)Kinds.Length && SharedStudent.IsMovedBy(by, Who) && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who)?.Transform is { } who)
         {
             var (effect, height) = Kinds[Kind];
             var it = ResourceContainer.Instance.Make("AISplatterItem", effect, who.Point(new(0f, height, 0.2f)));

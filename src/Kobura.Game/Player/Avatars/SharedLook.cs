@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Stage;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
@@ -11,12 +12,29 @@ public sealed class SharedLook : Component
     /// <summary>Quick changes are told together.</summary>
     private const float Pause = 0.5f;
 
+    // Each new look of somebody else has to be sewn here, and they may change it all the time.
+    private readonly Ration _changes = new(6, atOnce: 5);
+
+    private Routine? _changing;
     private string _told = "";
     private float _since;
     private bool _mayDiffer;
 
     /// <summary>What the others are told of the own avatar when it enters.</summary>
     public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
+
+    /// <summary>Shows what somebody else wears now, soon; of quick changes only the last one.</summary>
+    internal void Show(string look)
+    {
+        _changing?.Stop();
+        _changing = StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.Until(() => _changes.Take(World.Time.RealNow));
+            AvatarStyle.Show(Object, look);
+        }
+    }
 
     protected override void OnStart()
     {

@@ -75,12 +75,17 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>The player leaves, or the president puts somebody out or refuses them.</summary>
+    /// <summary>The player leaves, or the president puts somebody out or refuses them, which costs nothing.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
         {
             var member = await Presided(who, leaver).ConfigureAwait(false);
+            if (!member.IsApproved)
+            {
+                Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == leaver).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
+            }
+
             await letters.Send(leaver, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
         }
 

@@ -57,8 +57,8 @@ internal static class AnimalHead
             }
 
             body.Lens("Eyes", AnimalShape.Dark, eye, new Vector3(0.135f, 0.18f, 0.075f) * size);
-            body.On("Eyes", Palette.White).Ball(eye + (new Vector3(0.045f, 0.07f, 0.064f) * size), new Vector3(0.045f, 0.052f, 0.022f) * size, 1);
-            body.On("Head", Palette.Rose).Ball(face + (new Vector3(side * 0.66f, -0.22f, 0.62f) * size), new Vector3(0.13f, 0.08f, 0.07f) * size, 2);
+            body.Glint(eye + (new Vector3(0.045f, 0.07f, 0.064f) * size), new Vector3(0.045f, 0.052f, 0.022f) * size);
+            body.Lens("Head", Palette.Rose, face + (new Vector3(side * 0.66f, -0.22f, 0.62f) * size), new Vector3(0.13f, 0.08f, 0.07f) * size);
         }
     }
 

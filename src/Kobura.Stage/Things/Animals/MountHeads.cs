@@ -52,7 +52,7 @@ internal static class MountHeads
     private static void AddEye(Plush body, Vector3 eye, float side, float size)
     {
         body.Lens("Eyes", AnimalShape.Dark, eye, new Vector3(0.13f, 0.22f, 0.18f) * size);
-        body.On("Eyes", Palette.White).Ball(eye + (new Vector3(side * 0.1f, 0.08f, 0.07f) * size), new Vector3(0.035f, 0.06f, 0.05f) * size, 1);
+        body.Glint(eye + (new Vector3(side * 0.1f, 0.08f, 0.07f) * size), new Vector3(0.035f, 0.06f, 0.05f) * size);
     }
 
     private static void AddEar(Plush body, AnimalShape shape, float side)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
@@ -16,18 +17,27 @@ internal sealed class Plush(AnimalBones bones)
     private const float Kept = 0.4f;
 
     // Triangles with which horns and ears can still be told.
-    private const int FewestHard = 90;
+    private const int FewestHard = 60;
 
     // Metres from which on a lens stays round however far away it is.
     private const float Broad = 0.2f;
 
+    // Corners around a broad lens that one sees from afar.
+    private const int FarSides = 10;
+
+    // A ball of few triangles lies inside the round one: so much larger it covers as many pixels.
+    private const float Grown = 1.07f;
+
     // The level of those so far away that eyes are smaller than a pixel. Shadows of small animals are drawn with it, too.
     private const int Eyeless = 5;
+
+    // The same for what shines in them.
+    private const int Glintless = 3;
 
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
     private readonly List<(int Bone, Shapes.Draft Parts)> _hard = [];
-    private readonly List<(int Bone, Color Color, Vector3 Center, Vector3 Radii)> _lenses = [];
+    private readonly List<(int Bone, Color Color, Vector3 Center, Vector3 Radii, int Levels)> _lenses = [];
 
     public AnimalBones Bones => bones;
 
@@ -65,8 +75,13 @@ internal sealed class Plush(AnimalBones bones)
         return parts;
     }
 
-    /// <summary>A flat round piece: an eye, or a part of a large wing. From afar it is made simpler: thinned out, it would shrink to a strip.</summary>
-    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii));
+    /// <summary>
+    /// A flat round piece: an eye, a cheek, or a part of a large wing, which has to lie level. From afar it is made simpler: thinned out, it would shrink to a strip.
+    /// </summary>
+    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, radii.X > Broad ? int.MaxValue : Eyeless));
+
+    /// <summary>The light that an eye reflects: a few steps away it is smaller than a pixel.</summary>
+    public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, Glintless));
 
     /// <summary>The whole body, from fine to coarse.</summary>
     public Mesh[] ToMeshes(string name)
@@ -86,7 +101,7 @@ internal sealed class Plush(AnimalBones bones)
         var meshes = new Mesh[6];
         skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 6, 6), (2, 22, 16), (3, 60, 40), (4, 130, 90), (5, 220, 160)])
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 12, 7), (2, 38, 20), (3, 100, 44), (4, 220, 100), (5, 230, 160)])
         {
             // Each from the one before: thinning the finest out takes longest.
             skin = EdgeCollapse.Thin(skin, most / share);
@@ -154,12 +169,38 @@ internal sealed class Plush(AnimalBones bones)
     }
 
     private IEnumerable<(int Bone, Shapes.Draft Parts)> Lenses(int level, bool areBroad) =>
-        _lenses.Where(l => l.Radii.X > Broad == areBroad && (areBroad || level < Eyeless)).Select(l =>
+        _lenses.Where(l => l.Radii.X > Broad == areBroad && level < l.Levels).Select(l =>
         {
             var lens = new Shapes.Draft { Color = l.Color };
-            lens.Ball(l.Center, l.Radii, level == 0 ? 2 : level < 3 || areBroad ? 1 : 0);
+            if (areBroad && level > 0)
+            {
+                AddFlat(lens, l.Center, l.Radii);
+            }
+            else
+            {
+                lens.Ball(l.Center, level < 2 ? l.Radii : l.Radii * Grown, Math.Max(0, 2 - level));
+            }
+
             return (l.Bone, lens);
         });
+
+    /// <summary>A lens that lies level: all its triangles are above or below, none at the rim.</summary>
+    private static void AddFlat(Shapes.Draft lens, Vector3 center, Vector3 radii)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            int middle = lens.Corner(center + (Vector3.UnitY * (side * radii.Y)), Vector3.UnitY * side);
+            for (int i = 0; i <= FarSides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / FarSides);
+                lens.Corner(center + (new Vector3(cos, 0f, sin) * radii), Vector3.Normalize(new Vector3(cos, side, sin) / radii));
+                if (i > 0)
+                {
+                    lens.Triangle(middle, middle + i, middle + i + 1);
+                }
+            }
+        }
+    }
 
     /// <summary>With few corners, stripes would become blotches: each corner gets the mean colour of what is around it.</summary>
     private void Blend(Surface body)
