@@ -126,7 +126,10 @@ public sealed class GameField : Component
                 game.Ahead?.Invoke();
             }
 
-            sounds?.MakeAhead("/PartySounds/");
+            foreach (string name in sounds?.Names.Where(static n => n.Contains("/PartySounds/", StringComparison.Ordinal)) ?? [])
+            {
+                _ = sounds![name];
+            }
         });
     }
 
