@@ -83,10 +83,11 @@ internal sealed class Yard : IDisposable
     }
 
     /// <summary>Milliseconds that all processors together work on a frame: other work on the machine doesn't count.</summary>
-    public double Work()
+    /// <param name="turns">How often it is measured; the best one counts.</param>
+    public double Work(int turns = 3)
     {
         double best = double.MaxValue;
-        for (int turn = 0; turn < 3; turn++)
+        for (int turn = 0; turn < turns; turn++)
         {
             var began = Worked();
             for (int i = 0; i < Frames; i++)

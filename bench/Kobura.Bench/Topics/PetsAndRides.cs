@@ -9,7 +9,7 @@ namespace Kobura.Bench.Topics;
 internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
-    private const int Turns = 3;
+    private const int Turns = 9;
 
     public IEnumerable<Row> Measure()
     {
@@ -33,11 +33,11 @@ internal sealed class PetsAndRides : ITopic
         var (without, with) = (new double[Turns], new double[Turns]);
         for (int i = 0; i < Turns; i++)
         {
-            // In turns, so that other work on the machine burdens both alike.
+            // In many short turns, so that other work on the machine burdens both alike.
             animals.ForEach(static a => a.ActiveSelf = false);
-            without[i] = yard.Work();
+            without[i] = yard.Work(turns: 1);
             animals.ForEach(static a => a.ActiveSelf = true);
-            with[i] = yard.Work();
+            with[i] = yard.Work(turns: 1);
         }
 
         yield return new Row("All processors' work on a frame without pets", without.Min(), "ms");

@@ -60,14 +60,15 @@ public sealed partial class UserInterface
         Layout();
         HideTip();
         ShowsFocus = false;
-        _lastPress = World.Time.RealNow;
         var hit = PressedAt(_pointer);
-        if (hit?.Screen is { CameUnder: { } at } screen && _lastPress - screen.ShownAt < Surprise && Vector2.Distance(at, _pointer) < Tremble)
+        if (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
+            && Vector2.Distance(at, _pointer) < Tremble)
         {
             // The click was meant for what was there before.
             return true;
         }
 
+        _lastPress = World.Time.RealNow;
         if (_popup is not null && (hit is null || !hit.IsInside(_popup)))
         {
             ClosePopup();

@@ -79,7 +79,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
         if (Object == Avatar.Own(World)?.Object)
         {
-            MotionTextManager.Instance.instentiateTextWithMotion3d($"+Picked up \"{CarriedTool.Of(thing)!.Title}\"", Transform, 30, MotionTextManager.DoColor.Yellow, doRandom: false);
+            MotionTextManager.Instance.instentiateTextWithMotion3d(
+                $"+Picked up \"{CarriedTool.Of(thing)!.Title}\"", Transform, 30, MotionTextManager.DoColor.Yellow, doRandom: false);
         }
 
         return true;

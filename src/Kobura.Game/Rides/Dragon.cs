@@ -46,7 +46,7 @@ public sealed class Dragon : Ride
         Mounts.Build(Mounts.Dragon(coat), "Dragon " + coat.Key, 0.36f, 0.02f, -0.32f) + (it => it.Add(new Dragon { Coat = coat })))
     { Template = "Car Items/DRAGON_AI", Usual = "DragonGreen", Refusal = DragonEggs.WhyNot };
 
-    private float _lean, _rise, _untilBeat, _push, _roars, _acts, _untilMood, _untilBreath;
+    private float _lean, _rise, _untilBeat, _push, _roars, _acts, _untilMood, _untilBreath = Breath;
     private int _breaths;
     private bool _wasFlying;
 
@@ -199,6 +199,17 @@ public sealed class Dragon : Ride
         {
             (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);
             AudioManagerArchive.Instance.PlayAt("dragonStepSound", Transform.Position);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        if (World.Get<Speaker>().IsHeard)
+        {
+            // Its first breath would hold up a frame.
+            var sounds = AudioManagerArchive.Instance.Sounds;
+            _ = Task.Run(() => sounds.MakeAhead("dragon"));
         }
     }
 

@@ -26,6 +26,8 @@ public sealed class StrayAnimal : Component
     private const float Width = 0.7f;
     private const float LongestWay = 25f;
 
+    private const string Passing = "Stay a moment, and it greets you";
+
     // Seconds for which it holds still for whom it has greeted, and that a hand strokes it.
     private const float Stays = 8f, Stroking = 2.4f;
 
@@ -86,7 +88,7 @@ public sealed class StrayAnimal : Component
     protected override void OnStart()
     {
         _home = Transform.Position;
-        _remark = Object.Add(new Remark { Text = "Stay a moment, and it greets you" });
+        _remark = Object.Add(new Remark { Text = Passing });
         _view = Object.Get<NetView>();
         _view?.TellsEvery = TellsEvery;
         StartRoutine(Live());
@@ -111,7 +113,8 @@ public sealed class StrayAnimal : Component
         while (true)
         {
             yield return Wait.Seconds(4f + (World.Random.NextSingle() * 9f));
-            yield return Wait.Until(() => IsMovedHere);
+            yield return Wait.Until(() => IsMovedHere && !_isStroked);
+            (_remark.Offer, _remark.Text) = (null, Passing);
             var friend = Near(Sight);
             World.Get<Navigation>().RandomPoint(_home, Range, out var spot, ArenaField.Elsewhere);
             _legs.Destination = friend is null ? spot : PlaceBeside(friend);
@@ -128,8 +131,6 @@ public sealed class StrayAnimal : Component
                 yield return Wait.Seconds(1f);
                 Object.Get<DragonFlame>()?.Sneeze();
                 yield return Wait.Seconds(Stays);
-                yield return Wait.Until(() => !_isStroked);
-                _remark.Offer = null;
             }
         }
     }

@@ -39,6 +39,15 @@ public sealed class GameSounds
         }
     });
 
+    /// <summary>Makes all short sounds with this in their names, before anything plays them. For workers.</summary>
+    public void MakeAhead(string part)
+    {
+        foreach (string name in Names.Where(n => n.Contains(part, StringComparison.Ordinal)))
+        {
+            _ = _recipes[name];
+        }
+    }
+
     /// <summary>A short sound that may come a little late: a worker makes it. Who plays it keeps it; then its memory is free again.</summary>
     public Task<Sound?> Soon(string name) => Lend(name, () => _recipes.Make(name));
 

@@ -58,6 +58,12 @@ internal static class RideStops
         g.WalkTo(stable.Position + (stable.Forward * 1.5f));
         g.Watch(1f);
         g.Picture("at-stable");
+        if (!ActionMenu.Instance.IsListOpen)
+        {
+            // Where a horse stands one isn't asked.
+            g.Press(Key.E);
+        }
+
         g.Click("Dragon");
         g.Picture("dragons-to-call");
         g.Click("Gold");

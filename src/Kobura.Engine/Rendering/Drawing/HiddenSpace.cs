@@ -46,7 +46,7 @@ public sealed class HiddenSpace
         for (int i = 0; i < parts.Length; i += 9)
         {
             var (a, b, c) = (Seen(At(parts[i..]), matrix), Seen(At(parts[(i + 3)..]), matrix), Seen(At(parts[(i + 6)..]), matrix));
-            if (Vector3.Dot(a, Vector3.Cross(b, c)) * _front > 0f)
+            if (!IsBeside(a, b, c) && Vector3.Dot(a, Vector3.Cross(b, c)) * _front > 0f)
             {
                 int count = 0;
                 Cut(a, b, ref count);
@@ -154,6 +154,11 @@ public sealed class HiddenSpace
         ahead /= 2f;
         return Hides(first, across, up, ahead, cuts - 1) && Hides(first + ahead, across, up, ahead, cuts - 1);
     }
+
+    /// <summary>Whether a triangle lies beyond one side of the picture, and so would paint nothing.</summary>
+    private static bool IsBeside(Vector3 a, Vector3 b, Vector3 c) =>
+        (a.X > a.Z && b.X > b.Z && c.X > c.Z) || (a.X < -a.Z && b.X < -b.Z && c.X < -c.Z)
+        || (a.Y > a.Z && b.Y > b.Z && c.Y > c.Z) || (a.Y < -a.Z && b.Y < -b.Z && c.Y < -c.Z);
 
     /// <summary>To the side, up and away, the first two still to be divided by the last.</summary>
     private static Vector3 Seen(Vector3 at, in Matrix4x4 matrix)

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Npc;
 using Kobura.Stage;
 
 namespace Kobura.Game.Player;
@@ -13,7 +14,8 @@ public sealed class Remark : Component
 
     [Listed]
     private static readonly Prompt Shows = new(
-        Tag, static (_, thing) => thing.Get<Remark>() is { Offer: { } offer } ? offer.Label : thing.Get<Remark>()!.Read(), static (_, thing) => thing.Get<Remark>()!.Offer?.Act())
+        Tag, static (_, thing) => thing.Get<Remark>() is not { Offer: { } offer } ? thing.Get<Remark>()!.Read() : Handling.IsOwnBusy ? "" : offer.Label,
+        static (_, thing) => thing.Get<Remark>()!.Offer?.Act())
     {
         Height = 0.25f,
         Acts = static thing => thing.Get<Remark>() is { Offer: not null },

@@ -101,7 +101,7 @@ internal sealed class Plush(AnimalBones bones)
         var meshes = new Mesh[6];
         skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 12, 7), (2, 38, 20), (3, 100, 44), (4, 250, 100), (5, 400, 200)])
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 12, 7), (2, 38, 20), (3, 100, 44), (4, 220, 100), (5, 230, 160)])
         {
             // Each from the one before: thinning the finest out takes longest.
             skin = EdgeCollapse.Thin(skin, most / share);

@@ -87,7 +87,7 @@ public sealed class Shuttles : Component
             if (Farewell.Length > 0 && _far < Near)
             {
                 World.Interface.Notice(Farewell);
-                (Farewell, _hasTold) = ("", true);
+                Farewell = "";
             }
         }
 
