@@ -193,6 +193,38 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => bens.World.FindAll("Marble").Any(m => m.Get<RigidBody>() is null && Vector3.Distance(m.Transform.Position, marble.Position) < 0.1f));
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public async Task Who_has_won_with_a_figure_or_a_marble_has_won_for_the_others(int game)
+    {
+        var (anns, bens, start) = await Begin(game);
+        var read = new List<string>();
+        bens.World.Interface.Noticed += read.Add;
+        var seen = bens.World.Create("Ann");
+        seen.Add<Avatar>(a => a.Player = Avatar.Own(anns.World)!.Player);
+        await Until(() => anns.Round is { Time: > 0.5f });
+        if (game == 4)
+        {
+            // Off the drum, and not onto the next one.
+            var marble = anns.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is not null).Transform;
+            marble.Position += new Vector3(0f, 0f, 4f);
+        }
+
+        // From the start over three escalators to the end.
+        var throws = new Queue<(int From, int Eyes)>(game == 3 ? [(0, 3), (11, 4), (15, 3), (25, 2), (37, 6), (43, 3)] : []);
+        await Until(() =>
+        {
+            seen.Transform.Position = PlaceOf(anns);
+            if (throws.TryPeek(out var next) && anns.World.First<GameFigure>() is { IsMoving: false } && anns.World.Do(new MoveFigure(start, next.From, next.Eyes)))
+            {
+                throws.Dequeue();
+            }
+
+            return read.Contains("\"Ann\" has won");
+        });
+    }
+
     private async Task<(GameField Anns, GameField Bens, double Start)> Begin(int game)
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
