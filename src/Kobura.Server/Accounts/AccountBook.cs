@@ -93,12 +93,15 @@ public sealed class AccountBook(
     /// <summary>Refuses who isn't <see cref="Who.Owner"/>.</summary>
     public async Task CheckIsOwner(Ask ask)
     {
-        string name = Newcomer + ask.Device;
-        if (await db.Set<Clock>().AnyAsync(c => c.PlayerId == ask.Player.Id && c.Name == name && c.Ends > DateTime.UtcNow).ConfigureAwait(false))
+        if (await IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false))
         {
             throw new Refusal("You came in with the password. From here this works a week later, and at once where the account was made");
         }
     }
+
+    /// <summary>Whether a device came in with the password so lately that who plays there may not be the owner.</summary>
+    public Task<bool> IsNewcomer(Player player, string keyHash) =>
+        db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow);
 
     /// <summary>
     /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the
@@ -187,6 +190,12 @@ public sealed class AccountBook(
     /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
+        if (!player.MayChat)
+        {
+            // Everybody reads it.
+            throw new Refusal("You have been banned from Free Chat");
+        }
+
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");

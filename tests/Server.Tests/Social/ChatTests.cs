@@ -34,6 +34,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Ask(ben, "blockForever", ("player", Text(await Number(ann))));
         Assert.Empty((await Poll(ben, last)).Rows);
+        Assert.Equal("NOBODY", (await Say(ben, "@† hi")).Status);
     }
 
     [Fact]

@@ -19,12 +19,6 @@ public sealed class UpdateUsername(AccountBook accounts) : WebAction
             throw new Refusal("Use 3 to 30 letters and digits");
         }
 
-        if (!ask.Player.MayChat)
-        {
-            // Everybody reads it.
-            throw new Refusal("You have been banned from Free Chat");
-        }
-
         if (!await accounts.Rename(ask.Player, name).ConfigureAwait(false))
         {
             return fromAccountScreen ? "USERNAME_ALRADY_EXISTS" : "USERNAME_EXISTS";
