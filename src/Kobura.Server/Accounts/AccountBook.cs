@@ -187,9 +187,27 @@ public sealed class AccountBook(
         await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
             || await Awaits(name, but).ConfigureAwait(false);
 
+    /// <summary>
+    /// Gives the asking player another name, in a transaction of its own: all names are looked through, and nobody's changes wait for who tries
+    /// taken ones.
+    /// </summary>
+    public async Task<bool> Rename(Ask ask, string name) => !await IsTaken(name, ask.Player.Id).ConfigureAwait(false) && await changes.Make(
+        ask.Player.Id,
+        async () =>
+        {
+            db.ChangeTracker.Clear();
+            return await Rename(await Player(ask.Player.Id).ConfigureAwait(false) ?? throw new Refusal("There is no such player"), name).ConfigureAwait(false);
+        },
+        readsAll: true).ConfigureAwait(false);
+
     /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
+        if (name == player.Name)
+        {
+            return true;
+        }
+
         if (!player.MayChat)
         {
             // Everybody reads it.
@@ -206,25 +224,24 @@ public sealed class AccountBook(
             throw new Refusal("Only those who look after the game are called like that");
         }
 
+        if (!MayRename(cost: 0))
+        {
+            throw new Refusal("You have changed your name often today, try again tomorrow");
+        }
+
         if (await IsTaken(name, player.Id).ConfigureAwait(false))
         {
             return false;
         }
 
-        if (name != player.Name)
-        {
-            // Names that others have cost none of the five: the good ones are often taken.
-            if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
-            {
-                throw new Refusal("You have changed your name often today, try again tomorrow");
-            }
-
-            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
-        }
-
+        // Names that others have cost none of the five: the good ones are often taken.
+        MayRename(cost: 1);
+        db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return true;
+
+        bool MayRename(int cost) => pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1), cost);
     }
 
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>

@@ -334,7 +334,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", upper)));
         }
 
-        Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
+        // Nobody's changes wait for whoever tries taken ones.
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
+        }
+
         foreach (string alike in (string[])[$"<b>{taken}</b>", $"~{taken}!", "\u0410nna"])
         {
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
