@@ -248,10 +248,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         for (int i = 0; i < 200; i++)
         {
             newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
-            said += (await school.Say(newcomer, $"Apples {i}")).Status == "OK" ? 1 : 0;
+            said += (await school.Say(newcomer, $"Apples {i} {new string('a', 400)}")).Status == "OK" ? 1 : 0;
         }
 
-        Assert.InRange(said, 120, 180);
+        Assert.InRange(said, 70, 120);
         string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
         Assert.Equal(["OK", "OK"], answers);
 
