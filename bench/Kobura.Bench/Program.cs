@@ -7,7 +7,7 @@ namespace Kobura.Bench;
 
 /// <summary>
 /// Prints a table of all topics, or of those named; some take so long that they must be. Each runs in a process of its own, so that none warms or weighs
-/// down another.
+/// down another; those that only count run beside each other at the end.
 /// </summary>
 internal static class Program
 {
@@ -37,16 +37,29 @@ internal static class Program
             return;
         }
 
-        foreach (var topic in topics.Where(t => arguments.Length == 0 ? t.GetCustomAttribute<TakesLongAttribute>() is null : arguments.Contains(t.Name)))
+        var chosen = topics.Where(t => arguments.Length == 0 ? t.GetCustomAttribute<TakesLongAttribute>() is null : arguments.Contains(t.Name)).ToLookup(RowOf);
+        foreach (var topic in chosen[null])
         {
-            Console.WriteLine(topic.Name);
-            using var process = Process.Start(Environment.ProcessPath!, [.. Prefix(), Alone, topic.Name]);
-            process.WaitForExit();
-            if (process.ExitCode != 0)
-            {
-                Console.WriteLine($"  FAILED with exit code {process.ExitCode}");
-            }
+            Run(topic);
         }
+
+        Parallel.ForEach(chosen.Where(static row => row.Key is not null), static row =>
+        {
+            foreach (var topic in row)
+            {
+                Run(topic);
+            }
+        });
+
+        static string? RowOf(Type topic) => topic.GetCustomAttribute<CountsAttribute>()?.Row;
+    }
+
+    private static void Run(Type topic)
+    {
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Prefix(), Alone, topic.Name]) { RedirectStandardOutput = true })!;
+        string rows = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        Console.Write(process.ExitCode == 0 ? $"{topic.Name}\n{rows}" : $"{topic.Name}\n{rows}  FAILED with exit code {process.ExitCode}\n");
     }
 
     /// <summary>Started through the dotnet command, the program's own file comes first.</summary>

@@ -7,6 +7,7 @@ using Kobura.Stage;
 namespace Kobura.Bench.Topics;
 
 /// <summary>How many drawing programs are made while somebody plays, each of which holds up a frame: all should be there when a place first shows.</summary>
+[Counts("programs")]
 internal sealed class NewPrograms : ITopic
 {
     public IEnumerable<Row> Measure()

@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 namespace Kobura.Bench.Topics;
 
 /// <summary>What stays in memory when the player travels about for long, and tries on one outfit after the other.</summary>
+[Counts("staying")]
 internal sealed class Staying : ITopic
 {
     private const int Rounds = 10;

@@ -27,9 +27,9 @@ internal sealed class StoryDoors : ITopic
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
         Arrive(game, AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
+        Look(game, 4.0);
         foreach (var (what, door, goal) in Walk)
         {
-            Look(game, 4.0);
             var way = SceneManagerStoryModus.Portals[door];
             SceneManagerStoryModus.Instance.Go(way.Scene, way.Entry);
             yield return new Row(what, Arrive(game, way.Scene), "s", goal);

@@ -12,8 +12,11 @@ public static unsafe class NativeHeap
     /// <summary>Each further one keeps free memory of its own, and Linux would make one for every thread that ever ran.</summary>
     private const int MostPools = 4;
 
-    /// <summary>Drivers take and give back smaller pieces in each frame; new memory for those would triple its time.</summary>
-    private const int Large = 1024 * 1024;
+    /// <summary>
+    /// Drivers take and give back smaller pieces in each frame; new memory for those would triple its time. What they hand over to be drawn fills
+    /// pieces of a megabyte and a few bytes.
+    /// </summary>
+    private const int Large = 1088 * 1024;
 
     /// <summary>The same for what lasts. Pages have a quarter of it.</summary>
     private const int Lastingly = 16 * 1024;

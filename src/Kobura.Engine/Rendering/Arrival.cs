@@ -6,6 +6,9 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Arrival
 {
+    internal Arrival(Texture picture)
+        : this([], skeleton: null, place: null) => Picture = picture;
+
     internal Arrival(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton, Transform? place) =>
         (Things, Skeleton, Place) = (things, skeleton, place);
 
@@ -19,6 +22,9 @@ public sealed class Arrival
     public double Share { get; set; } = 0.002;
 
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }
+
+    /// <summary>What a screen will show, in place of things.</summary>
+    internal Texture? Picture { get; }
 
     internal Skeleton? Skeleton { get; }
 

@@ -33,16 +33,11 @@ public sealed class Graphics : WorldSystem
     /// <param name="things">Meshes with a material for each part; the last one serves for all that follow.</param>
     /// <param name="skeleton">Any skeleton with the bones of those that bend.</param>
     /// <param name="place">Where they will show: who waits near the viewer comes first. Without a place they are wanted at once.</param>
-    public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null)
-    {
-        var arrival = new Arrival(things, skeleton, place) { IsReady = !HasWindow };
-        if (HasWindow)
-        {
-            Arrivals.Add(arrival);
-        }
+    public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
+        Expect(new Arrival(things, skeleton, place));
 
-        return arrival;
-    }
+    /// <summary>Brings in a picture that a screen will show soon. Where many come at once, as in a list that scrolls, each has a frame of its own.</summary>
+    public Arrival Bring(Texture picture) => Expect(new Arrival(picture));
 
     /// <summary>True for what shows at no cost, because it has shown before or was brought in.</summary>
     public bool Has(Mesh mesh) => !HasWindow || mesh.Device is not null;
@@ -91,4 +86,15 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>The picture is looked at closely: it stays as fine as it is set, even if it moves less smoothly.</summary>
     public bool StaysSharp { get; set; }
+
+    private Arrival Expect(Arrival arrival)
+    {
+        arrival.IsReady = !HasWindow;
+        if (HasWindow)
+        {
+            Arrivals.Add(arrival);
+        }
+
+        return arrival;
+    }
 }

@@ -227,15 +227,28 @@ public sealed class RoomVisit : Manager<RoomVisit>
         };
         RoomRefusal? answer = null;
         yield return Wait.Until(() => Polled().State != ConnectionState.Connecting);
-        client.Join(room, password, r => answer = r);
-        yield return Wait.Until(() => Polled() == Client || answer is not null);
-        if (answer == RoomRefusal.NoSuchRoom && lost is not null)
+        do
         {
-            // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that.
-            (answer, isOpened) = (null, lost.IsOwn);
-            client.Create(lost.Settings, r => answer = r);
+            if (answer is not null)
+            {
+                // A server that has just begun keeps the names of rooms for who had opened them.
+                World.Interface.Notice("Its host may come back first. The room opens in some seconds");
+                double next = World.Time.RealNow + Knocking;
+                yield return Wait.Until(() => Polled() == Client || World.Time.RealNow > next);
+            }
+
+            answer = null;
+            client.Join(room, password, r => answer = r);
             yield return Wait.Until(() => Polled() == Client || answer is not null);
+            if (answer == RoomRefusal.NoSuchRoom && lost is not null)
+            {
+                // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that.
+                (answer, isOpened) = (null, lost.IsOwn);
+                client.Create(lost.Settings, r => answer = r);
+                yield return Wait.Until(() => Polled() == Client || answer is not null);
+            }
         }
+        while (answer == RoomRefusal.NameTaken && World.Interface.Screen<StartMenu>() is not null);
 
         if (client != Client)
         {

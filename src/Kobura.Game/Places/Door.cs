@@ -35,6 +35,9 @@ public sealed class Door : Component
     private const float AtTheLens = 1.5f;
     private const float EyeHeight = 1.4f;
 
+    // How wide a leaf is that slides, and from how near one would see little but it.
+    private const float LeafWidth = 1.34f, BesideLeaf = 0.4f;
+
     // Metres from the middle of the wall to the outermost handle, on the side where doors slide and on the other one.
     private const float Thick = 0.24f, Thin = 0.08f;
 
@@ -48,6 +51,8 @@ public sealed class Door : Component
 
     // Leaves swing away from who opens them: 1 inwards, -1 outwards.
     private float _swing = 1f;
+
+    private bool Slides => _leaves[0].Turn == 0f;
 
     /// <summary>Stays open although nobody is near.</summary>
     public bool IsHeld { get; private set; }
@@ -64,8 +69,19 @@ public sealed class Door : Component
     }
 
     /// <summary>Whether it is closed between two points, or the wall above it is there, and how far from the first one.</summary>
-    public bool Closes(Vector3 from, Vector3 to, out float at) =>
-        Meets(from, to, out at, out float up) && (up is > Top and < Ceiling || (up is > 0f and <= Top && !IsOpen));
+    public bool Closes(Vector3 from, Vector3 to, out float at)
+    {
+        if (!Meets(from, to, out at, out float up) || up is <= 0f or >= Ceiling || (IsOpen && up <= Top))
+        {
+            return false;
+        }
+
+        // A leaf stands before the middle of the wall.
+        var side = SideTo(from);
+        float away = MathF.Max(0f, Plane.DotCoordinate(side, from));
+        at = away / (away - Plane.DotCoordinate(side, to)) * Vector3.Distance(from, to);
+        return true;
+    }
 
     /// <summary>Whether who goes straight from one point of the floor to another goes through it.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
@@ -137,21 +153,25 @@ public sealed class Door : Component
     {
         var talk = World.First<ConversationCamera>();
         bool isPassed = _open > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
-            && (FromSight(eye, talk?.Seen ?? eye) < AtTheLens || (talk is null && HidesPlayer(eye)));
+            && ((Slides ? IsAtLeaf(eye) : FromSight(eye, talk?.Seen ?? eye) < AtTheLens) || (talk is null && HidesPlayer(eye)));
         if (isPassed != _isPassed)
         {
             _isPassed = isPassed;
-            foreach (var leaf in _leaves.Where(static l => l.Turn != 0f))
+            foreach (var leaf in _leaves)
             {
                 Visibility.Show(leaf.Transform.Object, !isPassed);
             }
         }
     }
 
+    /// <summary>A leaf that has slid aside stands before the wall there, out of the way unless somebody looks out from behind it.</summary>
+    private bool IsAtLeaf(Vector3 eye) => _leaves.Exists(l => l.Transform.InversePoint(eye) is var at
+        && MathF.Abs(at.Z) < BesideLeaf && MathF.Abs(at.X) < (LeafWidth / 2f) + BesideLeaf && at.Y is > 0f and < Height);
+
     private bool HidesPlayer(Vector3 eye)
     {
         return Avatar.Own(World)?.Object is { } player && Person.HeadOf(player) is var head
-            && _leaves.Exists(l => l.Turn != 0f && l.Transform.Object.AllBelow<MeshRenderer>().Any(part => part.Mesh is { } mesh && IsBefore(part.Transform, mesh.Bounds)));
+            && _leaves.Exists(l => l.Transform.Object.AllBelow<MeshRenderer>().Any(part => part.Mesh is { } mesh && IsBefore(part.Transform, mesh.Bounds)));
 
         bool IsBefore(Transform part, Bounds box) => part.InversePoint(eye) is var from && box.Meets(from, part.InversePoint(head) - from) < 1f;
     }

@@ -17,7 +17,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class MissionManager : Component
 {
-    private const string Tag = "DRAGON_EGG";
+    private const string Tag = "DRAGON_EGG", Named = " dragon egg";
 
     // Seconds after which the player reads how many are left.
     private const float Later = 1.5f;
@@ -35,6 +35,9 @@ public sealed class MissionManager : Component
 
     private readonly Dictionary<string, int> _all = [];
     private readonly Dictionary<string, int> _found = [];
+
+    /// <summary>Whether a quest that leads there is about eggs.</summary>
+    public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
     /// <summary>How many of that colour the player has found in this visit.</summary>
     public int Found(string kind) => _found.GetValueOrDefault(kind);
@@ -54,7 +57,7 @@ public sealed class MissionManager : Component
     {
         string kind = egg.Name.Split(' ')[0];
         AudioManagerArchive.Instance.playAudioSucess();
-        MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + " dragon egg")}");
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + Named)}");
         egg.Destroy();
         _found[kind] = Found(kind) + 1;
         QuestManager.Instance.Changed?.Invoke();
@@ -108,7 +111,7 @@ public sealed class MissionManager : Component
             if (ground.NearestPoint(new Vector3(Number(1), Number(2), Number(3)), out var place, 3f))
             {
                 var egg = World.Spawn(DragonEggModels.Of(row[0]), place, Angles.ToRotation(0f, Number(1) * 31f, 0f));
-                (egg.Name, egg.Tag) = ($"{row[0]} dragon egg", Tag);
+                (egg.Name, egg.Tag) = (row[0] + Named, Tag);
                 _all[row[0]] = _all.GetValueOrDefault(row[0]) + 1;
             }
 

@@ -4,6 +4,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
@@ -203,7 +204,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _isOnTheWay = way.Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } who && who.Name == name && Appointment.IsOnTheWay(who);
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;
-        bool isLate = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight;
+        bool isLate = leadsNowhere && (isSchool || Tale.Now.IsWide) && !MissionManager.IsEgg(name) && SchoolClock.Instance.IsNight;
         (_late.Visible, _lateForGuests.Visible, _untilDawn.Visible) = (isLate && TimeChoice.IsOurs, isLate && !TimeChoice.IsOurs, isLate && isSchool);
         _isAway = leadsNowhere && !isSchool && !Tale.Now.IsWide && !IsElsewhere;
     }

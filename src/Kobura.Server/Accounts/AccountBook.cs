@@ -93,12 +93,15 @@ public sealed class AccountBook(
     /// <summary>Refuses who isn't <see cref="Who.Owner"/>.</summary>
     public async Task CheckIsOwner(Ask ask)
     {
-        string name = Newcomer + ask.Device;
-        if (await db.Set<Clock>().AnyAsync(c => c.PlayerId == ask.Player.Id && c.Name == name && c.Ends > DateTime.UtcNow).ConfigureAwait(false))
+        if (await IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false))
         {
             throw new Refusal("You came in with the password. From here this works a week later, and at once where the account was made");
         }
     }
+
+    /// <summary>Whether a device came in with the password so lately that who plays there may not be the owner.</summary>
+    public Task<bool> IsNewcomer(Player player, string keyHash) =>
+        db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow);
 
     /// <summary>
     /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the
@@ -184,9 +187,33 @@ public sealed class AccountBook(
         await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
             || await Awaits(name, but).ConfigureAwait(false);
 
+    /// <summary>
+    /// Gives the asking player another name, in a transaction of its own: all names are looked through, and nobody's changes wait for who tries
+    /// taken ones.
+    /// </summary>
+    public async Task<bool> Rename(Ask ask, string name) => !await IsTaken(name, ask.Player.Id).ConfigureAwait(false) && await changes.Make(
+        ask.Player.Id,
+        async () =>
+        {
+            db.ChangeTracker.Clear();
+            return await Rename(await Player(ask.Player.Id).ConfigureAwait(false) ?? throw new Refusal("There is no such player"), name).ConfigureAwait(false);
+        },
+        readsAll: true).ConfigureAwait(false);
+
     /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
+        if (name == player.Name)
+        {
+            return true;
+        }
+
+        if (!player.MayChat)
+        {
+            // Everybody reads it.
+            throw new Refusal("You have been banned from Free Chat");
+        }
+
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");
@@ -197,25 +224,24 @@ public sealed class AccountBook(
             throw new Refusal("Only those who look after the game are called like that");
         }
 
+        if (!MayRename(cost: 0))
+        {
+            throw new Refusal("You have changed your name often today, try again tomorrow");
+        }
+
         if (await IsTaken(name, player.Id).ConfigureAwait(false))
         {
             return false;
         }
 
-        if (name != player.Name)
-        {
-            // Names that others have cost none of the five: the good ones are often taken.
-            if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
-            {
-                throw new Refusal("You have changed your name often today, try again tomorrow");
-            }
-
-            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
-        }
-
+        // Names that others have cost none of the five: the good ones are often taken.
+        MayRename(cost: 1);
+        db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return true;
+
+        bool MayRename(int cost) => pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1), cost);
     }
 
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>

@@ -24,7 +24,8 @@ internal static class EmailConfirmation
     public static void MapEmailConfirmation(this WebApplication app)
     {
         // Programs that look through mails open each link: that alone must not give anybody's address to whoever wrote it into their account.
-        app.MapGet(Path, static () => Guide.Show("Is this your address?", "<form method=\"post\"><button>Yes, confirm it</button></form>"));
+        app.MapGet(Path, static () => Guide.Show(
+            "Is this your address?", "<p>Confirm it only if you play under the name in the mail.</p><form method=\"post\"><button>Yes, confirm it</button></form>"));
         app.MapPost(Path, Confirm);
     }
 

@@ -1,6 +1,7 @@
 using System.Linq.Expressions;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Texts;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Accounts;
 
@@ -72,8 +73,12 @@ public sealed partial class Names
     }
 
     /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
-    public static bool IsOfStaff(string name) => Array.Exists(JapaneseOffices, Read(name).Contains)
-        || Readings(name).Any(static n => OfStaff.Contains(n) || Offices.Contains(n)) || name.Split(' ', '.', '-', '_').SelectMany(Readings).Any(Offices.Contains);
+    public static bool IsOfStaff(string name)
+    {
+        name = Wording.Latin(name);
+        return Array.Exists(JapaneseOffices, Read(name).Contains)
+            || Readings(name).Any(static n => OfStaff.Contains(n) || Offices.Contains(n)) || name.Split(' ', '.', '-', '_').SelectMany(Readings).Any(Offices.Contains);
+    }
 
     /// <summary>A digit can stand for a letter or for nothing.</summary>
     private static string[] Readings(string name) => [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"]))];

@@ -76,6 +76,11 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
+        if (clean.Length > 0 && !player.MayChat)
+        {
+            throw new Refusal("You have been banned from Free Chat");
+        }
+
         if (Wording.LengthOf(clean) > LongestName)
         {
             throw new Refusal($"Up to {LongestName} letters, please");

@@ -2,6 +2,7 @@ using Kobura.Protocol.Creations;
 using Kobura.Protocol.Economy;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -12,13 +13,16 @@ namespace Kobura.Server.Creations;
 /// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
 /// inside a transaction.
 /// </summary>
-public sealed partial class CreationStore(KoburaDb db, Letters letters)
+public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pace)
 {
     /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
     internal const int ReportsToHide = 3;
 
     /// <summary>So many who aren't verified count among those who have taken something. Anybody can make new accounts.</summary>
     private const int MostNewcomers = 10;
+
+    /// <summary>So often in a minute all hearts of one are counted: where very many like it, everybody's changes wait for that.</summary>
+    private const int HeartsCounted = 10;
 
     private DbSet<Creation> All => db.Set<Creation>();
 
@@ -311,11 +315,19 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
 
-        // Counted anew: some have been verified since they liked it.
-        var all = Marks(id, CreationMark.Like);
-        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set
-            .SetProperty(static c => c.Likes, _ => all.Count())
-            .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Trusted.Any(p => p.Id == m.PlayerId)))).ConfigureAwait(false);
+        var (liked, all) = (All.Where(c => c.Id == id), Marks(id, CreationMark.Like));
+        if (pace.Allows($"hearts of {id}", HeartsCounted, HeartsCounted, TimeSpan.FromMinutes(1)))
+        {
+            // Counted anew: some have been verified since they liked it.
+            await liked.ExecuteUpdateAsync(set => set
+                .SetProperty(static c => c.Likes, _ => all.Count())
+                .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Trusted.Any(p => p.Id == m.PlayerId)))).ConfigureAwait(false);
+            return likes;
+        }
+
+        int more = likes ? 1 : -1, moreVerified = player.IsTrusted ? more : 0;
+        await liked.ExecuteUpdateAsync(set => set
+            .SetProperty(static c => c.Likes, c => c.Likes + more).SetProperty(static c => c.VerifiedLikes, c => c.VerifiedLikes + moreVerified)).ConfigureAwait(false);
         return likes;
     }
 

@@ -1,3 +1,4 @@
+using Kobura.Server.Accounts;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Data;
@@ -12,6 +13,13 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 
     /// <summary>All accounts that somebody plays with: neither the one of what comes with the game nor what is left of deleted ones.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
+
+    /// <summary>Who is called like that now, found without looking at all others; null for nobody.</summary>
+    public Task<Player?> PlayerCalled(string name)
+    {
+        string key = Names.Key(name);
+        return Playing.SingleOrDefaultAsync(p => p.NameKey == key);
+    }
 
     /// <summary>All who are <see cref="Player.IsTrusted"/>.</summary>
     public IQueryable<Player> Trusted

@@ -28,7 +28,14 @@ internal static class RoomsDoor
         using var scope = http.RequestServices.CreateScope();
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
-        return device.Length == 0 || await accounts.Find(device).ConfigureAwait(false) == player?.Id ? player : null;
+        if (player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id))
+        {
+            return null;
+        }
+
+        // Who knows the password of somebody who looks after the rooms doesn't rule there at once.
+        player.Role = await accounts.IsNewcomer(player, device).ConfigureAwait(false) ? "" : player.Role;
+        return player;
     }
 
     private static async Task<bool> IsKnown(AuthorizationHandlerContext context)

@@ -21,7 +21,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="item">The number of what the giver chose. Another window may have put it on or thrown it away.</param>
     public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Player giver, string name, string item)
     {
-        var friend = await db.Playing.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false);
+        var friend = await db.PlayerCalled(name).ConfigureAwait(false);
         if (friend is null || (await players.Of(giver.Id, [friend.Id]).ConfigureAwait(false))[friend.Id].Ties != Ties.Friends)
         {
             throw new Refusal("You aren't friends any more");

@@ -21,16 +21,19 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     /// </summary>
     private const int LinesOfNetwork = 120;
 
+    /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
+    private const int LettersOfLine = 100;
+
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
     /// <summary>
     /// Whether the whole school has an ear for one more line of that player. One in some minutes is everybody's own, or a few players could
     /// silence their whole school.
     /// </summary>
-    public bool IsHeard(Ask ask)
+    public bool IsHeard(Ask ask, string text = "")
     {
         var minute = TimeSpan.FromMinutes(1);
-        return pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute)
+        return pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute, Math.Max(1, text.Length / LettersOfLine))
             || pace.Allows($"own line of {ask.Player.Id}", 1, 1, 5 * minute);
     }
 

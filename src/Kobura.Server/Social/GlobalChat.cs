@@ -78,7 +78,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         [
             .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => Names.Key(said[..i])),
         ];
-        var found = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
+        var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
             .Select(p => new { p.Id, p.Name, IsFriend = db.Set<Acquaintance>().Any(a => a.PlayerId == who.Id && a.OtherId == p.Id && !a.IsBlocked) })
             .ToListAsync().ConfigureAwait(false);
         var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));

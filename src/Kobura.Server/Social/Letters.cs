@@ -43,6 +43,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked).ConfigureAwait(false);
         if (from is not null)
         {
+            if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
+            {
+                // Who meets nobody asks nobody for anything either.
+                throw new Refusal("You may not do this");
+            }
+
             await Withdraw(to, from.Value, kind).ConfigureAwait(false);
             if (!isFriend && kind == Letter.Message
                 && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
@@ -78,6 +84,16 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
+    /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
+    public async Task SendToFriends(long player, string text)
+    {
+        var all = db.Set<Acquaintance>();
+        var friends = await all.Where(a => a.OtherId == player && !a.IsBlocked
+                && all.Any(b => b.PlayerId == player && b.OtherId == a.PlayerId && (!b.IsBlocked || b.HadAdded)))
+            .Select(static a => a.PlayerId).ToListAsync().ConfigureAwait(false);
+        All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
+    }
+
     /// <summary>Takes a request away that is answered or taken back; messages and notices stay.</summary>
     public async Task Withdraw(long to, long from, string kind)
     {
@@ -96,15 +112,17 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// What has arrived, without what blocked players wrote. Of each conversation the last message is enough: some who write much would hide all
     /// others.
     /// </summary>
-    public async Task<Inbox> Of(long player)
+    /// <param name="player">Number of the account.</param>
+    /// <param name="isNewcomer">Whether who asks came in with the password lately: to them warnings are no news, nor can they hide them.</param>
+    public async Task<Inbox> Of(long player, bool isNewcomer)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
         var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown)
             .ToListAsync().ConfigureAwait(false);
-        return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player).ConfigureAwait(false) };
+        return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player, isNewcomer).ConfigureAwait(false) };
     }
 
-    public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
+    public Task<int> Unread(long player, bool isNewcomer) => ToSee(Heard(player), isNewcomer).CountAsync(static l => !l.IsSeen);
 
     /// <summary>What two players wrote each other, the latest first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
@@ -114,11 +132,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <summary>All messages from the other one to the player count as read from now on.</summary>
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
-    public Task See(long player, long id) => See(All.Where(l => l.PlayerId == player && l.Id == id));
+    /// <summary>The letter of that number counts as read, or all of them.</summary>
+    public Task See(long player, long? id, bool isNewcomer) => See(ToSee(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)), isNewcomer));
 
-    public Task SeeAll(long player) => See(All.Where(l => l.PlayerId == player));
+    private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice or Letter.Warning);
 
-    private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice);
+    private static IQueryable<SentLetter> ToSee(IQueryable<SentLetter> letters, bool isNewcomer) => letters.Where(l => !isNewcomer || l.Kind != Letter.Warning);
 
     /// <summary>
     /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their

@@ -34,6 +34,6 @@ public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
     private async Task<bool> IsDue()
     {
         var since = DateTime.UtcNow - Every;
-        return !await db.Set<ChatMessage>().AnyAsync(m => m.Room == "" && m.PlayerId == null && m.Sent > since).ConfigureAwait(false);
+        return !await db.Set<ChatMessage>().AnyAsync(m => m.PlayerId == null && m.Sent > since).ConfigureAwait(false);
     }
 }

@@ -101,7 +101,7 @@ public sealed partial class Wording
     }
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
-    private static string Latin(string text)
+    public static string Latin(string text)
     {
         var latin = new StringBuilder(text.Length);
         foreach (var rune in text.EnumerateRunes())

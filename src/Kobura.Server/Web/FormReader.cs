@@ -120,7 +120,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             return false;
         }
 
-        bool isTrusted = await db.Trusted.AnyAsync(p => db.Devices.Any(d => d.KeyHash == ask.Device && d.PlayerId == p.Id)).ConfigureAwait(false);
+        bool isTrusted = await db.Devices.AnyAsync(d => d.KeyHash == ask.Device && db.Trusted.Any(p => p.Id == d.PlayerId)).ConfigureAwait(false);
         return isTrusted
             ? pace.Allows($"bytes {ask.Address}", Most, Most, day, bytes) || pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes)
             : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes)

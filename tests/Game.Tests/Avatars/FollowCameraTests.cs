@@ -66,6 +66,22 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.9f)]
+    public void It_stays_out_of_the_leaf_of_a_closed_door(float aside)
+    {
+        var door = _game.World.Spawn("places/sliding-door", new(15f, 0f, 0f)).Transform;
+        Body.Position = new(15f + aside, 0f, -2f);
+        for (int turn = 0; turn < 24; turn++)
+        {
+            View.Turn(15f);
+            _game.World.Run(0.8f, Frame);
+            var eye = door.InversePoint(View.Transform.Position);
+            Assert.False(MathF.Abs(eye.X) < 0.7f && eye.Y < 2.1f && eye.Z is > -0.25f and < 0f, $"in the leaf at {eye}, turn {turn}");
+        }
+    }
+
+    [Theory]
     [InlineData(0f)]
     [InlineData(45f)]
     [InlineData(90f)]

@@ -39,6 +39,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("paper", await Do(store => store.Download(others[0], Kites, id)));
         await Do(store => store.Download(others[0], Kites, id));
         Assert.Equal((true, true, false), (await Like(others[0]), await Like(others[1]), await Like(others[0])));
+        for (int i = 0; i < 20; i++)
+        {
+            await Like(others[1]);
+        }
+
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 2), (row.Owner, row.Likes, row.Downloads));
 

@@ -241,6 +241,19 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Friends_hear_who_has_deleted_the_account_before_somebody_else_is_called_like_that()
+    {
+        var (ann, ben, cem) = (await Person(), await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await Add(ann, cem);
+        string name = await web.Name(ann.Device);
+        Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
+        Assert.StartsWith($"\"{name}\" has deleted the account", (await InboxOf(ben)).Letters[0].Text);
+        Assert.Empty((await InboxOf(cem)).Letters);
+    }
+
+    [Fact]
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());

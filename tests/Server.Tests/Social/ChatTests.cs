@@ -34,6 +34,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Ask(ben, "blockForever", ("player", Text(await Number(ann))));
         Assert.Empty((await Poll(ben, last)).Rows);
+        Assert.Equal("NOBODY", (await Say(ben, "@† hi")).Status);
     }
 
     [Fact]
@@ -120,6 +121,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ban));
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
+
+        // Nor does he meet others in their inboxes, or over cards.
+        string battle = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
     }
 
@@ -247,10 +253,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         for (int i = 0; i < 200; i++)
         {
             newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
-            said += (await school.Say(newcomer, $"Apples {i}")).Status == "OK" ? 1 : 0;
+            said += (await school.Say(newcomer, $"Apples {i} {new string('a', 400)}")).Status == "OK" ? 1 : 0;
         }
 
-        Assert.InRange(said, 120, 180);
+        Assert.InRange(said, 70, 120);
         string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
         Assert.Equal(["OK", "OK"], answers);
 

@@ -47,6 +47,15 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         Assert.Equal((false, true), (await Sees(zed), await Sees(ben)));
 
+        // Who sees no picture hides it from nobody.
+        foreach (string stranger in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
+        {
+            await web.Trust(stranger);
+            await Report(stranger);
+        }
+
+        Assert.True(await Sees(ben));
+
         // Another one than the moderator has seen stays where it is.
         var waiting = await Waiting();
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
@@ -211,9 +220,27 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([""], (string[])shown[1]!);
         Assert.StartsWith("FAIL", await web.Ask(ben, "changeUsername", ("user_name", "Ann Lies")));
         Assert.StartsWith("FAIL", await web.Ask(ben, "createClan", ("clan_name", "Ann Lies"), ("clan_abbreviation", "AL"), ("clan_flag", "1")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Ann Lies")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "createNewBackupSurvival", ("user_name", "Ann Lies"), ("user_password", "correct horse")));
 
         static async Task Open(RawClient who, string room) =>
             Assert.Equal(RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Create), new RoomRequest(room, 4, "", true, true, [], [])));
+    }
+
+    [Fact]
+    public async Task Who_knows_a_moderators_password_rules_in_no_room_at_once()
+    {
+        var (judge, thief) = (await web.NewPlayer(), await web.NewPlayer());
+        (string, string)[] login = [("user_name", await web.Name(judge)), ("user_password", "correct horse")];
+        await web.Change(judge, static p => p.Role = "Moderator");
+        Assert.Equal(("OK", "OK"), (await web.Ask(judge, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
+        await using RawClient host = await Enter(await web.NewPlayer()), other = await Enter(thief);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Quiet", 4, "", true, true, [], []));
+        Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Quiet", "", true));
+        Assert.Equal(RoomRefusal.NotMaster, await other.Ask(nameof(IRoomsHub.PutOut), 1));
+
+        // It is a complaint like that of anybody, and bans nobody.
+        Assert.Equal("OK", await web.Ask(thief, "blockOriginCreator", ("room_name", "Quiet")));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
@@ -10,6 +11,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
+using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.DependencyInjection;
@@ -157,6 +159,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             await web.EndWaits(home);
         }
 
+        // Nor does somebody else who comes in after the wait is over.
+        string late = await web.NewPlayer();
+        Assert.Equal("OK", await web.Ask(late, "loginSurvival", ("user_name", name), ("user_password", "battery staple")));
+        Assert.StartsWith("LATER†", await web.Ask(late, "deleteAccount"));
         Assert.StartsWith("OK†", await web.Ask(thief, "deleteAccount"));
         Assert.NotEqual(name, await web.Name(home));
     }
@@ -176,7 +182,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         [
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
+            ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
         ];
+
+        // Nobody hides that they came in.
+        string unread = await web.Ask(home, "checkLogs");
+        Assert.Equal("OK", await web.Ask(thief, "seenMessageLogAll"));
+        Assert.Equal(("OK†2", "OK†2", "OK†0"), (unread, await web.Ask(home, "checkLogs"), await web.Ask(thief, "checkLogs")));
 
         // Leaving and coming again changes nothing.
         await web.Ask(thief, "logmeout");
@@ -191,6 +203,25 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(name, await web.Name(other));
         Assert.NotEqual(name, await web.Name(thief));
         Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
+    }
+
+    [Fact]
+    public async Task Who_knows_a_password_replaces_no_look_or_copy_that_the_owner_keeps()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+        Assert.Equal(["OK", "OK†The land is kept"], await Keep(home, "1"));
+        Assert.All(await Keep(thief, "1"), static answer => Assert.StartsWith("FAIL†", answer));
+        Assert.Equal(["OK", "OK†The land is kept"], await Keep(thief, "2"));
+
+        async Task<string[]> Keep(string device, string place) =>
+        [
+            await web.Ask(device, "copyCurrentAvatarToSlot", ("slot", place), ("equipment", "e30="), ("avatar", picture)),
+            await web.Ask(
+                device, "uploadNewVoxelMap", ("voxel_map_name", place), ("voxel_overwrite", "True"), ("voxel_copy", "True"), ("content", CubeText.Write([]))),
+        ];
     }
 
     [Fact]
@@ -303,7 +334,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", upper)));
         }
 
-        Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
+        // Nobody's changes wait for whoever tries taken ones.
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
+        }
+
         foreach (string alike in (string[])[$"<b>{taken}</b>", $"~{taken}!", "\u0410nna"])
         {
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
@@ -380,6 +416,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(device, static p => p.Loyalty = 100);
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
+
+        // In a status stand all letters, also the Russian ones.
+        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
     }
 

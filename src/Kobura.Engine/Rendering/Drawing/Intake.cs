@@ -39,6 +39,11 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
             _nextLayouts = Layouts(_next);
         }
 
+        if (_arrival?.Picture is { } picture)
+        {
+            store.Of(picture);
+        }
+
         // A whole crowd would wait for long, one after the other.
         double share = (_arrival?.Share ?? 0d) * Math.Clamp(_graphics.Arrivals.Count / 2d, 1d, MostShares);
         long began = Stopwatch.GetTimestamp();

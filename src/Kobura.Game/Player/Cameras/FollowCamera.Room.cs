@@ -23,6 +23,9 @@ public sealed partial class FollowCamera
     // The camera keeps away from walls. Each cast is thinner than the one before: what a cast touches at its start it doesn't see.
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
+
+    // Metres that it looks further for closed doors, whose leaves stand out of the wall.
+    private const float BeforeDoor = 1f;
     private const float Shoulder = 0.28f;
 
     // The parts of the way at which it looks for a clearer place, over either shoulder, and how much clearer that must be.
@@ -487,7 +490,7 @@ public sealed partial class FollowCamera
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;
         foreach (var door in World.Live<Door>())
         {
-            if (((Door)door).Closes(from, from + (way * _wanted), out float at))
+            if (((Door)door).Closes(from, from + (way * (_wanted + BeforeDoor)), out float at))
             {
                 free = MathF.Min(free, MathF.Max(0f, at - WallGap));
             }

@@ -80,14 +80,15 @@ public sealed class PictureCache : WorldSystem
     private IEnumerable<Wait> Bring(Entry entry)
     {
         var source = entry.Source;
+        Texture? picture = null;
         if (!source.IsLocal)
         {
             var read = Task.Run(() => Open(_kept.Read(source.Key)));
             yield return Wait.For(read);
-            entry.Texture = read.IsCompletedSuccessfully ? read.Result : null;
+            picture = read.IsCompletedSuccessfully ? read.Result : null;
         }
 
-        if (entry.Texture is null)
+        if (picture is null)
         {
             if (source is { IsLocal: false, IsMadeElsewhere: false })
             {
@@ -101,13 +102,20 @@ public sealed class PictureCache : WorldSystem
             byte[]? file = fetched.IsCompletedSuccessfully ? fetched.Result : null;
             var opened = Task.Run(() => Open(file));
             yield return Wait.For(opened);
-            entry.Texture = opened.IsCompletedSuccessfully ? opened.Result : null;
-            if (entry.Texture is not null && !source.IsLocal)
+            picture = opened.IsCompletedSuccessfully ? opened.Result : null;
+            if (picture is not null && !source.IsLocal)
             {
                 _ = Task.Run(() => _kept.Write(source.Key, file!));
             }
         }
 
+        if (picture is not null)
+        {
+            var arrival = World.Get<Graphics>().Bring(picture);
+            yield return Wait.Until(() => arrival.IsReady);
+        }
+
+        entry.Texture = picture;
         _running--;
         entry.IsRunning = false;
         entry.Failed = entry.Texture is null ? World.Time.RealNow : null;

@@ -50,7 +50,12 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
 
         // Mail programs make a link of a name such as "Skins.com".
         string name = ask.Player.Name.Replace('.', ' ');
-        await mail.Send(address, "Confirm your e-mail address", $"Hello {name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
+
+        // Whoever confirms an address for a stranger can't be verified by it any more.
+        await mail.Send(
+            address, "Confirm your e-mail address",
+            $"Hello {name},\n\nopen this link to confirm your address:\n{link}\n\nIs \"{name}\" not your name in the game? Then don't: somebody else has written your address.\n")
+            .ConfigureAwait(false);
 
         // Not before the mail is on its way: until then an earlier link holds.
         await changes.Make(ask.Player.Id, () =>

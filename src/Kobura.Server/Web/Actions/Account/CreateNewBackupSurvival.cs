@@ -36,6 +36,12 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             return Failed;
         }
 
+        // Nobody's changes wait while all names are looked through, unless it is free.
+        if (await accounts.IsTaken(name).ConfigureAwait(false))
+        {
+            return Taken;
+        }
+
         return await changes.Make(0, async () =>
         {
             if (await accounts.IsTaken(name).ConfigureAwait(false))

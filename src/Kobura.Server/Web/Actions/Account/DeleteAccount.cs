@@ -16,13 +16,18 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
 {
     public override async Task<string> Run(Ask ask)
     {
-        if (!await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false) && await Waits(ask.Player).ConfigureAwait(false))
+        // Whoever comes in later doesn't use a wait that somebody else has begun.
+        if (!await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false)
+            && (await Waits(ask.Player).ConfigureAwait(false) || await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)))
         {
             return Reply.Fields("LATER", "You came in with the password. From here the account can be deleted in a week, and at once where it was made");
         }
 
         // So that whoever follows as president hears of it.
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
+
+        // Friends would take whoever is called like that next for the player.
+        await letters.SendToFriends(ask.Player.Id, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
         return Reply.Ok("Your account has been deleted");
     }
@@ -36,7 +41,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
 
         db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion, Ends = DateTime.UtcNow + AccountBook.Warning });
         await letters.Send(
-            player.Id, null, Letter.Notice,
+            player.Id, null, Letter.Warning,
             "Somebody who knows your password wants to delete your account, and can do so in a week. If it wasn't you, choose another one under \"Account\".")
             .ConfigureAwait(false);
         return true;

@@ -40,7 +40,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
             if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
             {
                 await letters.Send(
-                    player.Id, null, Letter.Notice,
+                    player.Id, null, Letter.Warning,
                     "Somebody came in with your password on another device, and can spend what is yours in a week. If it wasn't you, choose another one under \"Account\".")
                     .ConfigureAwait(false);
             }

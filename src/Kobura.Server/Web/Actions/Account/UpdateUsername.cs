@@ -8,6 +8,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Owner)]
 [Answers("updateUsername", "changeUsername")]
+[ReadsOnly]
 public sealed class UpdateUsername(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -19,13 +20,7 @@ public sealed class UpdateUsername(AccountBook accounts) : WebAction
             throw new Refusal("Use 3 to 30 letters and digits");
         }
 
-        if (!ask.Player.MayChat)
-        {
-            // Everybody reads it.
-            throw new Refusal("You have been banned from Free Chat");
-        }
-
-        if (!await accounts.Rename(ask.Player, name).ConfigureAwait(false))
+        if (!await accounts.Rename(ask, name).ConfigureAwait(false))
         {
             return fromAccountScreen ? "USERNAME_ALRADY_EXISTS" : "USERNAME_EXISTS";
         }

@@ -15,7 +15,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
         if (duels.CanLose(ask.Player.Id))
         {
             await db.Count(ask.Player.Id, Lost).ConfigureAwait(false);
-            if (await db.Playing.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false) is { } winner
+            if (await db.PlayerCalled(name).ConfigureAwait(false) is { } winner
                 && winner.Id != ask.Player.Id && duels.Tell(winner.Id, ask.Player.Id, byLoser: true))
             {
                 await db.Count(winner.Id, Won).ConfigureAwait(false);

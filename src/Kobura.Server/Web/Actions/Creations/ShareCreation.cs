@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Protocol.Creations;
+using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
@@ -8,14 +9,18 @@ namespace Kobura.Server.Web.Actions;
 /// Lets others see it, after a moderator has agreed, or no longer. Fields: kind, id; on, 1 or 0. Reply: OK†number of its new
 /// <see cref="CreationState"/>.
 /// </summary>
-public sealed class ShareCreation(CreationStore creations) : WebAction
+public sealed class ShareCreation(CreationStore creations, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
-        var state = ask.Number("on", 0, 1) == 1
-            ? await creations.HandIn(ask.Player, kind, id).ConfigureAwait(false)
-            : await creations.TakeBack(ask.Player, kind, id).ConfigureAwait(false);
+        bool isOn = ask.Number("on", 0, 1) == 1;
+        if (!isOn)
+        {
+            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
+        }
+
+        var state = await (isOn ? creations.HandIn(ask.Player, kind, id) : creations.TakeBack(ask.Player, kind, id)).ConfigureAwait(false);
         return Reply.Ok(((int)state).ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -6,6 +6,7 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps what stands in the player's own room, so that the next one begins with it. Field: content. Reply: OK†when it was kept, as a number that grows.</summary>
+[Allow(Who.Owner)]
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebAction
 {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
@@ -10,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// Keeps what the avatar wears in one of nine places, instead of what was there. Fields: slot, from 1; equipment, Base64 of the
 /// record; avatar, its picture. Reply: OK.
 /// </summary>
-public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction
+public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts, AccountBook accounts) : WebAction
 {
     private string _picture = "";
 
@@ -22,6 +23,7 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
         string worn = await closet.Worn(ask).ConfigureAwait(false);
         if (await db.InSlot(ask, slot).ConfigureAwait(false) is { } kept)
         {
+            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
             await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, _picture).ConfigureAwait(false);
             return Reply.Ok();
         }

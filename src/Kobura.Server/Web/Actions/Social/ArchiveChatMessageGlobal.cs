@@ -35,7 +35,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         {
             page.Status = Word(ChatStatus.TooFast);
         }
-        else if (!isForOne && !chat.IsHeard(ask))
+        else if (!isForOne && !chat.IsHeard(ask, text))
         {
             page.Status = Word(ChatStatus.TooFast);
         }

@@ -14,7 +14,7 @@ public sealed class CollectChatExperience(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string post = $"{ChatStyles.Experience}†{ask.Text("secret_chat_key")}";
-        long id = await db.Set<ChatMessage>().Where(m => m.Room == "" && m.PlayerId == null && m.Text == post)
+        long id = await db.Set<ChatMessage>().Where(m => m.PlayerId == null && m.Text == post)
             .Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false)
             ?? throw new Refusal("This is over already");
         string key = id.ToString(CultureInfo.InvariantCulture);

@@ -1,10 +1,12 @@
+using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>The newest letters and notices. Reply: JSON of an <see cref="Protocol.Social.Inbox"/>.</summary>
 [ReadsOnly]
-public sealed class GetLogs(Letters letters) : WebAction
+public sealed class GetLogs(Letters letters, AccountBook accounts) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await letters.Of(ask.Player.Id).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) =>
+        Reply.Record(await letters.Of(ask.Player.Id, await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)).ConfigureAwait(false));
 }

@@ -1,14 +1,16 @@
+using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Notes that letters were read: the one of that number, or all of them. Field: id. Reply: OK.</summary>
 [Answers("seenMessageLog", "seenMessageLogAll")]
-public sealed class SeenMessageLog(Letters letters) : WebAction
+public sealed class SeenMessageLog(Letters letters, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await (ask.Func == "seenMessageLogAll" ? letters.SeeAll(ask.Player.Id) : letters.See(ask.Player.Id, ask.Account("id"))).ConfigureAwait(false);
+        long? id = ask.Func == "seenMessageLogAll" ? null : ask.Account("id");
+        await letters.See(ask.Player.Id, id, await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)).ConfigureAwait(false);
         return Reply.Ok();
     }
 }
