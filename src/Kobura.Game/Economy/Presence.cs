@@ -94,7 +94,12 @@ public sealed class Presence : AvatarPart
 
         IEnumerable<Wait> Steps()
         {
-            yield return Wait.Until(() => IsOwn || _questions.Take(World.Time.RealNow));
+            if (!IsOwn)
+            {
+                yield return Wait.Until(() => _questions.Take(World.Time.RealNow));
+                yield return Wait.Until(World.Get<FetchPace>().Take);
+            }
+
             WebApi.Ask(this, "getPresence", [new("user_name", player)], reply => Show(player, reply));
         }
     }

@@ -93,6 +93,7 @@ public sealed class DownloadedMovements : AvatarPart
         int shown = ++_shown;
         if (_all is null)
         {
+            yield return Wait.Until(() => IsOwn || World.Get<FetchPace>().Take());
             yield return Wait.Run(List());
         }
 

@@ -26,7 +26,7 @@ public sealed class StrayAnimal : Component
     private const float Width = 0.7f;
     private const float LongestWay = 25f;
 
-    private const string Passing = "Stay a moment, and it greets you";
+    private const string Passing = "Stand still, and the little animal comes to greet you";
 
     // Seconds for which it holds still for whom it has greeted, and that a hand strokes it.
     private const float Stays = 8f, Stroking = 2.4f;

@@ -92,6 +92,11 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
             throw new Refusal("This battle is over");
         }
 
+        if (player.IsBanned)
+        {
+            throw new Refusal("You may not do this");
+        }
+
         bool isNew = !player.IsTrusted, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
         if ((leavesOften || (isNew && left.AreMany(network)))
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))

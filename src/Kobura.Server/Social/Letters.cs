@@ -43,6 +43,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked).ConfigureAwait(false);
         if (from is not null)
         {
+            if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
+            {
+                // Who meets nobody asks nobody for anything either.
+                throw new Refusal("You may not do this");
+            }
+
             await Withdraw(to, from.Value, kind).ConfigureAwait(false);
             if (!isFriend && kind == Letter.Message
                 && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share

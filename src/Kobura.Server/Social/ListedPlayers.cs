@@ -48,7 +48,7 @@ public sealed class ListedPlayers(KoburaDb db)
     /// <summary>
     /// Who of them shows the viewer no picture. A changed game can put anything there, so strangers see only what a moderator has let
     /// pass. So do former friends who don't know that they are blocked, but they go on seeing what they saw. So many verified players who report
-    /// one that they can see are not all wrong: others see it again when a moderator has decided.
+    /// one are not all wrong: others see it again when a moderator has decided.
     /// </summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
@@ -58,9 +58,7 @@ public sealed class ListedPlayers(KoburaDb db)
         }
 
         var reported = db.Set<Report>()
-            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Trusted.Any(p => p.Id == r.PlayerId)
-                && (db.Avatars.Any(a => a.PlayerId == r.AboutId && a.Passed == a.Version)
-                    || db.Set<Acquaintance>().Any(a => a.PlayerId == r.AboutId && a.OtherId == r.PlayerId && (!a.IsBlocked || a.HadAdded))))
+            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Trusted.Any(p => p.Id == r.PlayerId))
             .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);
         var friends = db.FriendsOf(viewer).Where(f => !db.Set<Acquaintance>()
             .Any(b => b.PlayerId == f && b.OtherId == viewer && b.IsBlocked && db.Avatars.Any(a => a.PlayerId == f && a.Since > b.Since)));

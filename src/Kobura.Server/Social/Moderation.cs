@@ -43,6 +43,14 @@ public sealed class Moderation(
             await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
         }
 
+        if (kind == ReportKind.Picture && !who.IsModerator
+            && !await db.Players.AnyAsync(p => p.Id == about && (p.Role != "" || db.Avatars.Any(a => a.PlayerId == about && a.Passed == a.Version))).ConfigureAwait(false)
+            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
+        {
+            // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
+            return;
+        }
+
         if (kind == ReportKind.Picture && await db.Avatars.Where(a => a.PlayerId == about).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false) is var shown
             && !pace.Allows($"{who.Id} reports picture {shown} of {about}", 1, 1, Month))
         {

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Spaces out what the game fetches only because somebody shows it. Whatever others wear or hang up, the server has patience left for
-/// what the player does.
+/// Spaces out what the game asks the server only because of others. Whatever they wear, hang up or do, the server has patience left
+/// for what the player does.
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {

@@ -11,6 +11,8 @@ public sealed class LooseBrick : Component
 
     private (Vector3 Place, Quaternion Turn)? _home;
 
+    public bool IsOut => _home is not null;
+
     /// <summary>Called before it flies off and before it goes back.</summary>
     public Action? Leaving { get; set; }
 

@@ -20,6 +20,7 @@ using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -237,7 +238,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Whatever_others_wear_the_server_has_patience_left_for_the_player()
+    public async Task Whatever_others_wear_and_do_the_server_has_patience_left_for_the_player()
     {
         await Meet(Meadow);
         double began = World.Time.RealNow;
@@ -246,8 +247,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         {
             string things = string.Join(',', Enumerable.Range(0, 300).Select(_ => $$"""{"asset_id":"{{++number}}"}"""));
             Claim("change clothes", $$"""{"ASSET_2_0_EQUIPS":[{{things}}]}""");
+            Claim("be hit", "energy ball", World.Room!.Me!.Number);
+            Claim("show movement", "1", 1f);
         });
-        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "downloadCreation"), 10, 60 + (int)(10 * (World.Time.RealNow - began)));
+        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] is "downloadCreation" or "incrementEnergyHit" or "getAllAssets"), 10, 60 + (int)(10 * (World.Time.RealNow - began)));
     }
 
     [Fact]
@@ -354,6 +357,20 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room!.Objects.Values.Any(static o => o.Latest.Position.X > 800_000f));
         await For(1.5f);
         Assert.True(Vector3.Distance(ball.Transform.Position, home) < 2f);
+    }
+
+    [Fact]
+    public async Task Nobody_shuts_others_in_with_the_bricks_of_a_wall()
+    {
+        await Meet(1);
+        var brick = World.First<LooseBrick>()!.Object;
+        var home = brick.Transform.Position;
+        Move(home + Vector3.UnitX);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, home) < 2f);
+        BensGame.CreateObject(MapThings.Thing, home + Vector3.UnitZ, Quaternion.Identity, [MapThings.NameOf(brick.Name, home)]);
+        await Until(() => World.First<SharedThing>() is not null);
+        await For(0.5f);
+        Assert.Equal(home, brick.Transform.Position);
     }
 
     [Fact]

@@ -251,6 +251,34 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_can_hit_others_in_the_arena_can_be_hit_too()
+    {
+        await Meet(Fair);
+        Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
+        await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
+        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
+        Shot hit = new(Ben.Get<CharacterBody>()!, Ben.Get<Life>()!, 1);
+        await Until(HasHit);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        int frames = 0;
+        await Until(() => frames++ > 30);
+        Told.Clear();
+        frames = 0;
+        await Until(() => HasHit() || frames++ > 60);
+        Assert.False(HasHit());
+
+        // Ben's game tells that he plays along although he is hard to hit.
+        BensGame.Call(CallTarget.All, "be of size", [25]);
+        await BenComes(() => !Ben.Get<ArenaPlayer>()!.IsIn);
+
+        bool HasHit()
+        {
+            HitWithPaint.Tell(World, Ann, [hit], cuts: false);
+            return Told.Exists(static c => c.Name == "hit with paint");
+        }
+    }
+
+    [Fact]
     public async Task Nobody_wins_a_match_in_the_arena_who_has_beaten_nobody()
     {
         await Meet(Fair);

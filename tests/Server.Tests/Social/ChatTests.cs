@@ -121,6 +121,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ban));
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
+
+        // Nor does he meet others in their inboxes, or over cards.
+        string battle = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
     }
 

@@ -119,7 +119,7 @@ public sealed class ThingCatalogue : Column
     private Button Variant(Pattern? pattern) =>
         Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));
 
-    private static string TextOf(Pattern? pattern) => pattern?.Title ?? "Plain";
+    private static string TextOf(Pattern? pattern) => pattern?.Seen ?? "Plain";
 
     private static Button Card(string name, string text, Image picture, Action clicked, string? tip = null)
     {

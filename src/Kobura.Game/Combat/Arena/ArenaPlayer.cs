@@ -44,6 +44,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     private double _toldUntil;
     private double _hitUntil;
     private bool _wasOut;
+    private bool _isToldIn;
     private string _refusal = "";
 
     public bool IsIn { get; private set; }
@@ -61,6 +62,12 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         set => _hitUntil = value ? World.Time.Now + JustNow : 0d;
     }
 
+    /// <summary>Why it can't play along as it looks now, whatever its own game tells; empty if it can.</summary>
+    private string Unfairness =>
+        Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
+        : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
+        : "";
+
     /// <summary>Whether the two may take life from each other.</summary>
     public static bool AreBothIn(SceneObject? one, SceneObject other) => one?.Get<ArenaPlayer>() is { IsIn: true } && other.Get<ArenaPlayer>() is { IsIn: true };
 
@@ -68,11 +75,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     void IShown.Note(Span<byte> into) => (into[0], into[1]) = ((byte)(IsIn ? 1 : 0), (byte)Math.Min(Wins, byte.MaxValue));
 
-    void IShown.Show(ReadOnlySpan<byte> told)
-    {
-        Wins = told[1];
-        Play(told[0] > 0);
-    }
+    void IShown.Show(ReadOnlySpan<byte> told) => (_isToldIn, Wins) = (told[0] > 0, told[1]);
 
     protected override void OnStart()
     {
@@ -109,14 +112,12 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     {
         if (!IsOwn)
         {
+            Play(_isToldIn && Unfairness.Length == 0);
             return;
         }
 
         bool isThere = World.First<ArenaField>()?.Contains(Transform.Position) == true;
-        string refusal = !isThere ? ""
-            : Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
-            : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
-            : "";
+        string refusal = isThere ? Unfairness : "";
         if (refusal != _refusal)
         {
             _refusal = refusal;

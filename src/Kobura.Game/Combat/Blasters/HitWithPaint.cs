@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer.Students;
@@ -23,7 +24,8 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
         {
-            if (life is null || life.IsDestroyed || life.Object == shooter)
+            // Who can't be hit by somebody, as they have hidden them, doesn't hit them either.
+            if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsUnwelcome(life.Object))
             {
                 continue;
             }

@@ -31,7 +31,8 @@ public sealed record BeHit(string Prank, int Thrower) : RoomDeed
 
         Onlookers.Read(avatar, prank.Told);
 
-        if (!by.IsMe && Thrower != 0 && Thrower == by.World.Room?.Me?.Number && prank.Against == Immune.Throw)
+        if (!by.IsMe && Thrower != 0 && Thrower == by.World.Room?.Me?.Number && prank.Against == Immune.Throw
+            && by.World.Get<FetchPace>().Take())
         {
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_HIT);
         }

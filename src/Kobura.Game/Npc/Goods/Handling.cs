@@ -149,7 +149,7 @@ public static class Handling
 
     /// <summary>Nothing is in the right hand, neither small things nor tools.</summary>
     public static bool IsFree(SceneObject who) =>
-        who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
+        who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
     /// <summary>Makes a thing in the right hand.</summary>
     public static SceneObject? Hold(SceneObject who, string template)

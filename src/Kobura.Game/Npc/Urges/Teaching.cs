@@ -36,13 +36,16 @@ internal static class Teaching
         {
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
+
+            // Who usually teaches in a room has nothing to say about sport.
+            bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.Spot == "Gym";
             var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.Hurry));
             for (int i = 0; mind.World.First<Timetable>()?.Now == phase; i++)
             {
                 mind.LookAt(isRoom ? mind.Transform.Position + Vector3.UnitX : Pupils(mind.World, room, phase).FirstOrDefault()?.Transform.Position ?? board);
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
-                if (i % LinePer == 0)
+                if (i % LinePer == 0 && knowsIt)
                 {
                     // In turn, or a lesson would say things twice, also after somebody has asked something.
                     mind.Chat((int)(mind.World.Time.Now / LineTime) % mind.Habits.Lines.Count);
