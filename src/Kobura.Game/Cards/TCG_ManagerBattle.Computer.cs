@@ -29,6 +29,7 @@ public sealed partial class TCG_ManagerBattle
             yield return Wait.RealSeconds(Thinks);
             Picked = null;
             Show(move);
+            yield return Wait.RealSeconds(Landing);
             CanIPlayACard = WhoseTurn.MINE;
         }
 
