@@ -94,7 +94,8 @@ public sealed partial class Wording
     private static bool Reads(Word[] words, string text)
     {
         string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
-        return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined));
+        return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
+            || IsAnyIn(words, Doubled().Replace(read, "$1"));
 
         static string WithoutSigns(string text) =>
             InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
@@ -163,6 +164,10 @@ public sealed partial class Wording
     // As in "noooo".
     [GeneratedRegex(@"(\p{L})\1{2,}")]
     private static partial Regex Drawn();
+
+    // As in "noo", where a letter is often double in harmless words too.
+    [GeneratedRegex(@"(\p{L})\1")]
+    private static partial Regex Doubled();
 
     [GeneratedRegex(@"(?<=(?:\b|_)\w)[\W_]+(?=\w(?:\b|_))")]
     private static partial Regex Spelled();
