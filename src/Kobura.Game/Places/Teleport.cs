@@ -158,9 +158,15 @@ public sealed class Teleport : AvatarPart
             new("Middle of the map", () => Choose(Vector3.Zero), "home"),
             .. ToPlayers(),
             .. places.Where(p => p.Object == _goal).Select(p => new ActionRow("Your goal", () => Choose(ForGoal(p.Object.Transform.Position), true), QuestHint.Flag, p.Name)),
+            .. AtNight(),
             .. places.Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
         ];
     }
+
+    /// <summary>While everybody sleeps the quest leads nowhere; who looks for their goal is told why.</summary>
+    private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
+        ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
+        : [];
 
     /// <summary>The other players of this map. A choice leads to them.</summary>
     internal IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
