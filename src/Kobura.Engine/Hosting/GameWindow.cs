@@ -253,7 +253,7 @@ public sealed class GameWindow : IDisposable
     /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
     /// soon after it is entered, and once more for what workers still finish then; each only when the player has done nothing for a
     /// while: who looks round, scrolls or has just put something on would see the halt. Who never rests in a new scene has it cleared up
-    /// beside the game meanwhile, which leaves the gaps.
+    /// beside the game meanwhile, which leaves the gaps: frames fill and free them, and the next one would wait for new memory.
     /// </summary>
     private void TidyAtRest()
     {
@@ -279,7 +279,6 @@ public sealed class GameWindow : IDisposable
         {
             _lookAt = now;
             GC.Collect(2, GCCollectionMode.Forced, blocking: false);
-            GiveBack();
         }
     }
 

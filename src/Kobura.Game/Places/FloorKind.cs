@@ -16,8 +16,7 @@ public static class FloorKind
         ("stone", Hue(Palette.Cream)),
     ];
 
-    private static readonly Material[] Floors =
-        [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
+    private static readonly Material?[] Floors = Array.ConvertAll(Enum.GetValues<Finish>(), static f => f.IsFloor() ? f.Material() : null);
 
     /// <summary>
     /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so
@@ -37,8 +36,19 @@ public static class FloorKind
             }
         }
 
-        var hue = Hue(color);
-        return Kinds.MinBy(k => Vector3.DistanceSquared(k.Hue, hue)).Kind;
+        return KindOf(Hue(color));
+    }
+
+    private static string KindOf(Vector3 hue)
+    {
+        var (nearest, least) = ("", float.MaxValue);
+        foreach (var (kind, known) in Kinds)
+        {
+            float distance = Vector3.DistanceSquared(known, hue);
+            (nearest, least) = distance < least ? (kind, distance) : (nearest, least);
+        }
+
+        return nearest;
     }
 
     private static bool IsFloor(Material material) => Array.IndexOf(Floors, material) >= 0;

@@ -79,15 +79,15 @@ internal sealed class SugarPlate(int shape) : Component
     public long Chipped { get; private set; }
 
     /// <summary>How many cells around the shape are left.</summary>
-    public int Left => _cells.Where((c, i) => !c.IsShape && !IsGone(i)).Count();
+    public int Left => Count(isShape: false, isGone: false);
 
     /// <summary>How many cells are gone.</summary>
-    public int Gone => _cells.Where((_, i) => IsGone(i)).Count();
+    public int Gone => Count(isShape: false, isGone: true) + Count(isShape: true, isGone: true);
 
     /// <summary>A cell of the shape is gone.</summary>
-    public bool IsBroken => _cells.Where((c, i) => c.IsShape && IsGone(i)).Any();
+    public bool IsBroken => Count(isShape: true, isGone: true) > 0;
 
-    /// <summary>The cell that the next blow meets, which looks so; below 0 for none.</summary>
+    /// <summary>The cell that the player means, which looks so; below 0 for none.</summary>
     public int Aim
     {
         get => _aimed;
@@ -161,6 +161,17 @@ internal sealed class SugarPlate(int shape) : Component
                 }
             }
         }
+    }
+
+    private int Count(bool isShape, bool isGone)
+    {
+        int count = 0;
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            count += _cells[i].IsShape == isShape && IsGone(i) == isGone ? 1 : 0;
+        }
+
+        return count;
     }
 
     private bool IsGone(int cell) => (Chipped & (1L << cell)) != 0;
