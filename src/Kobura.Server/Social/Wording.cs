@@ -16,6 +16,9 @@ public sealed partial class Wording
     /// <summary>With tags. To look through an endless one takes seconds, in which nobody else is served.</summary>
     private const int LongestName = 200;
 
+    /// <summary>Digits of a telephone number.</summary>
+    private const int ShortestNumber = 9;
+
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
@@ -66,7 +69,8 @@ public sealed partial class Wording
             }
         }
 
-        return Address().Replace(Telephone().Replace(soft.ToString(), Stars), Stars);
+        string told = Telephone().Replace(soft.ToString(), static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
+        return Address().Replace(told, Stars);
 
         static string Stars(Match found) => new('*', found.Length);
     }
@@ -158,9 +162,9 @@ public sealed partial class Wording
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
-    // Nine digits or more, in groups of two at least, that don't begin with a date: who counts to ten is heard.
+    // In groups of two digits at least, that don't begin with a date: who counts to ten is heard.
     [GeneratedRegex(
-        @"(?<![a-z\d<=#""])(?!\d{4}-\d\d-\d\d|\d\d?\.\d\d?\.\d{4})(?:\+\d{1,3}[ /.()-]{0,3})?(?=(?:[ /.()-]{0,3}\d){9})\d{2,}(?:[ /.()-]{1,3}\d{2,}){0,6}(?![a-z\d])",
+        @"(?<![a-z\d<=#""]|\d[.-])(?!\d{4}-\d\d-\d\d|\d\d?\.\d\d?\.\d{4})(?:\+\d{1,3}[ /.()-]{0,3})?\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 
