@@ -5,12 +5,15 @@ namespace Kobura.Engine;
 public sealed partial class UserInterface
 {
     private const float TipDelay = 0.5f;
-    private const float NoticeTime = 3f, ReportTime = 25f;
+    private const float NoticeTime = 3f, ReportTime = 25f, NoticeEdge = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
     private Widget? _popup;
     private Widget? _popupOwner;
     private Label? _tip;
+
+    // Messages lie above the title of a page, which they would hide.
+    private bool _areRaised;
 
     /// <summary>Told of each new short message.</summary>
     public event Action<string>? Noticed;
@@ -146,6 +149,12 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
+        if (WouldHideTitle() != _areRaised)
+        {
+            _areRaised = !_areRaised;
+            StackNotices();
+        }
+
         // A gamepad points at nothing: what it is on speaks.
         bool isPad = World.Input.UsesGamepad && ShowsFocus;
         var said = TipOf(isPad ? Focused : _hovered);
@@ -272,14 +281,26 @@ public sealed partial class UserInterface
         _tip = null;
     }
 
+    /// <summary>Whether messages at their usual place would hide the title of the topmost page, and have room above it.</summary>
+    private bool WouldHideTitle()
+    {
+        if (_notices.Count == 0 || Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is not { } title)
+        {
+            return false;
+        }
+
+        var notice = _notices[0].Widget.Area;
+        var read = title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) };
+        return (notice with { Y = NoticeMargin.Top + NoticeEdge }).Touches(read) && NoticeEdge + notice.Height <= read.Y;
+    }
+
     private void StackNotices()
     {
-        const float Edge = 16f;
-        float top = NoticeMargin.Top + Edge;
-        var room = Size - NoticeMargin.Sum - new Vector2(2f * Edge, 0f);
+        float top = (_areRaised ? 0f : NoticeMargin.Top) + NoticeEdge;
+        var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdge, 0f);
         foreach (var (notice, _, _, _) in _notices)
         {
-            notice.Margin = new Edges(NoticeMargin.Left + Edge, top, NoticeMargin.Right + Edge, 0f);
+            notice.Margin = new Edges(NoticeMargin.Left + NoticeEdge, top, NoticeMargin.Right + NoticeEdge, 0f);
             top += notice.Measure(room).Y + 8f;
         }
 

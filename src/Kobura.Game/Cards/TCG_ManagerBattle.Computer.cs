@@ -26,9 +26,12 @@ public sealed partial class TCG_ManagerBattle
         {
             Picked = move.Card;
             Changed?.Invoke();
-            yield return Wait.RealSeconds(Thinks);
+            yield return Wait.RealSeconds(Thinks - Landing);
             Picked = null;
             Show(move);
+
+            // It is the player's turn once they see the card lie there.
+            yield return Wait.RealSeconds(Landing);
             CanIPlayACard = WhoseTurn.MINE;
         }
 

@@ -27,6 +27,10 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 
+    /// <summary>Who leaves a map, and with it what it lent them, isn't told that it is on their back.</summary>
+    [Listed]
+    private static readonly Departure Departure = new(static _ => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>()?.Take(null));
+
     private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
 
     // The place among all kinds that was held last.

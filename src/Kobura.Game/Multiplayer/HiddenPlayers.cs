@@ -3,16 +3,23 @@ using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.Social;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Players whom this player doesn't want to see, by their accounts, until the game ends. What they do goes on unseen and unheard.</summary>
+/// <summary>
+/// Players whom this player doesn't want to see, by their accounts, until the game ends. What they do goes on unseen and unheard. Whom the player has
+/// blocked is among them from the first moment.
+/// </summary>
 public sealed class HiddenPlayers : WorldSystem
 {
     /// <summary>Metres from a player within which sounds and stars come from what they do.</summary>
     private const float Around = 3f;
 
-    private readonly HashSet<long> _accounts = [];
+    private const float LookEvery = 1f;
+
+    private readonly HashSet<long> _accounts = [], _blocked = [];
+    private float _untilLook;
 
     public bool Contains(long account) => _accounts.Contains(account);
 
@@ -36,6 +43,16 @@ public sealed class HiddenPlayers : WorldSystem
 
     protected override void OnFrame(float seconds)
     {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f && World.Room is { Room: not null } room)
+        {
+            _untilLook = LookEvery;
+            foreach (var player in room.Players)
+            {
+                FollowBlock(player);
+            }
+        }
+
         if (_accounts.Count > 0)
         {
             // Again and again, since they may put on or take up something new.
@@ -49,6 +66,16 @@ public sealed class HiddenPlayers : WorldSystem
             {
                 burst.Enabled = false;
             }
+        }
+    }
+
+    /// <summary>Hides whom the player has blocked since, and shows who isn't blocked any more. In between the player may look at them all the same.</summary>
+    private void FollowBlock(RoomPlayer player)
+    {
+        bool isBlocked = Acquaintances.Instance.IsBlocked(player.Account);
+        if ((isBlocked ? _blocked.Add(player.Account) : _blocked.Remove(player.Account)) && isBlocked != Contains(player.Account))
+        {
+            Toggle(player);
         }
     }
 

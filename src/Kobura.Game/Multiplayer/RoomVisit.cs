@@ -112,6 +112,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
 
             Doors.Furnish(World, Home.Room);
+            World.Get<HiddenPlayers>();
             client.Paused = false;
             if (Plan.Play is { } play)
             {

@@ -4,12 +4,14 @@ using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
@@ -29,6 +31,9 @@ public sealed class Teleport : AvatarPart
     // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
     private const float Farthest = 60f, AtGoal = 15f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
+
+    // Metres of the way to what is to be found that one still walks.
+    private const float Searching = 10f;
 
     // Among so many places beside a goal the shortest walk to it counts.
     private const int Nearest = 4;
@@ -152,10 +157,16 @@ public sealed class Teleport : AvatarPart
         [
             new("Middle of the map", () => Choose(Vector3.Zero), "home"),
             .. ToPlayers(),
-            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow("Your goal", () => Choose(Goal ?? p.Object.Transform.Position, true), QuestHint.Flag, p.Name)),
+            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow("Your goal", () => Choose(ForGoal(p.Object.Transform.Position), true), QuestHint.Flag, p.Name)),
+            .. AtNight(),
             .. places.Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
         ];
     }
+
+    /// <summary>While everybody sleeps the quest leads nowhere; who looks for their goal is told why.</summary>
+    private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
+        ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
+        : [];
 
     /// <summary>The other players of this map. A choice leads to them.</summary>
     internal IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
@@ -164,8 +175,38 @@ public sealed class Teleport : AvatarPart
             .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
     ];
 
-    /// <summary>Where the goal itself is, which may be on its way; null for a sight: for its picture one stands further off.</summary>
-    private Vector3? Goal => World.First<Wayfinder>() is { Target: { IsDestroyed: false } goal } way && !IsSight(goal) ? way.Arrival : null;
+    /// <summary>
+    /// Where one comes for the goal of a quest from the place next to it: right to somebody or a door, but what is to be found one still has to
+    /// search for, and for the picture of a sight one stands further off.
+    /// </summary>
+    private Vector3 ForGoal(Vector3 place)
+    {
+        if (World.First<Wayfinder>() is not { Target: { IsDestroyed: false } goal, Arrival: { } end } || IsSight(goal))
+        {
+            return place;
+        }
+
+        List<NavCorner> way = [];
+        if (goal.Get<Person>() is not null || goal.Get<StoryDoor>() is not null || World.Get<Navigation>().FindPath(place, end, way) != NavPathState.Complete)
+        {
+            return end;
+        }
+
+        float rest = Searching;
+        for (int i = way.Count - 1; i >= 0; i--)
+        {
+            var before = i > 0 ? way[i - 1].Position : place;
+            float part = Vector3.Distance(before, way[i].Position);
+            if (part > rest)
+            {
+                return Vector3.Lerp(way[i].Position, before, rest / part);
+            }
+
+            rest -= part;
+        }
+
+        return place;
+    }
 
     private string Metres(Avatar other) => string.Create(CultureInfo.CurrentCulture, $"{Vector3.Distance(other.Transform.Position, Transform.Position):0} m");
 

@@ -67,6 +67,9 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>What the clock and the buttons beside it hide of the window.</summary>
     public Rect? Covered => IsWhole ? Corner.Area : null;
 
+    /// <summary>What the picture just taken hides of the window; null once it is gone.</summary>
+    public Rect? Photo => _photo.Visible ? _photo.Area : null;
+
     Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
 
     /// <summary>Name of the place where the player is; empty between places.</summary>

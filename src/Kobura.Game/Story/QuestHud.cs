@@ -56,6 +56,10 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>Why the way leads nowhere while everybody sleeps, and until when if that is known; null if it isn't so.</summary>
+    public (string Why, string Until)? Night =>
+        _late.Visible || _lateForGuests.Visible ? (_late.Visible ? AtHome : AtHomeForGuests, _untilDawn.Visible ? _untilDawn.Text : "") : null;
+
     /// <summary>What the way sign hides of the window; null while it shows none.</summary>
     public Rect? Sign => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
 

@@ -47,7 +47,10 @@ public sealed partial class Wording
         return MoreBlanks().Replace(Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), "");
     }
 
-    /// <summary>The same for what players say to each other: stars stand for mild swear words.</summary>
+    /// <summary>
+    /// The same for what players say to each other: stars stand for mild swear words, and for telephone numbers and addresses on the net. Children
+    /// would give theirs to the whole school, and strangers lead them to pages that ask for their password.
+    /// </summary>
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
@@ -63,7 +66,9 @@ public sealed partial class Wording
             }
         }
 
-        return soft.ToString();
+        return Address().Replace(Telephone().Replace(soft.ToString(), Stars), Stars);
+
+        static string Stars(Match found) => new('*', found.Length);
     }
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
@@ -84,7 +89,10 @@ public sealed partial class Wording
         name.Length > LongestName || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
+    public bool IsBadRoomName(string name) => IsBadName(name) || LeadsElsewhere(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
+
+    /// <summary>Whether it has an address on the net: no player or room is called like one.</summary>
+    public static bool LeadsElsewhere(string name) => Address().IsMatch(name);
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
@@ -149,6 +157,20 @@ public sealed partial class Wording
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
+
+    // Nine digits or more, in groups of two at least, that don't begin with a date: who counts to ten is heard.
+    [GeneratedRegex(
+        @"(?<![a-z\d<=#""])(?!\d{4}-\d\d-\d\d|\d\d?\.\d\d?\.\d{4})(?:\+\d{1,3}[ /.()-]{0,3})?(?=(?:[ /.()-]{0,3}\d){9})\d{2,}(?:[ /.()-]{1,3}\d{2,}){0,6}(?![a-z\d])",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Telephone();
+
+    // "Hola.es" is none, but "x.es/y" is.
+    [GeneratedRegex(
+        @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
+        + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
+        + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Address();
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();

@@ -47,6 +47,7 @@ public static class HumanSkeleton
         // Cloth around the thighs; SkirtSway moves it.
         ("SkirtFront", "Hips", new(0.065f, -0.01f, 0f)),
         ("SkirtBack", "Hips", new(0.065f, -0.01f, 0f)),
+        ("SkirtHem", "SkirtFront", new(0f, -0.22f, 0f)),
     ];
 
     // They turn like all others, but a face is painted: what they do to it says FaceBones. From the middle of the face.

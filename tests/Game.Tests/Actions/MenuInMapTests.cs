@@ -76,7 +76,7 @@ public sealed class MenuInMapTests : GameInMap
         QuestManager.Instance.Visit(new QuestHint("", "") { Thing = World.Find("Egg") }, static () => true);
         World.Run(1f);
         GoToGoal();
-        Assert.InRange(Vector3.Distance(egg, Avatar.Transform.Position), 0.4f, 1.5f);
+        Assert.InRange(Vector3.Distance(egg, Avatar.Transform.Position), 5f, 12f);
         Assert.True(Kobura.Game.Places.Place.AreInOneRoom(World, egg, Avatar.Transform.Position));
     }
 

@@ -504,6 +504,19 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_is_blocked_is_out_of_sight_and_out_of_the_way_until_the_player_looks_at_them()
+    {
+        await Meet(Meadow);
+        var body = Ben.Get<CharacterBody>()!;
+        Assert.False(body.IsPassable);
+        await Block();
+        await Until(() => body.IsPassable && World.Get<HiddenPlayers>().Contains(BensGame.Me!.Account));
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await For(2f);
+        Assert.False(body.IsPassable);
+    }
+
+    [Fact]
     public async Task Walls_around_somebody_are_gone_for_them_with_a_word()
     {
         await Meet(Meadow);

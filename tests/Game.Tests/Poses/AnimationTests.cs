@@ -82,6 +82,25 @@ public sealed class AnimationTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.6f, 0f, 0.02f)]
+    [InlineData(3f, 0.2f, 0.6f)]
+    public void Nobody_rocks_the_hips_right_behind_somebody(float away, float least, float most)
+    {
+        World.Spawn("people/girl", Avatar.Transform.Position + (Avatar.Transform.Forward * away));
+        var pose = KeptPose.Of(Editor);
+        Avatar.Get<AnimationPlayer>()!.Play(new KeptAnimation { Frames = [Frame(-0.2f), Frame(0.2f)] });
+        World.Run(1f);
+        float[] seen = [.. Enumerable.Range(0, 20).Select(_ =>
+        {
+            World.Run(0.05f);
+            return Editor.Pelvis.Z;
+        })];
+        Assert.InRange(seen.Max() - seen.Min(), least, most);
+
+        KeyFrame Frame(float ahead) => new() { Pose = new KeptPose { turns = pose.turns, pelvis = new Vector3(0f, 0.5f, ahead) }, Takes = 2 };
+    }
+
     [Fact]
     public void A_frame_of_one_bone_leaves_the_others_to_their_own_frames()
     {

@@ -345,6 +345,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
+        Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", "Free-coins.com")));
+
         string number = "-" + Random.Shared.Next(1_000_000);
         string wanted = "New.Jörgen" + number;
         Assert.Equal("OK†" + wanted, await web.Ask(device, "updateUsername", ("user_name", wanted)));
@@ -404,8 +406,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("So eine SCHEIßE!", "So eine *******!")]
     [InlineData("¡Mierda, mierda!", "¡******, ******!")]
     [InlineData("くそ！ へたくそ", "**！ へたくそ")]
-    public void Stars_stand_for_mild_swear_words(string said, string read) =>
-        Assert.Equal(read, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
+    [InlineData("Call 0151 / 234-56789 or +1 555 123 4567!", "Call **************** or ***************!")]
+    [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
+    [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
+    [InlineData("1 2 3 4 5 6 7 8 9 10, on 24.12.2026 18 Uhr ABC-DEF. Hola.es ok <color=#123456789>hi</color>", null)]
+    public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
+        Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 
     [Theory]
     [InlineData("Admln")]
@@ -464,11 +470,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // One inbox speaks for one player, or it would do so for any number of accounts.
         string second = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(second, "updateUsername", ("user_name", "Skins.example.com")));
+        Assert.StartsWith("OK", await web.Ask(second, "updateUsername", ("user_name", "Skins.example.es")));
         Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "M.ira+2@example.org")));
 
         // Nobody has the server send strangers another link than its own.
-        Assert.DoesNotContain(Directory.GetFiles(outbox), static mail => File.ReadAllText(mail).Contains("Skins.example.com", StringComparison.Ordinal));
+        Assert.DoesNotContain(Directory.GetFiles(outbox), static mail => File.ReadAllText(mail).Contains("Skins.example.es", StringComparison.Ordinal));
         await http.PostAsync(await Link(), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Builder;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage.Models;
@@ -63,5 +64,21 @@ public sealed class RideTests
         int seconds = int.Parse(Assert.Single(read, static t => t.StartsWith("The balloon is back in", StringComparison.Ordinal)).Split(' ')[5]);
         Assert.True(world.RunUntil(() => seat.Position.Y < 1f, seconds + 1f));
         Assert.True(seat.Position.Y < 1f && seconds > 20);
+    }
+
+    [Fact]
+    public void A_balloon_that_somebody_has_built_waits_for_its_first_guest()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>();
+        world.Run(0.1f);
+        ground.Place(ThingKind.All.Single(static k => k.Template == "props/balloon"), new Vector3(9f, 0f, 0f), Quaternion.Identity);
+        world.Run(40f);
+        var seat = world.All<Seat>()[0];
+        Assert.InRange(seat.Transform.Position.Y, 0f, 1f);
+        Assert.True(seat.Take(world.Create("Guest")));
+        Assert.True(world.RunUntil(() => seat.Transform.Position.Y > 5f, 30f));
     }
 }

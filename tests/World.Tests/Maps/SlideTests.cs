@@ -23,6 +23,10 @@ public sealed class SlideTests : IDisposable
         world.Run(0.5f);
         var player = Avatar.Own(world)!.Object;
         var slide = world.All<SlideRide>().First();
+        player.Transform.SetPositionAndRotation(slide.Transform.Point(new Vector3(0f, 0f, -1.9f)), slide.Transform.Rotation);
+        world.Run(0.5f);
+        Assert.Equal(slide, world.First<DialogueReader>()!.Target?.GetAbove<SlideRide>());
+
         player.Transform.Position = slide.Transform.Point(new Vector3(0.9f, 0f, -0.6f));
         var sitter = player.Get<Sitter>()!;
         Assert.True(sitter.StayOn(slide.Object.GetBelow<Seat>()!));

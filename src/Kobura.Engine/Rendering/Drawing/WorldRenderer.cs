@@ -27,6 +27,7 @@ public sealed class WorldRenderer : IDisposable
     private int _prepared;
     private bool _isShaded;
     private int _parts;
+    private bool _isBegun;
     private Part? _drawn;
     private Task<Picture>? _photograph;
 
@@ -160,13 +161,15 @@ public sealed class WorldRenderer : IDisposable
                 var (column, row) = (_parts % across, _parts / across);
                 var (x, y) = (target.Width * column / across, target.Height * row / across);
                 var part = new Part(x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y);
-                Draw(camera, target.Width, target.Height, _store.Of(film).Frame, part);
+                Draw(camera, target.Width, target.Height, _store.Of(film).Frame, part, _isBegun ? Layers.Rest : Layers.Solid);
 
                 // A part that needs new programs is drawn again: each takes a frame for itself.
-                if (!_painter.HasLeftOut)
+                if (!_painter.HasLeftOut && _isBegun)
                 {
                     (_drawn, _parts) = (part, _parts + 1);
                 }
+
+                _isBegun = !_isBegun && !_painter.HasLeftOut;
             }
         }
 
@@ -264,7 +267,8 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>Draws into a frame; 0 is the window itself.</summary>
     /// <param name="part">Draws only this, into the frame's first pixels.</param>
-    private void Draw(Camera camera, int width, int height, uint frame, Part? part = null)
+    /// <param name="layers">The rest comes over what is solid, be it in a later frame.</param>
+    private void Draw(Camera camera, int width, int height, uint frame, Part? part = null, Layers layers = Layers.All)
     {
         var quality = _world.Get<Graphics>().Quality;
         var atmosphere = camera.Light ?? _world.Get<Atmosphere>();
@@ -296,7 +300,11 @@ public sealed class WorldRenderer : IDisposable
             Rlgl.Scissor(0, 0, area.Width, area.Height);
         }
 
-        Rlgl.ClearScreenBuffers();
+        if (layers.HasFlag(Layers.Solid))
+        {
+            Rlgl.ClearScreenBuffers();
+        }
+
         Rlgl.DisableScissorTest();
 
         Rlgl.DisableColorBlend();
@@ -309,8 +317,18 @@ public sealed class WorldRenderer : IDisposable
         float time = (float)_world.Time.Now;
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
         Gl.Cut(Camera.MostCuts);
-        _painter.Draw(_queue.Solid);
-        _intake?.Try(0);
+        if (layers.HasFlag(Layers.Solid))
+        {
+            _painter.Draw(_queue.Solid);
+            _intake?.Try(0);
+        }
+
+        if (!layers.HasFlag(Layers.Rest))
+        {
+            Gl.Cut(0);
+            return;
+        }
+
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(front);
         _painter.DrawOutlines(_queue.Outlined);
@@ -352,6 +370,16 @@ public sealed class WorldRenderer : IDisposable
             Rlgl.ActiveTextureSlot(slot);
             Rlgl.DisableTexture();
         }
+    }
+
+    [Flags]
+    private enum Layers
+    {
+        Solid = 1,
+
+        /// <summary>Outlines, the sky and all that one sees through.</summary>
+        Rest = 2,
+        All = Solid | Rest,
     }
 
     /// <summary>A rectangle of a picture, in pixels.</summary>

@@ -60,7 +60,7 @@ public sealed class Honeycombs : GameRound
 
         int chosen = Pointed(_plate!) ?? _plate!.Nearest(_tool.Aim, Reach);
         _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > Arm;
-        _plate!.Aim = _isFar ? -1 : chosen;
+        _plate!.Aim = chosen;
     }
 
     protected override void Gone(int player)
@@ -116,7 +116,7 @@ public sealed class Honeycombs : GameRound
 
     private void Strike()
     {
-        if (Player is null || _plate is not { Aim: >= 0 } plate)
+        if (Player is null || _isFar || _plate is not { Aim: >= 0 } plate)
         {
             if (Player is not null && _isFar)
             {
@@ -139,10 +139,10 @@ public sealed class Honeycombs : GameRound
         }
     }
 
-    /// <summary>Only from there one sees the whole shape.</summary>
+    /// <summary>Only from there one sees the whole shape, and the avatar hides little of it.</summary>
     private sealed class FromAbove : Component
     {
-        private const float Steep = 42f;
+        private const float Steep = 46f;
 
         protected override void OnWake() => Look(Steep);
 

@@ -87,7 +87,7 @@ internal sealed class SugarPlate(int shape) : Component
     /// <summary>A cell of the shape is gone.</summary>
     public bool IsBroken => Count(isShape: true, isGone: true) > 0;
 
-    /// <summary>The cell that the next blow meets, which looks so; below 0 for none.</summary>
+    /// <summary>The cell that the player means, which looks so; below 0 for none.</summary>
     public int Aim
     {
         get => _aimed;

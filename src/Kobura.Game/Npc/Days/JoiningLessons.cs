@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -131,7 +132,7 @@ public sealed class JoiningLessons : Component
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    /// <summary>Once for each lesson, to who isn't in the room already, and once more to who has left in the middle.</summary>
+    /// <summary>Once for each lesson, to who isn't in the room already nor in a party game, and once more to who has left in the middle.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
@@ -142,7 +143,8 @@ public sealed class JoiningLessons : Component
         {
             Withdraw();
         }
-        else if (World.Interface.Screen<MapHud>() is { } hud && (_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack && !_hasTurnedAway))
+        else if ((_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack && !_hasTurnedAway)
+            && World.First<GameField>()?.Round is null && World.Interface.Screen<MapHud>() is { } hud)
         {
             _isCalledBack = _offered is not null;
             _offered ??= Choose(player);

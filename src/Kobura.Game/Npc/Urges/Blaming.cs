@@ -77,10 +77,17 @@ internal static class Blaming
         }
 
         theirs.Strikes++;
-        if (SpeechBubbles.Listener(culprit.World) is { } listener && Acts.IsNear(listener.Transform.Position, culprit.Transform.Position, InSight))
+        if (SpeechBubbles.Listener(culprit.World) is { } listener && Acts.IsNear(listener.Transform.Position, culprit.Transform.Position, InSight) && IsInPicture(culprit))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d($"+Strike for {culprit.Name}", culprit.Transform, 30, MotionTextManager.DoColor.Orange, doRandom: false);
         }
+    }
+
+    /// <summary>Over somebody at its edge one would only read half a line, and wonder whom it means.</summary>
+    private static bool IsInPicture(SceneObject culprit)
+    {
+        var size = culprit.World.Interface.Size;
+        return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 0f, X: > 0.15f and < 0.85f };
     }
 
     /// <summary>What somebody else has dropped here a moment ago, or what one comes upon while it still betrays them.</summary>

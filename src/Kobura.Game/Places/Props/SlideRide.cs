@@ -18,26 +18,34 @@ public sealed class SlideRide : Component
     // Over the chute: below the little roof, and where it ends.
     private static readonly Vector3 Top = new(0f, 1.15f, 0.32f), Bottom = new(0f, 0.17f, 1.95f);
 
+    // Before the lowest rung, where nothing of the slide stands between.
+    private static readonly Vector3 Ladder = new(0f, 0f, -1.35f);
+
     private static readonly Quaternion Slope = Angles.Look(Bottom - Top);
 
     [Listed]
     private static readonly Prompt Ride = new(
-        Tag, static (_, chute) => chute.GetAbove<SlideRide>()?._seat is { IsFree: true } ? "Slide down" : "",
-        static (_, chute) => Avatar.Own(chute.World)?.Object.Get<Sitter>()?.StayOn(chute.GetAbove<SlideRide>()!._seat))
+        Tag, static (_, end) => end.GetAbove<SlideRide>() is { _seat.IsFree: true } slide && slide.NearEnd == end ? "Slide down" : "",
+        static (_, end) => Avatar.Own(end.World)?.Object.Get<Sitter>()?.StayOn(end.GetAbove<SlideRide>()!._seat))
     {
         Range = 2.7f, Height = 0.7f,
     };
 
+    private readonly SceneObject[] _ends = new SceneObject[2];
     private Seat _seat = null!;
     private float _time, _part;
+
+    /// <summary>The one that the player is nearer to speaks for the slide.</summary>
+    private SceneObject? NearEnd => Avatar.Own(World) is { } player ? _ends.MinBy(e => Vector3.Distance(e.Transform.Position, player.Transform.Position)) : null;
 
     /// <summary>Gives a slide, whose place and heading the object has, its seat.</summary>
     internal static void AddTo(SceneObject it)
     {
-        it.Add<SlideRide>();
+        var slide = it.Add<SlideRide>();
 
         // People walk up to its foot as well as to its ladder.
-        it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)).Tag = Tag;
+        (slide._ends[0], slide._ends[1]) = (it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)), it.AddChild("Ladder", Ladder));
+        Array.ForEach(slide._ends, static e => e.Tag = Tag);
         it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });
     }
 

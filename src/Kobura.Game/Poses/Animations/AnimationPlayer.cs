@@ -1,7 +1,9 @@
 using System.Diagnostics;
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
@@ -14,6 +16,11 @@ public sealed class AnimationPlayer : AvatarPart
 
     /// <summary>So many times as long as it took to read one the next has to wait: somebody may show long ones all the time.</summary>
     private const float Pauses = 9f;
+
+    /// <summary>Metres within which somebody is close.</summary>
+    private const float Close = 1f;
+
+    private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
     private bool _hasBegun;
     private Clip? _clip;
@@ -104,6 +111,47 @@ public sealed class AnimationPlayer : AvatarPart
             _hasBegun = true;
             Start(_clip ?? animation.ToClip(), animation.Speed / 100f);
         }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_hasBegun && Playing is { } animation && IsCloseToSomebody())
+        {
+            KeepTrunk(animation);
+        }
+    }
+
+    /// <summary>
+    /// Has the hips stay where they are at the beginning; they only turn round. Whoever rocks them right behind or above somebody shows what nobody
+    /// should see, and no moderator looks at an animation before the room does.
+    /// </summary>
+    private void KeepTrunk(KeptAnimation animation)
+    {
+        foreach (var joint in Trunk)
+        {
+            if (Editor.Bone(joint.Bone) is { } bone)
+            {
+                bone.LocalRotation = joint.Rotation(animation.Frames[0].Pose.AnglesOf(joint) with { Y = joint.Angles(bone.LocalRotation).Y });
+            }
+        }
+
+        if (animation.Frames.Select(static f => f.Pose.pelvis).FirstOrDefault(static p => p is not null) is { } place)
+        {
+            Editor.Bone(KeptPose.Body)?.LocalPosition = NaturalPose.Within(place);
+        }
+    }
+
+    private bool IsCloseToSomebody()
+    {
+        foreach (var person in World.Live<Person>())
+        {
+            if (person.Object != Object && Vector3.DistanceSquared(person.Transform.Position, Transform.Position) < Close * Close)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void End()

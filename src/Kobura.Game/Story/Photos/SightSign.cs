@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
@@ -10,6 +11,8 @@ internal sealed class SightSign : Panel
 {
     // What it leaves free of the window: the gallery at the top, keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
+
+    private const float BelowPhoto = 8f;
 
     private readonly Label _text = new() { Bold = true, Verbatim = true, Wrap = false };
 
@@ -35,6 +38,11 @@ internal sealed class SightSign : Panel
         // Along the straight line to it, so that it stands where one has to turn.
         var part = new Vector2(off.X == 0f ? 1f : (off.X < 0f ? low.X : high.X) / off.X, off.Y == 0f ? 1f : (off.Y < 0f ? low.Y : high.Y) / off.Y);
         Shift = off * MathF.Min(1f, MathF.Min(part.X, part.Y));
+        if (view.World.Interface.Screen<MapHud>()?.Photo is { } photo && Area.Moved(Shift) is var here && here.Touches(photo))
+        {
+            Shift += new Vector2(0f, photo.Bottom + BelowPhoto - here.Y);
+        }
+
         string arrow = part.X >= 1f && part.Y >= 1f ? "" : part.X < part.Y ? (off.X < 0f ? "← " : "→ ") : off.Y < 0f ? "↑ " : "↓ ";
         _text.Text = $"{arrow}{TranslationManager.Instance.Say(caption)}  {metres:0} m";
     }

@@ -7,12 +7,14 @@ namespace Kobura.Game.Story;
 
 public sealed partial class QuestHud
 {
+    private const string AtHome = "Whom you look for is at home in pyjamas, as everybody is at night. The pause menu brings the morning.";
+    private const string AtHomeForGuests = "Whom you look for is at home in pyjamas, as everybody is at night. The host of this room can bring the morning.";
+
     private readonly Column _list = new() { Name = "quests", Gap = 8f };
 
-    private readonly Panel _late = Note("late", "moon", "Whom you look for is at home in pyjamas, as everybody is at night. The pause menu brings the morning.");
+    private readonly Panel _late = Note("late", "moon", AtHome);
 
-    private readonly Panel _lateForGuests =
-        Note("late-for-guests", "moon", "Whom you look for is at home in pyjamas, as everybody is at night. The host of this room can bring the morning.");
+    private readonly Panel _lateForGuests = Note("late-for-guests", "moon", AtHomeForGuests);
 
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 

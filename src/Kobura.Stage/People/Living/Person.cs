@@ -12,7 +12,7 @@ public sealed class Person : Component
     private static readonly string[] Trunk = ["Hips", "Spine", "Spine1", "Spine2", "Spine3"];
     private static readonly string[] Legs = ["UpLeg", "Leg"];
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
-    private static readonly string[] Cloth = ["SkirtFront", "SkirtBack"];
+    private static readonly string[] Cloth = ["SkirtFront", "SkirtBack", "SkirtHem"];
 
     // Metres from the viewer.
     private const float Near = 15f;

@@ -20,6 +20,10 @@ public sealed class SkirtSway : Component
     // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
 
+    // Radians that the hem folds down over a knee, and the part of its length by which the cloth below the thighs is gathered then.
+    private const float MostFold = 1.5f;
+    private const float Gathering = 0.3f;
+
     // How quickly cloth falls back each second, how strongly a push moves the hem, and the radians that it may swing.
     private const float Falling = 13f;
     private const float Drag = 0.7f;
@@ -35,7 +39,10 @@ public sealed class SkirtSway : Component
     private Vector2 _drifting;
     private float _flare;
 
-    private readonly (Transform Leg, Transform Front, Transform Back)[] _sides = new (Transform, Transform, Transform)[2];
+    private readonly Side[] _sides = new Side[2];
+
+    /// <summary>1 for hips that stand on end, 0 for those of who lies or is on all fours.</summary>
+    private float Upright => Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
 
     protected override void OnWake()
     {
@@ -43,7 +50,7 @@ public sealed class SkirtSway : Component
         for (int i = 0; i < 2; i++)
         {
             string side = i == 0 ? "Right" : "Left";
-            _sides[i] = (bones[side + "UpLeg"]!, bones[side + "SkirtFront"]!, bones[side + "SkirtBack"]!);
+            _sides[i] = new(bones[side + "UpLeg"]!, bones[side + "Leg"]!, bones[side + "SkirtFront"]!, bones[side + "SkirtBack"]!, bones[side + "SkirtHem"]!);
         }
     }
 
@@ -65,11 +72,7 @@ public sealed class SkirtSway : Component
     /// How far the hem closes round the legs, 0 to 1: wholly where somebody lies, flies, sits or crouches, for nobody should
     /// look into a skirt.
     /// </summary>
-    private float Closed(float lifted)
-    {
-        float upright = Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
-        return MathF.Max(BodyBones.Ramp(0.92f, 0.65f, upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
-    }
+    private float Closed(float lifted) => MathF.Max(BodyBones.Ramp(0.92f, 0.65f, Upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
 
     private void LagBehind(float seconds)
     {
@@ -105,7 +108,20 @@ public sealed class SkirtSway : Component
         _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
         _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));
         float wide = 1f - (closed * Closing);
-        _sides[i].Front.LocalScale = _sides[i].Back.LocalScale = new Vector3(wide, 1f, wide);
+        float fold = Fold(_sides[i].Shin, own.X);
+        _sides[i].Front.LocalScale = new Vector3(wide, 1f, wide);
+        _sides[i].Back.LocalScale = new Vector3(wide, 1f - (fold * Gathering), wide);
+
+        // What the cloth above has lost in depth, the part that hangs down would lose in length.
+        _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFold);
+        _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
+    }
+
+    /// <summary>How far the hem hangs down over the knee, 0 to 1: wholly where somebody sits, not at all where they are on all fours.</summary>
+    private float Fold(Transform shin, float lifted)
+    {
+        float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));
+        return MathF.Min(1f, bent / MostFold) * BodyBones.Ramp(0.45f, 0.95f, lifted) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
     /// <summary>Small steps happen inside the skirt without moving it.</summary>
@@ -113,4 +129,6 @@ public sealed class SkirtSway : Component
 
     private static Quaternion Turn(float forward, float aside) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitX, -forward) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, aside);
+
+    private readonly record struct Side(Transform Leg, Transform Shin, Transform Front, Transform Back, Transform Hem);
 }

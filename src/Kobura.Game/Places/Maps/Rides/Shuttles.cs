@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -18,6 +20,9 @@ public sealed class Shuttles : Component
     private float _far = float.MaxValue;
     private bool _returns;
     private bool _hasTold;
+
+    // A player has built it, and nobody has been on it yet: it doesn't leave its builder behind.
+    private bool _isNew;
 
     /// <summary>In the space of the object's parent.</summary>
     public IReadOnlyList<Vector3> Line { get; set; } = [];
@@ -68,6 +73,8 @@ public sealed class Shuttles : Component
         Place();
     }
 
+    protected override void OnStart() => _isNew = Object.GetAbove<BuildingGround>() is not null && Object.GetBelow<Seat>() is not null;
+
     protected override void OnFrame(float seconds)
     {
         if (Line.Count < 2)
@@ -76,6 +83,12 @@ public sealed class Shuttles : Component
         }
 
         Watch(seconds);
+        if (_isNew)
+        {
+            (_isNew, _rest) = (Object.AllBelow<Seat>().All(static s => s.IsFree), Courtesy);
+            return;
+        }
+
         if ((_rest -= seconds) > 0f || IsWaiting)
         {
             return;
