@@ -37,6 +37,9 @@ public class MeshRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Metres from the viewer up to which it has a shadow while it moves: that of something worn is soon lost in its wearer's.</summary>
+    public float ShadowReach { get; set; } = float.PositiveInfinity;
+
     /// <summary>Below 1 one sees through it to what is behind it, at 0 only its shadow is left.</summary>
     public float Opacity { get; set; } = 1f;
 

@@ -287,16 +287,26 @@ public sealed class GameField : Component
     /// <summary>One of the places where players come back to, if possible one where nobody stands.</summary>
     internal (Vector3 At, Quaternion Turn) LobbyPlace()
     {
+        const int Columns = 6, Rows = 3;
         var turn = Angles.ToRotation(0f, Lobby.Yaw, 0f);
+        var others = World.All<Avatar>();
+        var (best, most) = (Vector3.Zero, float.MinValue);
 
         // Two who come back in the same moment don't see each other there yet: each has another place that comes first.
-        int own = (Me?.Number ?? 0) * 5;
-        var places = from x in Enumerable.Range(0, 6)
-                     from z in Enumerable.Range(0, 3)
-                     orderby ((x * 3) + z + own) % 18
-                     select Transform.Point(Lobby.At + Vector3.Transform(new Vector3((x - 2.5f) * 0.8f, 0.05f, (z - 1f) * 0.8f), turn));
-        var others = World.All<Avatar>().Where(static a => !a.IsOwn).Select(static a => a.Transform.Position).ToArray();
-        return (places.MaxBy(p => others.Length == 0 ? 0f : MathF.Min(1f, others.Min(o => Vector3.Distance(o, p)))), Transform.Rotation * turn);
+        int first = (Me?.Number ?? 0) * 5;
+        for (int i = first; i < first + (Columns * Rows); i++)
+        {
+            var at = Transform.Point(Lobby.At + Vector3.Transform(new Vector3(((i / Rows % Columns) - 2.5f) * 0.8f, 0.05f, ((i % Rows) - 1f) * 0.8f), turn));
+            float room = 1f;
+            foreach (var other in others)
+            {
+                room = other.IsOwn ? room : MathF.Min(room, Vector3.Distance(other.Transform.Position, at));
+            }
+
+            (best, most) = room > most ? (at, room) : (best, most);
+        }
+
+        return (best, Transform.Rotation * turn);
     }
 
     /// <summary>

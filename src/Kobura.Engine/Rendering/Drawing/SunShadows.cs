@@ -254,7 +254,8 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         foreach (var component in world.Live<MeshRenderer>())
         {
             var r = (MeshRenderer)component;
-            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && !view.LeavesOut(r.Object) && _moving.Touches(r.WorldBounds, _sun) && Shades(r, frustum))
+            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && Vector3.Distance(view.Eye, r.WorldBounds.Center) < r.ShadowReach
+                && !view.LeavesOut(r.Object) && _moving.Touches(r.WorldBounds, _sun) && Shades(r, frustum))
             {
                 Add(_movers, r, LevelOf(r, _moverLevel));
             }

@@ -142,7 +142,7 @@ public sealed class Honeycombs : GameRound
     /// <summary>Only from there one sees the whole shape, and the avatar hides little of it.</summary>
     private sealed class FromAbove : Component
     {
-        private const float Steep = 55f;
+        private const float Steep = 46f;
 
         protected override void OnWake() => Look(Steep);
 

@@ -15,6 +15,9 @@ public sealed class WornPiece : Component
     // Lengths of it within which it has an outline: from further away that would only be a smudge.
     private const float OutlineReach = 14f;
 
+    // The same for its shadow, of which little shows beside that of its wearer.
+    private const float ShadowReach = 20f;
+
     // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
     private const float Slight = 0.6f;
 
@@ -158,7 +161,7 @@ public sealed class WornPiece : Component
                 float whole = _made[i].Bounds.Size.Length();
                 float size = Largest > 0f ? Largest : whole;
                 // What lies close on clothes throws its shadow where that of its wearer falls.
-                _shown[i].CastsShadow = size >= Shadowless && Sewn is null;
+                (_shown[i].CastsShadow, _shown[i].ShadowReach) = (size >= Shadowless && Sewn is null, size * ShadowReach);
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {
                     skinned.Prominence = (size < Shadowless ? Slight : 1f) * size / whole;
