@@ -250,7 +250,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Claim("be hit", "energy ball", World.Room!.Me!.Number);
             Claim("show movement", "1", 1f);
         });
-        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] is "downloadCreation" or "incrementEnergyHit" or "getAllAssets"), 10, 60 + (int)(10 * (World.Time.RealNow - began)));
+        int asked = Web.Asked.ToArray().Count(static a => a["func"] is "downloadCreation" or "incrementEnergyHit" or "getAllAssets");
+        Assert.InRange(asked, 10, 60 + (int)(10 * (World.Time.RealNow - began)));
     }
 
     [Fact]

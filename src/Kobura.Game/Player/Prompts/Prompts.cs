@@ -104,7 +104,10 @@ public static class Prompts
 
     /// <summary>A tool that the player can hang on their back, one of each kind, unless somebody else has taken it.</summary>
     private static Prompt Tool(string tag) =>
-        new(tag, (_, thing) => IsInGame || Claims.HolderOf(thing) is not null || Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take", static (_, thing) => Avatar.Own(thing.World)?.Object.Get<FoundTools>()?.Take(thing))
+        new(
+            tag,
+            (_, thing) => IsInGame || Claims.HolderOf(thing) is not null || Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take",
+            static (_, thing) => Avatar.Own(thing.World)?.Object.Get<FoundTools>()?.Take(thing))
         {
             Extra = static thing => TranslationManager.Instance.Say(CarriedTool.Of(thing)!.Title),
         };

@@ -209,7 +209,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
-            .Join(db.Players, static v => v.PlayerId, static p => p.Id, (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p), IsEarlier = p.Created < begins })
+            .Join(
+                db.Players, static v => v.PlayerId, static p => p.Id,
+                (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p), IsEarlier = p.Created < begins })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)
