@@ -33,10 +33,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // The same for who spars with a friend, which both may like to do for long.
     private const double ToldOfToys = 600d;
 
-    /// <summary>What was lent stays at the gate, and nobody is told that they carry it on.</summary>
-    [Listed]
-    private static readonly Departure Departure = new(static _ => Avatar.Own(GameState.World)?.Object.Get<ArenaPlayer>()?.Disarm());
-
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
 
     private SceneObject? _lent;
