@@ -64,7 +64,9 @@ public sealed class PagedListTests
             text => new Button(text, () => clicks++) { Name = text }, static () => new("search", "Nothing", ""), "");
         page.Place.Children.Add(list);
         list.Restart();
-        game.World.Run(0.2f);
+
+        // A page that has come by itself takes no click at first.
+        game.World.Run(1f);
 
         var row = ui.Find("row 0")!;
         ui.MovePointer(new(row.Area.X + 5f, row.Area.Y + 5f));
