@@ -485,11 +485,12 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [Fact]
     public async Task Nobody_has_the_server_look_for_their_old_rooms_all_the_time()
     {
-        var ben = await rooms.Enter("Ben", Guid.NewGuid().ToString());
+        // Nobody else here goes by that name: for a minute the server listens to them no more.
+        var rex = await rooms.Enter("Rex", Guid.NewGuid().ToString());
         var answers = new List<RoomRefusal>();
         for (int i = 0; i < 100; i++)
         {
-            answers.Add(await ben.Ask(nameof(IRoomsHub.Reopen), Request("Never there"), new Dictionary<long, int>(), 1));
+            answers.Add(await rex.Ask(nameof(IRoomsHub.Reopen), Request("Never there"), new Dictionary<long, int>(), 1));
         }
 
         Assert.InRange(answers.Count(static a => a == NotYours), 10, 70);
