@@ -22,6 +22,9 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
+    // Of a bad word, as in "Xs" and "Xing".
+    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"];
+
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
     private static readonly Dictionary<int, char> Alike =
@@ -39,7 +42,7 @@ public sealed partial class Wording
     public string Clean(string text, Func<string, bool> maySend)
     {
         var clean = new StringBuilder();
-        foreach (char c in text.ReplaceLineEndings(" ").Trim())
+        foreach (char c in text.ReplaceLineEndings(IsTakenApart(text) ? "" : " ").Trim())
         {
             if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
             {
@@ -85,6 +88,34 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
+    /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones. Harmless words beside each other may look like one: only whole ones count.</summary>
+    public bool IsTakenApart(string lines)
+    {
+        foreach (Match over in OverLines().Matches(Tag().Replace(lines, "")))
+        {
+            string[] parts = [.. over.Value.Split('\n').Select(static part => Names.Key(Latin(part.Trim())))];
+            for (int from = 0; from < parts.Length - 1; from++)
+            {
+                for (int to = from + 2; to <= parts.Length; to++)
+                {
+                    string word = string.Concat(parts[from..to]);
+                    if (IsWhole(word) || IsWhole(WithoutSigns(word)))
+                    {
+                        return true;
+                    }
+                }
+            }
+        }
+
+        return false;
+
+        bool IsWhole(string word)
+        {
+            string letters = string.Concat(word.Where(char.IsLetter));
+            return Array.Exists(_badWords, bad => letters.StartsWith(bad.Text, StringComparison.Ordinal) && Endings.Contains(letters[bad.Text.Length..]));
+        }
+    }
+
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
     /// "a"; or nobody can read it to its end.
@@ -108,10 +139,10 @@ public sealed partial class Wording
         string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
-
-        static string WithoutSigns(string text) =>
-            InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
     }
+
+    private static string WithoutSigns(string text) =>
+        InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
     public static string Latin(string text)
@@ -168,13 +199,18 @@ public sealed partial class Wording
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 
-    // "Hola.es" is none, but "x.es/y" is.
+    // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
     [GeneratedRegex(
         @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
         + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
+        + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
         + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
         RegexOptions.IgnoreCase)]
     private static partial Regex Address();
+
+    // The last word of a line and the first of the next one, with all lines between them that are one word.
+    [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
+    private static partial Regex OverLines();
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
