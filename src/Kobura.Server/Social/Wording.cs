@@ -22,8 +22,11 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
-    // Of a bad word, as in "Xs" and "Xing".
-    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"];
+    /// <summary>Letters of a bad word that somebody takes apart.</summary>
+    private const int LongestWord = 20;
+
+    // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
+    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
 
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
@@ -31,6 +34,7 @@ public sealed partial class Wording
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
+    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -88,18 +92,19 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
-    /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones. Harmless words beside each other may look like one: only whole ones count.</summary>
+    /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones.</summary>
     public bool IsTakenApart(string lines)
     {
-        foreach (Match over in OverLines().Matches(Tag().Replace(lines, "")))
+        foreach (Match over in OverLines().Matches(Tag().Replace(lines.ReplaceLineEndings("\n"), "")))
         {
-            string[] parts = [.. over.Value.Split('\n').Select(static part => Names.Key(Latin(part.Trim())))];
-            for (int from = 0; from < parts.Length - 1; from++)
+            string[] parts = [.. over.Value.Split('\n').Select(LettersOf).Where(static part => part.Length > 0)];
+            for (int from = 0; from < parts.Length; from++)
             {
-                for (int to = from + 2; to <= parts.Length; to++)
+                string word = parts[from];
+                for (int to = from + 1; to < parts.Length && word.Length < LongestWord; to++)
                 {
-                    string word = string.Concat(parts[from..to]);
-                    if (IsWhole(word) || IsWhole(WithoutSigns(word)))
+                    word += parts[to];
+                    if (_wholeWords.Contains(word) && !Harmless.Contains(string.Join(' ', parts[from..(to + 1)])))
                     {
                         return true;
                     }
@@ -109,11 +114,7 @@ public sealed partial class Wording
 
         return false;
 
-        bool IsWhole(string word)
-        {
-            string letters = string.Concat(word.Where(char.IsLetter));
-            return Array.Exists(_badWords, bad => letters.StartsWith(bad.Text, StringComparison.Ordinal) && Endings.Contains(letters[bad.Text.Length..]));
-        }
+        static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
     }
 
     /// <summary>

@@ -95,7 +95,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]
     [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
-    [InlineData("OK", "This grass", "hole, who", "really pens", "is it?")]
+    [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
     public async Task A_bad_word_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();

@@ -31,8 +31,16 @@ internal sealed class MovementCode(Animator animator)
     public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
 
     /// <summary>Another number whenever a body begins a movement, also if that is the same again.</summary>
-    public static int Begun(Animator animator) =>
-        Styles.Aggregate(animator.Entered(PersonController.Body), (begun, style) => HashCode.Combine(begun, animator.GetFloat(style)));
+    public static int Begun(Animator animator)
+    {
+        int begun = animator.Entered(PersonController.Body);
+        foreach (string style in Styles)
+        {
+            begun = HashCode.Combine(begun, animator.GetFloat(style));
+        }
+
+        return begun;
+    }
 
     /// <summary>Writes what the body does now.</summary>
     public void Note(Span<byte> into)
