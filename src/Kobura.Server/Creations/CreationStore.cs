@@ -89,6 +89,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         return creation.PlayerId == player.Id ? await NewVersionOf(creation).ConfigureAwait(false) ?? creation : creation;
     }
 
+    /// <summary>Whether the player has neither made nor taken it.</summary>
+    public async Task<bool> IsNewTo(Player player, long id) =>
+        !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id))).ConfigureAwait(false);
+
     /// <summary>Its data. Others who take it are counted, each once.</summary>
     public async Task<string> Download(Player player, CreationKind kind, long id)
     {

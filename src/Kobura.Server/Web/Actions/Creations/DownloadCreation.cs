@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Server.Creations;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -7,7 +8,8 @@ namespace Kobura.Server.Web.Actions;
 /// Fields: kind, id; known, if the game has the data and asks only whether it may still be shown: 1, or when it got it, as ticks of
 /// universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
 /// </summary>
-public sealed class DownloadCreation(CreationStore creations) : WebAction
+[ReadsOnly]
+public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -18,6 +20,9 @@ public sealed class DownloadCreation(CreationStore creations) : WebAction
             return Reply.Ok("");
         }
 
-        return Reply.Ok(await creations.Download(ask.Player, kind, id).ConfigureAwait(false));
+        // Only the first time changes something. Nobody's changes wait for who reads large ones again and again.
+        return Reply.Ok(await (await creations.IsNewTo(ask.Player, id).ConfigureAwait(false) ? changes.Make(ask.Player.Id, Download) : Download()).ConfigureAwait(false));
+
+        Task<string> Download() => creations.Download(ask.Player, kind, id);
     }
 }
