@@ -176,6 +176,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);
 
+        // What their game fetches by itself, since it hangs in some room, they haven't looked at.
+        await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]);
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
+
         // Nor does anybody see another small picture than the one in the moderator's list.
         var listed = await Listed();
         await web.Ask(maker, "setCreationPicture", [.. photo, ("picture", other)]);
