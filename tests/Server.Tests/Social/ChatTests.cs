@@ -49,9 +49,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
-        // Whoever is called "Ann I" doesn't read what is meant for a friend, nor a friend what is meant for them.
+        // Whoever is called "Ann I", also a friend, doesn't read what is meant for another friend, nor that one what is meant for them.
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann))));
+        foreach (string friend in new[] { ann, lee })
+        {
+            await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(friend))));
+        }
+
         Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
         Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
         Assert.Empty((await Poll(ben, last)).Rows);
