@@ -154,6 +154,21 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_drops_a_friend_and_adds_them_again_all_the_time_is_told_of_once()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        for (int i = 0; i < 5; i++)
+        {
+            await web.Ask(ann.Device, "seenMessageLogAll");
+            await Add(ben, ann);
+            await web.Ask(ben.Device, "blockForever", Player(ann));
+        }
+
+        Assert.True(await InboxOf(ann) is { Letters: [{ Text: "Is your friend now" }], Unread: 0 });
+    }
+
+    [Fact]
     public async Task However_much_a_friend_writes_after_a_threat_it_stands_in_a_complaint_and_nothing_for_others_does()
     {
         var (ann, ben, cem, judge) = (await Person(), await Person(), await Person(), await Person());
