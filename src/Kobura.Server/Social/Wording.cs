@@ -22,12 +22,19 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
+    /// <summary>Letters of a bad word that somebody takes apart.</summary>
+    private const int LongestWord = 20;
+
+    // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
+    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
+
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
+    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -39,7 +46,7 @@ public sealed partial class Wording
     public string Clean(string text, Func<string, bool> maySend)
     {
         var clean = new StringBuilder();
-        foreach (char c in text.ReplaceLineEndings(" ").Trim())
+        foreach (char c in text.ReplaceLineEndings(IsTakenApart(text) ? "" : " ").Trim())
         {
             if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
             {
@@ -82,6 +89,31 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
+    /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones.</summary>
+    public bool IsTakenApart(string lines)
+    {
+        foreach (Match over in OverLines().Matches(Tag().Replace(lines.ReplaceLineEndings("\n"), "")))
+        {
+            string[] parts = [.. over.Value.Split('\n').Select(LettersOf).Where(static part => part.Length > 0)];
+            for (int from = 0; from < parts.Length; from++)
+            {
+                string word = parts[from];
+                for (int to = from + 1; to < parts.Length && word.Length < LongestWord; to++)
+                {
+                    word += parts[to];
+                    if (_wholeWords.Contains(word) && !Harmless.Contains(string.Join(' ', parts[from..(to + 1)])))
+                    {
+                        return true;
+                    }
+                }
+            }
+        }
+
+        return false;
+
+        static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
+    }
+
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
@@ -110,10 +142,10 @@ public sealed partial class Wording
         string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
-
-        static string WithoutSigns(string text) =>
-            InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
     }
+
+    private static string WithoutSigns(string text) =>
+        InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
     public static string Latin(string text)
@@ -170,13 +202,18 @@ public sealed partial class Wording
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 
-    // "Hola.es" is none, but "x.es/y" is.
+    // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
     [GeneratedRegex(
         @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
         + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
+        + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
         + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
         RegexOptions.IgnoreCase)]
     private static partial Regex Address();
+
+    // The last word of a line and the first of the next one, with all lines between them that are one word.
+    [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
+    private static partial Regex OverLines();
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();

@@ -95,6 +95,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Theory]
+    [InlineData("BAD_WORD", "oh fu\nck you")]
+    [InlineData("BAD_WORD", "oh fu", "cking you")]
+    [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
+    [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
+    public async Task A_bad_word_is_found_over_lines_and_messages(string answer, params string[] said)
+    {
+        string ann = await web.NewPlayer();
+        var answers = new List<string>();
+        foreach (string text in said)
+        {
+            answers.Add((await Say(ann, text)).Status);
+        }
+
+        Assert.Equal([.. Enumerable.Repeat("OK", said.Length - 1), answer], answers);
+    }
+
     [Fact]
     public async Task Chat_experience_counts_once_for_each_post()
     {
