@@ -76,10 +76,7 @@ public sealed partial class Wording
             }
         }
 
-        string told = Telephone().Replace(soft.ToString(), static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        return Address().Replace(told, Stars);
-
-        static string Stars(Match found) => new('*', found.Length);
+        return WithoutContacts(soft.ToString());
     }
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
@@ -119,19 +116,24 @@ public sealed partial class Wording
 
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
-    /// "a"; or nobody can read it to its end.
+    /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || LeadsElsewhere(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
-
-    /// <summary>Whether it has an address on the net: no player or room is called like one.</summary>
-    public static bool LeadsElsewhere(string name) => Address().IsMatch(name);
+    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
+
+    private static string WithoutContacts(string text)
+    {
+        string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
+        return Address().Replace(told, Stars);
+
+        static string Stars(Match found) => new('*', found.Length);
+    }
 
     private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
 

@@ -345,7 +345,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
-        Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", "Free-coins.com")));
+        foreach (string contact in (string[])["Free-coins.com", "0171 2345678"])
+        {
+            Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", contact)));
+            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", contact), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
+        }
 
         string number = "-" + Random.Shared.Next(1_000_000);
         string wanted = "New.Jörgen" + number;
