@@ -162,7 +162,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     private static async Task<byte[]?> Fetch(string func, string kind, string id)
     {
-        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id)]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", "0")]).ConfigureAwait(false);
         return reply.IsOk ? FromBase64(reply[1]) : null;
     }
 

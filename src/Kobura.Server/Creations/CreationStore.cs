@@ -89,11 +89,16 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         return creation.PlayerId == player.Id ? await NewVersionOf(creation).ConfigureAwait(false) ?? creation : creation;
     }
 
+    /// <summary>Whether the player has neither made nor taken it.</summary>
+    public async Task<bool> IsNewTo(Player player, long id) =>
+        !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id))).ConfigureAwait(false);
+
     /// <summary>Its data. Others who take it are counted, each once.</summary>
-    public async Task<string> Download(Player player, CreationKind kind, long id)
+    /// <param name="isLooked">The player wants to see it. What hangs in some room comes to a moderator's game by itself, and they may never look at it.</param>
+    public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
     {
         var creation = await Seen(player, kind, id).ConfigureAwait(false);
-        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
+        if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
             await db.SaveChangesAsync().ConfigureAwait(false);
             var all = Marks(id, CreationMark.Download);
