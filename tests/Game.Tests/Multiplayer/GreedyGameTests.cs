@@ -344,6 +344,26 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_tells_the_same_of_ever_other_things_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var things = Enumerable.Range(0, 60).Select(i => BensGame.CreateObject(MapThings.Thing, Vector3.Zero, Quaternion.Identity, [$"none {i}"])!.Id).ToArray();
+        await Until(() => World.Room!.Objects.Count > things.Length);
+        long before = Used();
+        Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "have things", [Enumerable.Repeat("none", 300).ToArray()], objectId: id));
+        await For(1f);
+        Assert.InRange(Used(), 0, before + 8000);
+
+        // Bytes for a frame: whatever it looks at again takes some.
+        long Used()
+        {
+            long start = GC.GetAllocatedBytesForCurrentThread();
+            World.Run(2f);
+            return (GC.GetAllocatedBytesForCurrentThread() - start) / 100;
+        }
+    }
+
+    [Fact]
     public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back()
     {
         await Meet(Meadow);
