@@ -114,16 +114,16 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     }
 
     /// <summary>
-    /// What has arrived, without what blocked players wrote. Of each conversation the last message is enough: some who write much would hide all
-    /// others.
+    /// What has arrived, without what blocked players wrote, warnings first. Of each conversation the last message is enough: some who write much
+    /// would hide all others.
     /// </summary>
     /// <param name="player">Number of the account.</param>
     /// <param name="isNewcomer">Whether who asks came in with the password lately: to them warnings are no news, nor can they hide them.</param>
     public async Task<Inbox> Of(long player, bool isNewcomer)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
-        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown)
-            .ToListAsync().ConfigureAwait(false);
+        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id))
+            .OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
         return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player, isNewcomer).ConfigureAwait(false) };
     }
 

@@ -76,10 +76,7 @@ public sealed partial class Wording
             }
         }
 
-        string told = Telephone().Replace(soft.ToString(), static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        return Address().Replace(told, Stars);
-
-        static string Stars(Match found) => new('*', found.Length);
+        return WithoutContacts(soft.ToString());
     }
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
@@ -119,19 +116,24 @@ public sealed partial class Wording
 
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
-    /// "a"; or nobody can read it to its end.
+    /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || LeadsElsewhere(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
-
-    /// <summary>Whether it has an address on the net: no player or room is called like one.</summary>
-    public static bool LeadsElsewhere(string name) => Address().IsMatch(name);
+    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
+
+    private static string WithoutContacts(string text)
+    {
+        string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
+        return Address().Replace(told, Stars);
+
+        static string Stars(Match found) => new('*', found.Length);
+    }
 
     private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
 
@@ -194,9 +196,12 @@ public sealed partial class Wording
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
-    // In groups of two digits at least, that don't begin with a date: who counts to ten is heard.
+    // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
+    // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
-        @"(?<![a-z\d<=#""]|\d[.-])(?!\d{4}-\d\d-\d\d|\d\d?\.\d\d?\.\d{4})(?:\+\d{1,3}[ /.()-]{0,3})?\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}(?![a-z\d])",
+        @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
+        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}"
+        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 

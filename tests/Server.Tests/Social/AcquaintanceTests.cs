@@ -151,6 +151,15 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 100)
             .Select(i => new SentLetter { PlayerId = ann.Id, FromId = busy[i % 2].Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow })));
         Assert.Equal(["99", "98", "Hello"], (await InboxOf(ann)).Letters.Select(static l => l.Text));
+
+        // Nor does anybody hide that they know the player's password.
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 101).Select(i => new SentLetter
+        {
+            PlayerId = ann.Id, FromId = i == 0 ? null : busy[i % 2].Id, Kind = i == 0 ? Letter.Warning : Letter.Notice, Text = $"Present {i}", Sent = DateTime.UtcNow,
+        })));
+        Assert.Equal("Present 0", (await InboxOf(ann)).Letters[0].Text);
+        await web.Ask(ann.Device, "seenMessageLogAll");
+        Assert.Equal("Present 100", (await InboxOf(ann)).Letters[0].Text);
     }
 
     [Fact]
