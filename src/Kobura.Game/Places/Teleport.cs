@@ -129,7 +129,7 @@ public sealed class Teleport : AvatarPart
         }
 
         Face(view, goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
-        if (!IsSight(goal))
+        if (!IsSight(goal) && view.View == CameraView.Shoulder)
         {
             view.Turn(-Past * (1f + (Behind / way.Length())));
         }
