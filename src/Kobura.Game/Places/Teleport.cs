@@ -123,7 +123,7 @@ public sealed class Teleport : AvatarPart
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
-            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart || (way.Length() > AtGoal && !isForGoal)))
+            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart / 2f || (way.Length() > AtGoal && !isForGoal)))
         {
             return false;
         }
