@@ -101,7 +101,10 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Does it, tells the player, and closes all complaints about them; if nothing is wrong, only the one that was read.</summary>
+    /// <summary>
+    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, and another name or picture those about that:
+    /// who has a friend complain about a name gets rid of no others.
+    /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report)
     {
@@ -124,7 +127,8 @@ public sealed class Moderation(
             Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
             _ => null,
         };
-        if (verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination)
+        bool isBan = verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination;
+        if (isBan)
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
@@ -135,7 +139,8 @@ public sealed class Moderation(
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
         }
 
-        await Reports.Where(r => r.AboutId == about && (verdict != Verdict.Nothing || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
+        ReportKind? mended = verdict switch { Verdict.NewName => ReportKind.Name, Verdict.NoPicture => ReportKind.Picture, _ => null };
+        await Reports.Where(r => r.AboutId == about && (isBan || r.Kind == mended || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
