@@ -58,14 +58,17 @@ public sealed class Moderation(
             return;
         }
 
-        // Who complains again adds what happened since.
-        await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
+        // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
+        var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind);
+        string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
+        string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
+        await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
         {
             PlayerId = who.Id,
             AboutId = about,
             Kind = kind,
-            Said = await Said(who.Id, about, kind, title).ConfigureAwait(false),
+            Said = string.Join('\n', said.Split('\n').Concat(known[Math.Max(0, known.Length - LettersKept)..].Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
     }
