@@ -196,9 +196,12 @@ public sealed partial class Wording
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
-    // In groups of two digits at least, that don't begin with a date: who counts to ten is heard.
+    // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
+    // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
-        @"(?<![a-z\d<=#""]|\d[.-])(?!\d{4}-\d\d-\d\d|\d\d?\.\d\d?\.\d{4})(?:\+\d{1,3}[ /.()-]{0,3})?\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}(?![a-z\d])",
+        @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
+        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}"
+        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 
