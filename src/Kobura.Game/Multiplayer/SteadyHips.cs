@@ -34,7 +34,7 @@ public sealed class SteadyHips : Component
     private const float Coming = 0.2f;
 
     // Metres below the middle of the hips, where leaning shows too.
-    private static readonly Vector3 Seat = new(0f, -0.15f, 0f);
+    private static readonly Vector3 Below = new(0f, -0.15f, 0f);
 
     private readonly Ration _swings = new(10, atOnce: 2);
     private Animator? _animator;
@@ -50,13 +50,28 @@ public sealed class SteadyHips : Component
     private int _movement;
     private double _begun, _steadyUntil;
     private Stance _shown, _last;
-    private (Vector3 Place, Quaternion Turn, Vector3 Size)? _told;
+
+    // The pelvis as its movements have it, while it is kept steady, and as it is kept.
+    private (Vector3, Quaternion, Vector3)? _own;
     private (Vector3, Quaternion, Vector3) _kept;
 
     private (Vector3, Quaternion, Vector3) Pelvis => (_pelvis.LocalPosition, _pelvis.LocalRotation, _pelvis.LocalScale);
 
-    /// <summary>This game has the body at its place beside somebody, or on what carries it.</summary>
-    private bool IsTakenAlong => Object.Get<Rider>()?.Saddle is not null || Object.Get<Companion>()?.How is not null;
+    /// <summary>
+    /// Where the hips are as far as another game decides: who rides or goes along with somebody is taken to their place here, and an animal's back rocks by
+    /// itself.
+    /// </summary>
+    private Vector3 PlaceTold
+    {
+        get
+        {
+            var at = _hips.Point(Below);
+            Vector3? taken = Object.Get<Rider>()?.Carrier is { } ride ? ride.Transform.Position
+                : Object.Get<Companion>()?.Leader is { } leader ? (leader.IsOwn ? Vector3.Zero : leader.Transform.Position)
+                : null;
+            return taken is not { } place ? at : NaturalPose.IsPosed(_animator!) ? place + at - Transform.Position : place;
+        }
+    }
 
     /// <summary>Whether somebody else is near enough to be bothered.</summary>
     internal static bool IsCloseToSomebody(SceneObject who)
@@ -91,9 +106,9 @@ public sealed class SteadyHips : Component
 
         bool isSteady = now < _steadyUntil && !_shown.IsFarFrom(told) && Object.Get<RagDoll>() is not { IsOn: true };
         _steadyUntil = isSteady ? _steadyUntil : 0d;
-        if (!isSteady && (_told is null || _shown.IsLike(told)))
+        if (!isSteady && (_own is null || _shown.IsLike(told)))
         {
-            (_shown, _last, _told) = (told, told, null);
+            (_shown, _last, _own) = (told, told, null);
             return;
         }
 
@@ -104,7 +119,7 @@ public sealed class SteadyHips : Component
             _shown = here.Towards(told, 1f - MathF.Exp(-seconds / Coming));
         }
 
-        (_last, _told) = (told, Pelvis);
+        (_last, _own) = (told, Pelvis);
         _pelvis.LocalScale *= _shown.Size / told.Size;
         _pelvis.Rotation = Angles.Between(told.Up, _shown.Up) * _pelvis.Rotation;
         _pelvis.Position += _shown.Place - _hips.Position;
@@ -116,7 +131,7 @@ public sealed class SteadyHips : Component
         World.Get<SteadyBodies>();
         var bones = Object.Get<Skeleton>()!;
         (_animator, _pelvis, _hips) = (Object.Get<Animator>(), bones["PelvisRoot"]!, bones["Hips"]!);
-        _to = _hips.Point(Seat);
+        _to = _hips.Point(Below);
         Begin(_to);
     }
 
@@ -125,16 +140,16 @@ public sealed class SteadyHips : Component
     /// <summary>What moves the body goes on from where it left it.</summary>
     private void Release()
     {
-        if (_told is { } told && Pelvis == _kept)
+        if (_own is { } own && Pelvis == _kept)
         {
-            (_pelvis.LocalPosition, _pelvis.LocalRotation, _pelvis.LocalScale) = told;
+            (_pelvis.LocalPosition, _pelvis.LocalRotation, _pelvis.LocalScale) = own;
         }
     }
 
     /// <summary>True at the moment at which the hips turn back, if it was their game that moved them.</summary>
     private bool HasSwung(float size, double now)
     {
-        var at = _hips.Point(Seat);
+        var at = PlaceTold;
         _size = MathF.Max(_size, size);
         _isTold |= IsTold(now);
         if (Vector3.DistanceSquared(_from, at) >= Vector3.DistanceSquared(_from, _to))
@@ -160,7 +175,7 @@ public sealed class SteadyHips : Component
         int movement = MovementCode.Begun(_animator!);
         bool isCutShort = movement != _movement && now < _begun + Short;
         (_movement, _begun) = (movement, movement == _movement ? _begun : now);
-        return isCutShort || NaturalPose.IsPosed(_animator!) || (!IsTakenAlong && HasMoved());
+        return isCutShort || NaturalPose.IsPosed(_animator!) || HasMoved();
     }
 
     private bool HasMoved()

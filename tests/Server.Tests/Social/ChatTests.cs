@@ -164,6 +164,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
+        // Nor who has them complain about a name that is easily given up.
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
+        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+
         async Task<IEnumerable<OpenReport>> Reports() =>
             JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
     }
@@ -181,6 +187,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
+
+        // Whoever complains again has not lost what is gone by now.
+        await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
