@@ -698,6 +698,44 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Who_comes_back_can_keep_no_more_in_the_room_than_before()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var (rate, place) = (options.ByteRate, options.KeepPlace);
+        (options.ByteRate, options.KeepPlace) = (RoomLimits.KeptBytes, TimeSpan.Zero);
+        var gil = await rooms.Enter("Gil", version);
+        await gil.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        int made = 0, most = await Fill();
+        await gil.DisposeAsync();
+        gil = await rooms.Enter("Gil", version);
+        while (await gil.Ask(nameof(IRoomsHub.Return), "Room", 1) != None)
+        {
+            await Task.Delay(200, TestContext.Current.CancellationToken);
+        }
+
+        (options.ByteRate, options.KeepPlace) = (rate, place);
+        for (int i = 1; i <= most; i++)
+        {
+            Assert.Equal(None, await gil.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(1, i)));
+        }
+
+        Assert.Equal(most, await Fill());
+
+        async Task<int> Fill()
+        {
+            int before = made;
+            while (await gil.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, made + 1), 0, "ball", Values.Pack([new byte[47_000]]), State)) == None)
+            {
+                made++;
+            }
+
+            return made - before;
+        }
+    }
+
+    [Fact]
     public async Task Some_guests_together_fill_nobodys_connection_and_silence_nobody()
     {
         string version = Guid.NewGuid().ToString();
