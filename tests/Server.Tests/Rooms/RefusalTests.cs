@@ -167,7 +167,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             int account = again ?? ++number;
             string name = $"{network} {account}";
             var player = new Player { Id = 1_000_000 + account, Name = name, NameKey = name };
-            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System)
+            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System))
             {
                 Network = network,
                 Unsent = new Unsent(),
@@ -217,7 +217,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             string name = $"{++number}";
             var client = DispatchProxy.Create<IRoomsClient, Deaf>();
             ((Deaf)client).Hears = hear;
-            return new(new Player { Id = number, Name = name, NameKey = name }, client, static () => { }, new RoomsOptions(), TimeProvider.System) { Unsent = new Unsent() };
+            var player = new Player { Id = number, Name = name, NameKey = name };
+            return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Unsent = new Unsent() };
         }
     }
 
@@ -449,7 +450,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [InlineData(0, RoomLimits.CalledOfRoom)]
     public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
     {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        var ann = await rooms.Enter("Dee", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var answers = new List<RoomRefusal>();
         for (int i = 1; i <= most + 10; i++)
@@ -458,6 +459,27 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
 
         Assert.Equal(most, answers.Count(static a => a == None));
+    }
+
+    [Fact]
+    public async Task Who_connects_anew_has_the_others_build_no_more_than_before()
+    {
+        string version = Guid.NewGuid().ToString();
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
+        int built = 0;
+        for (int i = 0; i < 4; i++)
+        {
+            var rob = await rooms.Enter("Rob", version);
+            await rob.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+            int his = (await rob.Joined).You;
+            for (int thing = 1; thing <= 8; thing++)
+            {
+                built += await rob.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, thing), his, "dragon", [], State)) == None ? 1 : 0;
+                await rob.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(his, thing));
+            }
+        }
+
+        Assert.InRange(built, 8, 20);
     }
 
     [Fact]
@@ -740,10 +762,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     {
         string version = Guid.NewGuid().ToString();
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var ben = await rooms.Enter("Ben", version);
+        var ben = await rooms.Enter("Hope", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         int told = 0;
-        foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
+        foreach (string name in (string[])["Hal", "Hans", "Hana", "Hugo"])
         {
             var greedy = await rooms.Enter(name, version);
             await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
