@@ -34,6 +34,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, MapThings.Thing, Values.Pack([new string('x', 1000)]), State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [null]),
         (NotYours, nameof(IRoomsHub.DestroyObject), [Hers]),
         (NoSuchObject, nameof(IRoomsHub.DestroyObject), [His]),
