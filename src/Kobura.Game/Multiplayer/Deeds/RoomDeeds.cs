@@ -23,6 +23,7 @@ public sealed class RoomDeeds : WorldSystem
 
     // The last of each that stays and has come too soon, by the thing that it names.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
+
     // The last of each that stays, and whether the room has heard it.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
