@@ -608,28 +608,28 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     public async Task Guests_bring_few_students_along_and_lead_nobody_away_who_follows_somebody()
     {
         string version = Guid.NewGuid().ToString();
-        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        var (ann, bea, cora) = (await rooms.Enter("Ann", version), await rooms.Enter("Bea", version), await rooms.Enter("Cora", version));
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await bea.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await cora.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         int made = 1;
         byte[] calm = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes(), follows = new ObjectState(Vector3.Zero, Quaternion.Identity, new byte[] { 1 }).ToBytes();
-        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, [], calm));
-        await cleo.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(3, 1), 3, LookRecord.Avatar, [], calm));
+        await bea.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, [], calm));
+        await cora.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(3, 1), 3, LookRecord.Avatar, [], calm));
         Assert.Equal(None, await Take(ann, 1, 0, "Mia", calm));
-        Assert.Equal(None, await Take(ben, 2, 2, "Mia", calm));
-        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", follows));
-        Assert.Equal(NotYours, await Take(ben, 2, 2, "Mia", calm));
+        Assert.Equal(None, await Take(bea, 2, 2, "Mia", calm));
+        Assert.Equal(None, await Take(cora, 3, 3, "Mia", follows));
+        Assert.Equal(NotYours, await Take(bea, 2, 2, "Mia", calm));
         Assert.Equal(None, await Take(ann, 1, 1, "Mia", calm));
 
         for (int i = 0; i < 6; i++)
         {
-            Assert.Equal(i < 4 ? None : TooMuch, await Take(ben, 2, 2, $"Stranger {i}", calm));
+            Assert.Equal(i < 4 ? None : TooMuch, await Take(bea, 2, 2, $"Stranger {i}", calm));
         }
 
         await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null));
-        Assert.Equal(NotMaster, await Take(cleo, 3, 3, "Somebody", calm));
-        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", calm));
+        Assert.Equal(NotMaster, await Take(cora, 3, 3, "Somebody", calm));
+        Assert.Equal(None, await Take(cora, 3, 3, "Mia", calm));
 
         Task<RoomRefusal> Take(RawClient who, int number, int owner, string student, byte[] state) =>
             who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.Student, Values.Pack([student]), state));
