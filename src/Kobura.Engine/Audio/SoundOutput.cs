@@ -42,8 +42,7 @@ public sealed class SoundOutput : IDisposable
     public void Dispose()
     {
         _ends = true;
-        _thread?.Join(500);
-        if (_thread is not null)
+        if (_thread?.Join(500) == true)
         {
             Raylib.CloseAudioDevice();
         }
