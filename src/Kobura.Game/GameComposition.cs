@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Places.Maps;
 using Kobura.Stage;
+using Kobura.Stage.Audio;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 
@@ -19,6 +20,9 @@ public sealed class GameComposition : IDisposable
         World = new World(Catalogue(), Environment.TickCount);
         GameState.Reset(World, _storage, _web);
         Task.Run(SaveFile.Prepare);
+
+        // It reads its sounds beside the start, not in the frame that plays the first one.
+        _ = AudioManagerArchive.Instance;
     }
 
     public static string StartScene => AllStaticMemberVariable.SCENE_GENERIC_START;

@@ -14,13 +14,16 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     public string Name { get; } = name;
 
-    /// <summary>Empty for a <see cref="SoundFile"/>, as is the right side.</summary>
+    /// <summary>Empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as is the right side.</summary>
     public short[] Left { get; } = left;
 
     public short[]? Right { get; } = right;
 
     /// <summary>How much the pitch differs from one playing to the next: 0.05 is a twentieth higher or lower at most.</summary>
-    public float Varies { get; init; }
+    public virtual float Varies { get; init; }
+
+    /// <summary>False while a worker still makes it; it can be played all the same.</summary>
+    public virtual bool IsMade => true;
 
     /// <summary>How many numbers an ear hears.</summary>
     public virtual int Length => Left.Length;

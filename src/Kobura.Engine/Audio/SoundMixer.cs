@@ -15,7 +15,10 @@ public static class SoundMixer
         {
             foreach (var voice in speaker.Voices)
             {
-                Add(voice, output, voice.Place is null ? [] : walls);
+                if (voice.Sound.IsMade)
+                {
+                    Add(voice, output, voice.Place is null ? [] : walls);
+                }
             }
         }
 
@@ -39,13 +42,14 @@ public static class SoundMixer
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
             // Birds by night, rain under a clear sky: they only keep their place.
-            voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Pitch * frames)) % length;
+            voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Speed * frames)) % length;
             return;
         }
 
         // With one number more than is passed, to glide to.
         int first = (int)voice.Head;
-        int count = (int)(voice.Pitch * frames) + 3;
+        float speed = voice.Speed;
+        int count = (int)(speed * frames) + 3;
         short[] buffer = ArrayPool<short>.Shared.Rent(count * 2);
         var ones = buffer.AsSpan(0, count);
         var others = sound.HasSides ? buffer.AsSpan(count, count) : ones;
@@ -77,7 +81,7 @@ public static class SoundMixer
                 walls[i] += ((dullLeft * left) + (dullRight * right)) * 0.5f;
             }
 
-            head += voice.Pitch;
+            head += speed;
         }
 
         ArrayPool<short>.Shared.Return(buffer);

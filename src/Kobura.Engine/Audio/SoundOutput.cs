@@ -12,26 +12,15 @@ public sealed class SoundOutput : IDisposable
     private const int MostFrames = 4096;
     private const int Patience = 2;
     private readonly Speaker _speaker;
-    private readonly Thread? _thread;
+    private readonly Log _log;
+    private readonly Thread _thread;
     private volatile bool _ends;
 
     public SoundOutput(World world)
     {
-        _speaker = world.Get<Speaker>();
-        if (MayHaveDevice)
-        {
-            Raylib.InitAudioDevice();
-        }
-
-        if (!MayHaveDevice || !Raylib.IsAudioDeviceReady())
-        {
-            world.Log.Info("No sound device: the game is silent");
-            return;
-        }
-
-        _thread = new Thread(Feed) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal };
+        (_speaker, _log) = (world.Get<Speaker>(), world.Log);
+        _thread = new Thread(Run) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal };
         _thread.Start();
-        _speaker.IsHeard = true;
     }
 
     /// <summary>Without this look, Linux's sound library complains in many lines on machines that have no sound at all.</summary>
@@ -42,10 +31,26 @@ public sealed class SoundOutput : IDisposable
     public void Dispose()
     {
         _ends = true;
-        if (_thread?.Join(500) == true)
+        _thread.Join(500);
+    }
+
+    /// <summary>A device may take long to open: the first picture doesn't wait for it.</summary>
+    private void Run()
+    {
+        if (MayHaveDevice)
         {
-            Raylib.CloseAudioDevice();
+            Raylib.InitAudioDevice();
         }
+
+        if (!MayHaveDevice || !Raylib.IsAudioDeviceReady())
+        {
+            _log.Info("No sound device: the game is silent");
+            return;
+        }
+
+        _speaker.IsHeard = true;
+        Feed();
+        Raylib.CloseAudioDevice();
     }
 
     /// <summary>

@@ -31,6 +31,7 @@ public sealed class SoundRecipes
 {
     private readonly Dictionary<string, string[]> _recipes = new(StringComparer.Ordinal);
     private readonly ConcurrentDictionary<string, Lazy<Sound?>> _made = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, Sound> _coming = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _same = new(StringComparer.Ordinal);
     private readonly Log _log;
 
@@ -82,6 +83,16 @@ public sealed class SoundRecipes
     /// may ask: who wants a click doesn't wait for a song that another thread makes.
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
+
+    /// <summary>The same sound without a wait: if nobody has asked for it yet, a worker makes it. Null if there is none of that name.</summary>
+    public Sound? Soon(string name)
+    {
+        string one = _same.GetValueOrDefault(name, name);
+        return _coming.TryGetValue(one, out var coming) ? coming
+            : _made.TryGetValue(one, out var made) && made.IsValueCreated ? made.Value
+            : !_recipes.ContainsKey(one) ? this[name]
+            : _coming.GetOrAdd(one, static (n, recipes) => new ComingSound(n, () => recipes[n]), this);
+    }
 
     /// <summary>Makes a sound without keeping it.</summary>
     public Sound? Make(string name) => Make(name, static waves => waves.ToSound());

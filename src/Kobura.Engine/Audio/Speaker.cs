@@ -47,6 +47,20 @@ public sealed class Speaker : WorldSystem
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
+    /// <summary>
+    /// Plays something in an empty world, for a worker: the first sound of a game then finds all ready that it takes to play one.
+    /// </summary>
+    public static void Rehearse()
+    {
+        using var world = new World();
+        world.Create("Ears").Add<Camera>();
+        var sound = new Sound("rehearsal", new short[Sound.Rate / 10]);
+        world.Create("Source").Add<SoundSource>(s => s.Sound = sound);
+        world.Get<Speaker>().PlayAt(Vector3.One, sound);
+        world.Get<Speaker>().Play(sound);
+        world.Step(0.05f);
+    }
+
     /// <summary>Sets the volume of a group such as "music", 0 to 1. It holds for the groups within it too, such as "music/songs".</summary>
     public void SetVolume(string group, float volume) => _volumes[group] = Math.Clamp(volume, 0f, 1f);
 
@@ -84,6 +98,8 @@ public sealed class Speaker : WorldSystem
     public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
         Start(sound, volume, pitch, false, group, place, range);
 
+    protected internal override void OnAdded() => World.SceneEntered += LeaveBehind;
+
     protected internal override void OnLateFrame(float seconds)
     {
         var ears = Ears();
@@ -96,6 +112,15 @@ public sealed class Speaker : WorldSystem
             }
 
             _voices.RemoveAll(static v => v.IsGone);
+        }
+    }
+
+    /// <summary>What was asked for in the last scene and isn't there yet is heard no more.</summary>
+    private void LeaveBehind(Scene entered)
+    {
+        lock (Door)
+        {
+            _voices.FindAll(v => !v.Sound.IsMade && v.Awaits is { } scene && scene != entered).ForEach(static v => v.Stop());
         }
     }
 
@@ -136,8 +161,11 @@ public sealed class Speaker : WorldSystem
 
         lock (Door)
         {
-            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v.Place is null && !v.IsDone && v.Time < AtOnce) is { } twin)
+            // What goes on belongs to somebody who ends it.
+            var awaits = loops || sound.IsMade ? null : World.ActiveScene;
+            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < AtOnce }) is { } twin)
             {
+                twin.Awaits = awaits;
                 twin.Volume = MathF.Max(twin.Volume, volume);
                 return twin;
             }
@@ -148,8 +176,10 @@ public sealed class Speaker : WorldSystem
                 (_voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right) ?? _voices[0]).Stop();
             }
 
-            pitch *= 1f + (((_random.NextSingle() * 2f) - 1f) * sound.Varies);
-            var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place, Range = range };
+            var voice = new Voice(sound, loops, group)
+            {
+                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, Awaits = awaits,
+            };
             voice.Hear(Ears(), VolumeOf(voice));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {

@@ -29,6 +29,15 @@ public sealed class Voice
 
     public float Pitch { get; set; }
 
+    /// <summary>How fast it passes: its pitch, and how much this playing differs from others.</summary>
+    internal float Speed => Pitch * (1f + (Difference * Sound.Varies));
+
+    /// <summary>From -1, as much lower as the sound may be, to 1.</summary>
+    internal float Difference { get; init; }
+
+    /// <summary>The scene in which it was asked for, if it was still being made then and would puzzle in another one.</summary>
+    internal Scene? Awaits { get; set; }
+
     /// <summary>Where it sounds from, or null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
@@ -71,6 +80,11 @@ public sealed class Voice
     {
         IsDone = true;
         _presence = 0f;
+        if (!Sound.IsMade)
+        {
+            // No first moment may come at full loudness now.
+            (Left, Right) = (0f, 0f);
+        }
     }
 
     /// <summary>Lets it rise from silence, or from where it was sinking.</summary>
@@ -92,7 +106,13 @@ public sealed class Voice
             return;
         }
 
-        Time += seconds * Pitch;
+        if (!Sound.IsMade && _fade >= 0f)
+        {
+            // It begins when it is there.
+            return;
+        }
+
+        Time += seconds * Speed;
         IsDone |= !Loops && Time >= Sound.Seconds;
         _presence = Math.Clamp(_presence + (_fade * seconds), 0f, 1f);
         if (_fade < 0f && _presence == 0f && _patience == 0f)

@@ -43,6 +43,7 @@ public sealed class GameWindow : IDisposable
     private bool _isSettling;
     private bool _hasGaps;
     private double _lookAt = Settling;
+    private double _giveBackAt = double.PositiveInfinity;
     private Task? _packing;
     private long _needed;
 
@@ -258,6 +259,12 @@ public sealed class GameWindow : IDisposable
     private void TidyAtRest()
     {
         double now = _world.Time.RealNow;
+        if (now > _giveBackAt)
+        {
+            _giveBackAt = double.PositiveInfinity;
+            NativeHeap.GiveBack();
+        }
+
         if (!_isNew && _graphics.Arrivals.Count > 0)
         {
             (_lookAt, _hasGaps) = (Math.Max(_lookAt, now + Rest), true);
@@ -312,11 +319,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Drivers let go of what they were told to free some frames later.</summary>
-    private void GiveBack()
-    {
-        _hasGaps = false;
-        Task.Delay(TimeSpan.FromSeconds(1d)).ContinueWith(static _ => NativeHeap.GiveBack(), TaskScheduler.Default);
-    }
+    private void GiveBack() => (_hasGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
 
     /// <summary>What the last collection found among all that isn't quite new.</summary>
     private static long Lasting()

@@ -27,6 +27,9 @@ public static unsafe class NativeHeap
     /// <summary>The most that a driver without a graphics card fills for one picture and then gives back.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
+    /// <summary>What drivers without a graphics card take for a frame: the large ones for what they are handed, the others for what becomes of it.</summary>
+    private static readonly (nuint Size, int Count)[] FramePieces = [((1024 * 1024) + 64, 4), ((64 * 1024) + 64, 128)];
+
     private static bool _isLasting;
 
     /// <summary>
@@ -41,8 +44,20 @@ public static unsafe class NativeHeap
         Set(Pools, MostPools);
     }
 
-    /// <summary>Gives the system all that is free between smaller pieces. For after much was made at once, not for each frame.</summary>
-    public static void GiveBack() => Trim(Spare);
+    /// <summary>
+    /// Gives the system all that is free between smaller pieces, but for what the next frames fill. For after much was made at once, not for each
+    /// frame. Call it on the thread that draws: others take from other pools.
+    /// </summary>
+    public static void GiveBack()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            // Only what is free goes, and a driver takes the same pieces again that were free before.
+            nint[] kept = [.. FramePieces.SelectMany(static p => Enumerable.Range(0, p.Count).Select(_ => (nint)NativeMemory.Alloc(p.Size)))];
+            Trim(Spare);
+            Array.ForEach(kept, static piece => NativeMemory.Free((void*)piece));
+        }
+    }
 
     /// <summary>Gives back also what frames fill and free, so that <see cref="Lasting"/> finds no room in between.</summary>
     internal static void GiveBackAll() => Trim(0);

@@ -126,10 +126,7 @@ public sealed class GameField : Component
                 game.Ahead?.Invoke();
             }
 
-            foreach (string name in sounds?.Names.Where(static n => n.Contains("/PartySounds/", StringComparison.Ordinal)) ?? [])
-            {
-                _ = sounds![name];
-            }
+            sounds?.Make(sounds.Names.Where(static n => n.Contains("/PartySounds/", StringComparison.Ordinal)));
         });
     }
 

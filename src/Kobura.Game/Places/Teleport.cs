@@ -35,6 +35,9 @@ public sealed class Teleport : AvatarPart
     // Metres of the way to what is to be found that one still walks.
     private const float Searching = 10f;
 
+    // Degrees by which one looks past the avatar to what is far ahead of it, and metres from which it takes twice as many.
+    private const float Past = 7f, Behind = 3.5f;
+
     // Among so many places beside a goal the shortest walk to it counts.
     private const int Nearest = 4;
     private const int Sides = 6;
@@ -116,16 +119,21 @@ public sealed class Teleport : AvatarPart
 
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
 
-    /// <summary>Who comes for somebody or something has it in the middle of the view.</summary>
+    /// <summary>Who comes for somebody or something has them ahead, beside the avatar, who would hide them. The phone has a sight in its middle.</summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
-            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart || (way.Length() > AtGoal && !isForGoal)))
+            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart / 2f || (way.Length() > AtGoal && !isForGoal)))
         {
             return false;
         }
 
         Face(view, goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
+        if (!IsSight(goal) && view.View == CameraView.Shoulder)
+        {
+            view.Turn(-Past * (1f + (Behind / way.Length())));
+        }
+
         return true;
     }
 
@@ -187,10 +195,14 @@ public sealed class Teleport : AvatarPart
         }
 
         List<NavCorner> way = [];
-        if (goal.Get<Person>() is not null || goal.Get<StoryDoor>() is not null || World.Get<Navigation>().FindPath(place, end, way) != NavPathState.Complete)
+        if (goal.Get<Person>() is not null || goal.Get<StoryDoor>() is not null
+            || World.Get<Navigation>().FindPath(place, end, way) is not (NavPathState.Complete or NavPathState.Partial))
         {
             return end;
         }
+
+        // What lies among flowers or on a table is beside the end of the way.
+        way.Add(new(end));
 
         float rest = Searching;
         for (int i = way.Count - 1; i >= 0; i--)

@@ -214,7 +214,7 @@ public sealed class AccountBook(
             throw new Refusal("You have been banned from Free Chat");
         }
 
-        if (wording.IsBadName(name) || Wording.LeadsElsewhere(name))
+        if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");
         }

@@ -56,7 +56,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
         }
 
         string clean = wording.Clean(name, static _ => false);
-        if (clean.Length > LongestName || wording.IsBad(clean) || (clean.Length > 0 && !player.MayChat))
+        if (clean.Length > LongestName || wording.IsBadName(clean) || (clean.Length > 0 && !player.MayChat))
         {
             throw new Refusal("This name can't be used");
         }

@@ -32,7 +32,8 @@ public sealed class CreationLists(KoburaDb db)
 
         var marks = db.Set<CreationMark>();
         int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
-        var rows = await Sort(found.OrderBy(static c => c.Shown), query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
+        var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? Fairly(found) : found.OrderBy(static c => c.Shown), query.Order)
+            .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
             {
                 Id = c.Id,
@@ -213,6 +214,10 @@ public sealed class CreationLists(KoburaDb db)
         IQueryable<Creation> Marked(string mark) =>
             found.Where(c => c.State == CreationState.Public && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == mark && m.CreationId == c.Id));
     }
+
+    /// <summary>Those of verified players first, and of each player one before the next: who hands in much hides nobody else's from moderators.</summary>
+    private IOrderedQueryable<Creation> Fairly(IQueryable<Creation> waiting) => waiting
+        .OrderByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId)).ThenBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && o.Id < c.Id));
 
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {

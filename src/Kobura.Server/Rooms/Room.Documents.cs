@@ -87,15 +87,16 @@ public sealed partial class Room
             return (refusal, []);
         }
 
-        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(kind, c.New) ?? member.Account })];
+        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
         done.ForEach(entry => Put(built, entry));
         Remember(kind, changes.Where(c => c.New.IsGone && c.Old!.Value.Maker != member.Account).Select(static c => c.Old!.Value));
         return (refusal, done);
     }
 
-    /// <summary>Who had made what now comes back as it was; null for what is new.</summary>
-    private long? MakerOf(DocumentKind kind, DocumentEntry entry) =>
-        _takenFrom.TryGetValue((kind, entry.Number), out var old) && old.Value.AsSpan().SequenceEqual(entry.Value) ? old.Maker : null;
+    /// <summary>Who had made what now comes back as it was; null for what is new, and for what somebody else puts there in their name.</summary>
+    private long? MakerOf(Member member, DocumentKind kind, DocumentEntry entry) =>
+        _takenFrom.TryGetValue((kind, entry.Number), out var old) && old.Value.AsSpan().SequenceEqual(entry.Value)
+            && (MayTidy(member) || old.Maker == member.Account) ? old.Maker : null;
 
     private void Remember(DocumentKind kind, IEnumerable<DocumentEntry> takenFromOthers)
     {

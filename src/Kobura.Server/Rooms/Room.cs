@@ -19,6 +19,9 @@ public sealed partial class Room
     private readonly string _password;
     private readonly string[] _lobbyKeys;
     private readonly int _playerLimit;
+
+    // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
+    private readonly Allowance _listings;
     private string _host;
     private bool _open;
 
@@ -42,6 +45,7 @@ public sealed partial class Room
         _options = options;
         _time = time;
         _guards = guards;
+        _listings = new Allowance(0.5, 4, time);
         (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
@@ -143,9 +147,9 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            bool changed = _listingChanged;
-            _listingChanged = false;
-            return changed;
+            bool isTold = _listingChanged && (IsClosed || _listings.Take());
+            _listingChanged &= !isTold;
+            return isTold;
         }
     }
 

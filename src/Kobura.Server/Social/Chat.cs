@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, Pace pace, Connections connections)
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections)
 {
     /// <summary>So many bad words bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
@@ -65,6 +65,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
             : wording.IsVeryBad(text) ? await Warn(who).ConfigureAwait(false)
             : wording.IsBad(text) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
+            : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok)
         {

@@ -84,9 +84,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         if (other is null && found.Count > 0)
         {
-            // Somebody may have taken the name "Ann I" to read what is meant for a friend called Ann.
+            // Somebody, even another friend, may have taken the name "Ann I" to read what is meant for a friend called Ann.
             other = found[0];
-            if (!other.IsFriend && found.Find(static p => p.IsFriend) is { } friend)
+            if (found.Find(p => p.IsFriend && p != other) is { } friend)
             {
                 throw new Refusal($"Is it for \"{friend.Name}\" or for \"{other.Name}\"? Write a colon behind the name");
             }

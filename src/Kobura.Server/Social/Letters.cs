@@ -49,7 +49,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 throw new Refusal("You may not do this");
             }
 
-            await Withdraw(to, from.Value, kind).ConfigureAwait(false);
+            if (kind != Letter.Message)
+            {
+                // Who says the same again and again hides nothing else.
+                await Withdraw(to, from.Value, kind, text).ConfigureAwait(false);
+            }
+
             if (!isFriend && kind == Letter.Message
                 && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
                     || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
@@ -79,8 +84,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 MostFromOthers).ConfigureAwait(false);
         }
 
-        // Who takes a request back and makes it again and again calls nobody to the inbox any more.
-        bool isQuiet = IsRequest(kind) && !pace.Allows($"{kind} {from} {to}", 3, 3, TimeSpan.FromDays(1));
+        // Nor does it call anybody to the inbox any more.
+        bool isQuiet = from is not null && kind != Letter.Message && !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
@@ -94,31 +99,31 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
-    /// <summary>Takes a request away that is answered or taken back; messages and notices stay.</summary>
-    public async Task Withdraw(long to, long from, string kind)
-    {
-        if (IsRequest(kind))
-        {
-            await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
-        }
-    }
+    /// <summary>Takes a request away that is answered or taken back.</summary>
+    /// <param name="text">Only what says that; null for whatever it says.</param>
+    public Task Withdraw(long to, long from, string kind, string? text = null) =>
+        All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
     /// <summary>Puts what came of a request into its place.</summary>
-    public Task Settle(long to, long from, string kind, string outcome) => All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
-        .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
-            .SetProperty(static l => l.IsSeen, true));
+    public async Task Settle(long to, long from, string kind, string outcome)
+    {
+        await Withdraw(to, from, Letter.Notice, outcome).ConfigureAwait(false);
+        await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
+            .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
+                .SetProperty(static l => l.IsSeen, true)).ConfigureAwait(false);
+    }
 
     /// <summary>
-    /// What has arrived, without what blocked players wrote. Of each conversation the last message is enough: some who write much would hide all
-    /// others.
+    /// What has arrived, without what blocked players wrote, warnings first. Of each conversation the last message is enough: some who write much
+    /// would hide all others.
     /// </summary>
     /// <param name="player">Number of the account.</param>
     /// <param name="isNewcomer">Whether who asks came in with the password lately: to them warnings are no news, nor can they hide them.</param>
     public async Task<Inbox> Of(long player, bool isNewcomer)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
-        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown)
-            .ToListAsync().ConfigureAwait(false);
+        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id))
+            .OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
         return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player, isNewcomer).ConfigureAwait(false) };
     }
 
@@ -134,8 +139,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     /// <summary>The letter of that number counts as read, or all of them.</summary>
     public Task See(long player, long? id, bool isNewcomer) => See(ToSee(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)), isNewcomer));
-
-    private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice or Letter.Warning);
 
     private static IQueryable<SentLetter> ToSee(IQueryable<SentLetter> letters, bool isNewcomer) => letters.Where(l => !isNewcomer || l.Kind != Letter.Warning);
 

@@ -58,14 +58,17 @@ public sealed class Moderation(
             return;
         }
 
-        // Who complains again adds what happened since.
-        await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
+        // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
+        var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind);
+        string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
+        string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
+        await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
         {
             PlayerId = who.Id,
             AboutId = about,
             Kind = kind,
-            Said = await Said(who.Id, about, kind, title).ConfigureAwait(false),
+            Said = string.Join('\n', said.Split('\n').Concat(known[Math.Max(0, known.Length - LettersKept)..].Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
     }
@@ -101,7 +104,10 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Does it, tells the player, and closes all complaints about them; if nothing is wrong, only the one that was read.</summary>
+    /// <summary>
+    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, and another name or picture those about that:
+    /// who has a friend complain about a name gets rid of no others.
+    /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report)
     {
@@ -124,7 +130,8 @@ public sealed class Moderation(
             Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
             _ => null,
         };
-        if (verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination)
+        bool isBan = verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination;
+        if (isBan)
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
@@ -135,7 +142,8 @@ public sealed class Moderation(
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
         }
 
-        await Reports.Where(r => r.AboutId == about && (verdict != Verdict.Nothing || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
+        ReportKind? mended = verdict switch { Verdict.NewName => ReportKind.Name, Verdict.NoPicture => ReportKind.Picture, _ => null };
+        await Reports.Where(r => r.AboutId == about && (isBan || r.Kind == mended || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>

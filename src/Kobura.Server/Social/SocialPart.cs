@@ -6,6 +6,7 @@ internal sealed class SocialPart : IServerPart
     {
         services.AddSingleton<Whereabouts>();
         services.AddSingleton<Wording>();
+        services.AddSingleton<LastWords>();
         services.AddScoped<ListedPlayers>();
         services.AddScoped<Letters>();
         services.AddScoped<Acquaintances>();

@@ -22,12 +22,19 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
+    /// <summary>Letters of a bad word that somebody takes apart.</summary>
+    private const int LongestWord = 20;
+
+    // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
+    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
+
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
+    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -39,7 +46,7 @@ public sealed partial class Wording
     public string Clean(string text, Func<string, bool> maySend)
     {
         var clean = new StringBuilder();
-        foreach (char c in text.ReplaceLineEndings(" ").Trim())
+        foreach (char c in text.ReplaceLineEndings(IsTakenApart(text) ? "" : " ").Trim())
         {
             if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
             {
@@ -69,10 +76,7 @@ public sealed partial class Wording
             }
         }
 
-        string told = Telephone().Replace(soft.ToString(), static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        return Address().Replace(told, Stars);
-
-        static string Stars(Match found) => new('*', found.Length);
+        return WithoutContacts(soft.ToString());
     }
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
@@ -85,21 +89,51 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
+    /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones.</summary>
+    public bool IsTakenApart(string lines)
+    {
+        foreach (Match over in OverLines().Matches(Tag().Replace(lines.ReplaceLineEndings("\n"), "")))
+        {
+            string[] parts = [.. over.Value.Split('\n').Select(LettersOf).Where(static part => part.Length > 0)];
+            for (int from = 0; from < parts.Length; from++)
+            {
+                string word = parts[from];
+                for (int to = from + 1; to < parts.Length && word.Length < LongestWord; to++)
+                {
+                    word += parts[to];
+                    if (_wholeWords.Contains(word) && !Harmless.Contains(string.Join(' ', parts[from..(to + 1)])))
+                    {
+                        return true;
+                    }
+                }
+            }
+        }
+
+        return false;
+
+        static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
+    }
+
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
-    /// "a"; or nobody can read it to its end.
+    /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || LeadsElsewhere(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
-
-    /// <summary>Whether it has an address on the net: no player or room is called like one.</summary>
-    public static bool LeadsElsewhere(string name) => Address().IsMatch(name);
+    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
+
+    private static string WithoutContacts(string text)
+    {
+        string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
+        return Address().Replace(told, Stars);
+
+        static string Stars(Match found) => new('*', found.Length);
+    }
 
     private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
 
@@ -108,10 +142,10 @@ public sealed partial class Wording
         string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
-
-        static string WithoutSigns(string text) =>
-            InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
     }
+
+    private static string WithoutSigns(string text) =>
+        InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
     public static string Latin(string text)
@@ -162,19 +196,27 @@ public sealed partial class Wording
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
-    // In groups of two digits at least, that don't begin with a date: who counts to ten is heard.
+    // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
+    // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
-        @"(?<![a-z\d<=#""]|\d[.-])(?!\d{4}-\d\d-\d\d|\d\d?\.\d\d?\.\d{4})(?:\+\d{1,3}[ /.()-]{0,3})?\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}(?![a-z\d])",
+        @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
+        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}"
+        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 
-    // "Hola.es" is none, but "x.es/y" is.
+    // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
     [GeneratedRegex(
         @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
         + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
+        + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
         + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
         RegexOptions.IgnoreCase)]
     private static partial Regex Address();
+
+    // The last word of a line and the first of the next one, with all lines between them that are one word.
+    [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
+    private static partial Regex OverLines();
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();

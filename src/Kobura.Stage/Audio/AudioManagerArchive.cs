@@ -11,6 +11,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private bool _isClicked;
     private bool _hasPlayed;
+    private bool _isAhead;
 
     public GameSounds Sounds { get; private set; } = null!;
 
@@ -36,15 +37,18 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         Sounds = new GameSounds(World.Log);
         World.Interface.Clicking = _ => _isClicked = true;
         Object.Add<VoicesFirst>();
-        if (World.Get<Speaker>().IsHeard)
-        {
-            Sounds.Prepare();
-        }
     }
 
     /// <summary>Each button clicks, unless what it did has a sound of its own.</summary>
     protected override void OnLateFrame(float seconds)
     {
+        if (!_isAhead && World.Get<Speaker>().IsHeard)
+        {
+            // The sound device comes some frames after the game.
+            _isAhead = true;
+            Sounds.Prepare();
+        }
+
         if (_isClicked && !_hasPlayed)
         {
             playAudioClick();

@@ -3,50 +3,60 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// All sounds of the game by name. Short ones are made when first asked for; songs are made on a worker and kept on the
-/// disk, so that the next start has them at once.
+/// All sounds of the game by name, made on workers: no frame waits for one. Short ones are made when first asked for and stay;
+/// songs are kept on the disk, so that the next start has them at once.
 /// </summary>
 public sealed class GameSounds
 {
     private const string Folder = "cache/sounds";
-    private readonly SoundRecipes _recipes;
+    private readonly Task<(SoundRecipes Recipes, string Version)> _read;
     private readonly Dictionary<string, WeakReference<Task<Sound?>>> _lent = [];
-    private readonly string _version;
 
-    public GameSounds(Log log)
+    public GameSounds(Log log) => _read = Task.Run(() =>
     {
-        _recipes = new SoundRecipes(log);
+        Speaker.Rehearse();
+        var recipes = new SoundRecipes(log);
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
-        _recipes.Add(all);
+        recipes.Add(all);
 
         // Another recipe or another instrument makes another sound.
-        _version = AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12];
-    }
+        return (recipes, AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12]);
+    });
 
-    public IEnumerable<string> Names => _recipes.Names;
+    public IEnumerable<string> Names => Recipes.Names;
 
-    /// <summary>A short sound, or null if there is none of that name.</summary>
-    public Sound? this[string name] => _recipes[name];
+    private SoundRecipes Recipes => _read.Result.Recipes;
 
-    /// <summary>Makes the sounds of menus, steps, doors and voices ahead, so that the first click holds up no frame.</summary>
+    private string Version => _read.Result.Version;
+
+    /// <summary>A short sound, or null if there is none of that name. The first time it may play a moment later.</summary>
+    public Sound? this[string name] => Recipes.Soon(name);
+
+    /// <summary>Makes the sounds of menus, steps, doors and voices ahead, so that the first click comes in time.</summary>
     public Task Prepare() => Task.Run(() =>
     {
         var often = new SoundRecipes(new Log());
         Array.ForEach(["interface", "actions", "voices"], file => often.Add(BuiltIn.ReadText($"sounds/{file}.txt") ?? ""));
-        foreach (string name in often.Names)
-        {
-            _ = _recipes[name];
-        }
+        Make(often.Names);
     });
 
+    /// <summary>Makes sounds now, one after the other, and keeps them: for a worker.</summary>
+    public void Make(IEnumerable<string> names)
+    {
+        foreach (string name in names)
+        {
+            _ = Recipes[name];
+        }
+    }
+
     /// <summary>A short sound that may come a little late: a worker makes it. Who plays it keeps it; then its memory is free again.</summary>
-    public Task<Sound?> Soon(string name) => Lend(name, () => _recipes.Make(name));
+    public Task<Sound?> Soon(string name) => Lend(name, () => Recipes.Make(name));
 
     /// <summary>A song or an ambience; the task ends when it can be played. It, too, stays with who plays it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;
-        return Lend(name, () => Read(storage, name) ?? _recipes.Make(name, waves => Keep(storage, name, waves)));
+        return Lend(name, () => Read(storage, name) ?? Recipes.Make(name, waves => Keep(storage, name, waves)));
     }
 
     private Task<Sound?> Lend(string name, Func<Sound?> make)
@@ -60,7 +70,7 @@ public sealed class GameSounds
         return task;
     }
 
-    private string File(string name) => $"{Folder}/{_version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
+    private string File(string name) => $"{Folder}/{Version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
     /// <summary>A kept sound; null if there is none, or if it isn't whole.</summary>
     private SoundFile? Read(PrivateStorage storage, string name)
@@ -79,7 +89,7 @@ public sealed class GameSounds
     {
         try
         {
-            foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(_version, StringComparison.Ordinal)))
+            foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(Version, StringComparison.Ordinal)))
             {
                 storage.Delete($"{Folder}/{old}");
             }

@@ -117,6 +117,36 @@ public sealed class SoundTests
         Assert.Equal(4, speaker.Playing);
     }
 
+    [Fact]
+    public void A_sound_that_is_still_being_made_is_heard_whole_once_it_is_there_but_not_in_another_scene()
+    {
+        var catalogue = new Catalogue();
+        catalogue.AddScene("next", static _ => []);
+        using var world = new World(catalogue);
+        var speaker = world.Get<Speaker>();
+
+        // It takes a good while to make.
+        _recipes.Add("[gust]\nnoise length=150 gain=0.2 count=4\nroom seconds=2 gain=0.2");
+        var gust = _recipes.Soon("gust")!;
+        Assert.Same(gust, _recipes.Soon("gust"));
+        var left = speaker.Play(gust)!;
+        var engine = speaker.Play(gust, loops: true)!;
+        world.EnterScene("next");
+        var wanted = speaker.Play(gust)!;
+        world.Run(1f);
+        Assert.False(gust.IsMade, "made too fast for this test");
+        Assert.Equal((true, false, false, 0f), (left.IsDone, engine.IsDone, wanted.IsDone, wanted.Time));
+
+        Assert.True(SpinWait.SpinUntil(() => gust.IsMade, TimeSpan.FromMinutes(1)));
+        engine.Stop();
+        world.Run(0.1f);
+        float[] heard = new float[2000];
+        SoundMixer.Mix(speaker, heard);
+        Assert.Contains(heard, static v => MathF.Abs(v) > 0.01f);
+        Assert.InRange(wanted.Time, 0.05f, 0.2f);
+        Assert.Null(_recipes.Soon("nothing"));
+    }
+
     [Theory]
     [InlineData("tone sine 200 length=0.9 fade=0 pan=0.4\nloop fade=0.1")]
     [InlineData("tone sine 200 length=0.7 fade=0")]

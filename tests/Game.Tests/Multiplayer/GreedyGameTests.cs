@@ -255,6 +255,23 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Many_who_talk_all_the_time_dont_cover_the_map()
+    {
+        await Meet(Meadow);
+        for (int i = 0; i < 20; i++)
+        {
+            var it = World.Create($"Player {i}");
+            it.Transform.Position = Ann.Transform.Position;
+            it.Add<Avatar>(a => a.Player = 100 + i);
+            SpeechBubbles.ShowSticker(it, i);
+            World.Run(0.05f);
+            Assert.True(SpeechBubbles.IsSpeaking(it));
+        }
+
+        Assert.InRange(World.Interface.Screen<SpeechBubbles>()!.Root.Tree().OfType<Icon>().Count(), 4, 8);
+    }
+
+    [Fact]
     public async Task Who_does_many_things_at_once_leaves_the_player_time_to_read()
     {
         await Meet(Meadow);
@@ -341,6 +358,26 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
         Claim("be of size", 130);
         await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
+    }
+
+    [Fact]
+    public async Task Who_tells_the_same_of_ever_other_things_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var things = Enumerable.Range(0, 60).Select(i => BensGame.CreateObject(MapThings.Thing, Vector3.Zero, Quaternion.Identity, [$"none {i}"])!.Id).ToArray();
+        await Until(() => World.Room!.Objects.Count > things.Length);
+        long before = Used();
+        Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "have things", [Enumerable.Repeat("none", 300).ToArray()], objectId: id));
+        await For(1f);
+        Assert.InRange(Used(), 0, before + 8000);
+
+        // Bytes for a frame: whatever it looks at again takes some.
+        long Used()
+        {
+            long start = GC.GetAllocatedBytesForCurrentThread();
+            World.Run(2f);
+            return (GC.GetAllocatedBytesForCurrentThread() - start) / 100;
+        }
     }
 
     [Fact]

@@ -109,6 +109,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Befriend(friend);
         Assert.Equal($"OK†{photo[1].Item2}†Beach†{await web.Name(maker)}", await Open(code.ToLowerInvariant().Replace("-", "")));
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            // Nobody's changes wait for who reads it again and again.
+            Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo).WaitAsync(TimeSpan.FromSeconds(20)));
+        }
 
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "0")]);
         Assert.Equal("NOT_FOUND", await Open(code));
@@ -170,6 +175,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var known = ("known", DateTime.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);
+
+        // What hangs in some room they don't see there before, nor have they looked at it when their game asks for it by itself.
+        Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
         // Nor does anybody see another small picture than the one in the moderator's list.
         var listed = await Listed();
@@ -269,6 +278,21 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "TOP", 0) { Order = CreationOrder.Likes });
         Assert.Equal([1, 3], page.Rows.Select(static r => r.Likes));
         Assert.Equal(10, page.Rows[1].Downloads);
+    }
+
+    [Fact]
+    public async Task Who_hands_in_much_hides_nobody_else_from_moderators()
+    {
+        Player[] makers = [await Player(), await Player(), await Player(isVerified: true)];
+        foreach (var maker in makers.Append(makers[1]))
+        {
+            long id = (await Do(store => store.Upload(maker, Kites, "MANY", new CreationDraft("Kite", "paper"))))!.Id;
+            await Do(store => store.HandIn(maker, Kites, id));
+        }
+
+        using var scope = web.Server.Services.CreateScope();
+        var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "MANY", 0) { Shelf = CreationShelf.HandedIn, PageSize = 3 });
+        Assert.Equal([makers[2].Name, makers[1].Name, makers[0].Name], page.Rows.Select(static r => r.Owner));
     }
 
     [Fact]

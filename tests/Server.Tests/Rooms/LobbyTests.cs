@@ -59,6 +59,30 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
+    public async Task Whose_room_changes_all_the_time_sends_nobody_in_the_lobby_ever_new_rows()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, visitor) = (await rooms.Enter("Ann", version), await rooms.Enter("Dan", version));
+        await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], ["mood"]));
+        var told = new HashSet<RoomRow>(ReferenceEqualityComparer.Instance);
+        int mood = 0;
+        for (long start = Environment.TickCount64; Environment.TickCount64 - start < 3000;)
+        {
+            await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Mood(++mood), null, null));
+            told.UnionWith(visitor.Listed.Values);
+            await Task.Delay(25, TestContext.Current.CancellationToken);
+        }
+
+        Assert.InRange(told.Count, 1, 6);
+        while (!visitor.Listed["Room"].Properties.SequenceEqual(Mood(mood)))
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        static byte[] Mood(int now) => Values.PackTable(new Dictionary<string, object?> { ["mood"] = now });
+    }
+
+    [Fact(Timeout = 30_000)]
     public async Task One_network_fills_no_list_but_all_its_rooms_can_be_found_by_name()
     {
         string version = Guid.NewGuid().ToString();

@@ -271,6 +271,20 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task What_the_host_took_away_from_somebody_nobody_else_puts_back_in_their_name()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        Assert.All((RawClient[])[ben, cleo], guest => Assert.Equal(None, guest.Ask(nameof(IRoomsHub.Join), "Room", "", true).Result));
+        Assert.Equal((None, None), (await Place(ben, "bench", 1, 1), await TakeAway(ann)));
+        Assert.Equal((None, NotYours), (await Place(cleo, "bench", 1, 1), await TakeAway(ben)));
+
+        static Task<RoomRefusal> TakeAway(RawClient who) =>
+            who.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [])]));
+    }
+
+    [Fact]
     public async Task Verified_players_torches_and_moderators_open_what_others_find_shut()
     {
         string version = Guid.NewGuid().ToString();

@@ -151,6 +151,30 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 100)
             .Select(i => new SentLetter { PlayerId = ann.Id, FromId = busy[i % 2].Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow })));
         Assert.Equal(["99", "98", "Hello"], (await InboxOf(ann)).Letters.Select(static l => l.Text));
+
+        // Nor does anybody hide that they know the player's password.
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 101).Select(i => new SentLetter
+        {
+            PlayerId = ann.Id, FromId = i == 0 ? null : busy[i % 2].Id, Kind = i == 0 ? Letter.Warning : Letter.Notice, Text = $"Present {i}", Sent = DateTime.UtcNow,
+        })));
+        Assert.Equal("Present 0", (await InboxOf(ann)).Letters[0].Text);
+        await web.Ask(ann.Device, "seenMessageLogAll");
+        Assert.Equal("Present 100", (await InboxOf(ann)).Letters[0].Text);
+    }
+
+    [Fact]
+    public async Task Who_drops_a_friend_and_adds_them_again_all_the_time_is_told_of_once()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        for (int i = 0; i < 5; i++)
+        {
+            await web.Ask(ann.Device, "seenMessageLogAll");
+            await Add(ben, ann);
+            await web.Ask(ben.Device, "blockForever", Player(ann));
+        }
+
+        Assert.True(await InboxOf(ann) is { Letters: [{ Text: "Is your friend now" }], Unread: 0 });
     }
 
     [Fact]

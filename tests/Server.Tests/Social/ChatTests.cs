@@ -49,9 +49,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
-        // Whoever is called "Ann I" doesn't read what is meant for a friend, nor a friend what is meant for them.
+        // Whoever is called "Ann I", also a friend, doesn't read what is meant for another friend, nor that one what is meant for them.
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann))));
+        foreach (string friend in new[] { ann, lee })
+        {
+            await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(friend))));
+        }
+
         Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
         Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
         Assert.Empty((await Poll(ben, last)).Rows);
@@ -89,6 +93,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
             return all;
         }
+    }
+
+    [Theory]
+    [InlineData("BAD_WORD", "oh fu\nck you")]
+    [InlineData("BAD_WORD", "oh fu", "cking you")]
+    [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
+    [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
+    public async Task A_bad_word_is_found_over_lines_and_messages(string answer, params string[] said)
+    {
+        string ann = await web.NewPlayer();
+        var answers = new List<string>();
+        foreach (string text in said)
+        {
+            answers.Add((await Say(ann, text)).Status);
+        }
+
+        Assert.Equal([.. Enumerable.Repeat("OK", said.Length - 1), answer], answers);
     }
 
     [Fact]
@@ -143,6 +164,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
+        // Nor who has them complain about a name that is easily given up.
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
+        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+
         async Task<IEnumerable<OpenReport>> Reports() =>
             JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
     }
@@ -160,6 +187,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
+
+        // Whoever complains again has not lost what is gone by now.
+        await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));

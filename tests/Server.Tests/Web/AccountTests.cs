@@ -183,6 +183,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
+            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("hatchEgg", [("eggId", "1")]),
         ];
 
         // Nobody hides that they came in.
@@ -345,7 +346,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
-        Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", "Free-coins.com")));
+        foreach (string contact in (string[])["Free-coins.com", "0171 2345678"])
+        {
+            Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", contact)));
+            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", contact), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
+        }
 
         string number = "-" + Random.Shared.Next(1_000_000);
         string wanted = "New.Jörgen" + number;
@@ -408,8 +413,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("くそ！ へたくそ", "**！ へたくそ")]
     [InlineData("Call 0151 / 234-56789 or +1 555 123 4567!", "Call **************** or ***************!")]
     [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
+    [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
-    [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok <color=#123456789>hi</color>", null)]
+    [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#123456789>hi</color>", null)]
+    [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins", null)]
+    [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 

@@ -101,10 +101,11 @@ public sealed class SoundContentTests
     }
 
     [Fact]
-    public void Every_button_clicks_unless_it_has_a_sound_of_its_own()
+    public async Task Every_button_clicks_unless_it_has_a_sound_of_its_own()
     {
         using var game = new GameFixture();
         var player = AudioManagerArchive.Instance;
+        await player.Sounds.Prepare();
         game.World.Interface.Open<ExampleSimple>();
         game.World.Interface.Click("name");
         game.World.Step(0.03f);

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Minigames;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -85,6 +86,22 @@ public sealed class JoiningLessonsTests : IDisposable
 
             return true;
         }
+    }
+
+    [Fact]
+    public void Who_plays_a_party_game_is_called_to_the_lesson_after_it()
+    {
+        (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_REGULAR", "OFF", "BED_TIME"]);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Button? Offer() => World.Interface.Screen<MapHud>()?.Root.Find<Button>("offer-Lesson");
+        Assert.True(World.RunUntil(() => Offer() is not null, 100f, 0.1f));
+        var field = World.Create("Field").Add(new GameField());
+        Assert.True(field.Start(PartyGame.Find(2)!));
+        World.Run(2f);
+        Assert.Null(Offer());
+        field.Object.Destroy();
+        World.Run(2f);
+        Assert.NotNull(Offer());
     }
 
     [Fact]

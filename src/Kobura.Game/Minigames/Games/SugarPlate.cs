@@ -67,7 +67,7 @@ internal sealed class SugarPlate(int shape) : Component
         static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, Thick), new(0f, Thick)], 6), "sugar");
     private static readonly Material Sugar = new("sugar") { Tint = Color.FromHex("#F3D6A0") };
     private static readonly Material Burnt = new("burnt sugar") { Tint = Color.FromHex("#C9803F") };
-    private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFF6E0"), Emission = Color.FromHex("#5A4A28") };
+    private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFE36B"), Emission = Color.FromHex("#8A6A10") };
     private static readonly Material Danger = new("burnt sugar, aimed") { Tint = Color.FromHex("#E2604F") };
 
     private readonly List<(MeshRenderer Look, Vector3 At, bool IsShape)> _cells = [];

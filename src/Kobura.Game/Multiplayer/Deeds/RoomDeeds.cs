@@ -19,7 +19,8 @@ public sealed class RoomDeeds : WorldSystem
     private const float Ahead = 3f;
 
     private readonly Dictionary<(int Player, string Deed), double> _next = [];
-    private readonly Dictionary<(int Player, string Deed, int Thing), RemoteCall> _early = [];
+    // The last of each that stays and has come too soon, by the thing that it names.
+    private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
     // The last of each that stays, and whether the room has heard it.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
@@ -117,9 +118,16 @@ public sealed class RoomDeeds : WorldSystem
 
         if (_early.Count > 0)
         {
-            foreach (var (key, call) in _early.ToArray())
+            // One of each, or a player who names ever other things would hold up each frame.
+            foreach (var (key, calls) in _early.ToArray())
             {
-                _early.Remove(key);
+                var (thing, call) = calls.First();
+                calls.Remove(thing);
+                if (calls.Count == 0)
+                {
+                    _early.Remove(key);
+                }
+
                 Hear(call);
             }
         }
@@ -213,7 +221,8 @@ public sealed class RoomDeeds : WorldSystem
         else if (kind.Rule.Stays)
         {
             // Of what stays the last one counts, so it must not get lost.
-            _early[(call.Sender.Number, call.Name, call.ObjectId)] = call;
+            var key = (call.Sender.Number, call.Name);
+            (_early.TryGetValue(key, out var calls) ? calls : _early[key] = [])[call.ObjectId] = call;
         }
     }
 

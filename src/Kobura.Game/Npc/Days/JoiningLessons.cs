@@ -109,8 +109,9 @@ public sealed class JoiningLessons : Component
         // Who goes back to their quests from here may stay in the room, and isn't called to the lesson again.
         bool tookPart = _takesPart;
         _hasTurnedAway |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
-        _takesPart = TakesPart(player);
-        if (tookPart && !_takesPart && !_hasTurnedAway && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
+        bool plays = World.First<GameField>()?.Round is not null;
+        _takesPart = !plays && TakesPart(player);
+        if (tookPart && !_takesPart && !plays && !_hasTurnedAway && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
         {
             World.Interface.Notice(AnyDesk);
         }
@@ -123,7 +124,15 @@ public sealed class JoiningLessons : Component
         else
         {
             Rest(player);
-            Offer(player);
+            if (plays)
+            {
+                PutOff();
+            }
+            else
+            {
+                Offer(player);
+            }
+
             Wait(table);
         }
 
@@ -132,7 +141,14 @@ public sealed class JoiningLessons : Component
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    /// <summary>Once for each lesson, to who isn't in the room already nor in a party game, and once more to who has left in the middle.</summary>
+    /// <summary>Who plays a party game is called after it.</summary>
+    private void PutOff()
+    {
+        Withdraw();
+        _offered = _way is null && _here == 0f ? null : _offered;
+    }
+
+    /// <summary>Once for each lesson, to who isn't in the room already, and once more to who has left in the middle.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
@@ -144,7 +160,7 @@ public sealed class JoiningLessons : Component
             Withdraw();
         }
         else if ((_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack && !_hasTurnedAway)
-            && World.First<GameField>()?.Round is null && World.Interface.Screen<MapHud>() is { } hud)
+            && World.Interface.Screen<MapHud>() is { } hud)
         {
             _isCalledBack = _offered is not null;
             _offered ??= Choose(player);

@@ -83,11 +83,11 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Over somebody at its edge one would only read half a line, and wonder whom it means.</summary>
+    /// <summary>Over somebody at its edge, or right before the eye, one would only read half a line, and wonder whom it means.</summary>
     private static bool IsInPicture(SceneObject culprit)
     {
         var size = culprit.World.Interface.Size;
-        return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 0f, X: > 0.15f and < 0.85f };
+        return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 2f, X: > 0.15f and < 0.85f };
     }
 
     /// <summary>What somebody else has dropped here a moment ago, or what one comes upon while it still betrays them.</summary>

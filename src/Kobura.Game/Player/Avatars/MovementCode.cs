@@ -30,6 +30,18 @@ internal sealed class MovementCode(Animator animator)
     // States and styles, then for each layer the movement's number and how often the layer began one.
     public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
 
+    /// <summary>Another number whenever a body begins a movement, also if that is the same again.</summary>
+    public static int Begun(Animator animator)
+    {
+        int begun = animator.Entered(PersonController.Body);
+        foreach (string style in Styles)
+        {
+            begun = HashCode.Combine(begun, animator.GetFloat(style));
+        }
+
+        return begun;
+    }
+
     /// <summary>Writes what the body does now.</summary>
     public void Note(Span<byte> into)
     {

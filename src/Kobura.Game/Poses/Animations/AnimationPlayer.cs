@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -16,9 +17,6 @@ public sealed class AnimationPlayer : AvatarPart
 
     /// <summary>So many times as long as it took to read one the next has to wait: somebody may show long ones all the time.</summary>
     private const float Pauses = 9f;
-
-    /// <summary>Metres within which somebody is close.</summary>
-    private const float Close = 1f;
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
@@ -115,7 +113,7 @@ public sealed class AnimationPlayer : AvatarPart
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_hasBegun && Playing is { } animation && IsCloseToSomebody())
+        if (_hasBegun && Playing is { } animation && SteadyHips.IsCloseToSomebody(Object))
         {
             KeepTrunk(animation);
         }
@@ -139,19 +137,6 @@ public sealed class AnimationPlayer : AvatarPart
         {
             Editor.Bone(KeptPose.Body)?.LocalPosition = NaturalPose.Within(place);
         }
-    }
-
-    private bool IsCloseToSomebody()
-    {
-        foreach (var person in World.Live<Person>())
-        {
-            if (person.Object != Object && Vector3.DistanceSquared(person.Transform.Position, Transform.Position) < Close * Close)
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 
     private void End()

@@ -40,10 +40,12 @@ public sealed class NaturalPose : Component
     /// <summary>The same place of the pelvis, or the nearest that a pose may give it.</summary>
     public static Vector3 Within(Vector3 pelvis) => Vector3.Clamp(pelvis, Room.Least, Room.Most);
 
+    /// <summary>Whether a body does what players made, instead of a movement of the game.</summary>
+    public static bool IsPosed(Animator body) => !body.Enabled || body.StateName() == PersonController.Streamed;
+
     protected override void OnLateFrame(float seconds)
     {
-        bool isPosed = Object.Get<Animator>() is { } animator && (!animator.Enabled || animator.StateName() == PersonController.Streamed);
-        if (isPosed && Object.Get<RagDoll>() is not { IsOn: true } && Object.Get<Skeleton>() is { } bones)
+        if (Object.Get<Animator>() is { } animator && IsPosed(animator) && Object.Get<RagDoll>() is not { IsOn: true } && Object.Get<Skeleton>() is { } bones)
         {
             Keep(bones);
         }

@@ -162,7 +162,9 @@ public static class Exhibits
 
         private IEnumerable<Wait> Steps()
         {
-            while (AudioManagerArchive.Instance.Sounds[Sound] is { } sound)
+            var made = AudioManagerArchive.Instance.Sounds.Soon(Sound);
+            yield return Wait.For(made);
+            while (made.Result is { } sound)
             {
                 World.Get<Speaker>().Play(sound);
                 yield return Wait.Seconds(sound.Seconds + 0.8f);

@@ -51,9 +51,9 @@ public sealed class ResourceContainer : WorldSystem
     public Material? Material(string group, string key) =>
         Find(group, key, ResourceKind.Material) is { } entry ? World.Catalogue.Asset<Material>(entry.Path) : null;
 
-    /// <summary>A short sound; ask <see cref="GameSounds.Long"/> for songs.</summary>
+    /// <summary>A short sound, waited for; ask <see cref="GameSounds.Long"/> for songs.</summary>
     public Sound? Sound(string group, string key) =>
-        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[Next(entry)] : null;
+        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Soon(Next(entry)).Result : null;
 
     /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
     public string Text(string group, string key) =>

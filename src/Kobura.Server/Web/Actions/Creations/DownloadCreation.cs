@@ -1,23 +1,28 @@
 using System.Globalization;
 using Kobura.Server.Creations;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Fields: kind, id; known, if the game has the data and asks only whether it may still be shown: 1, or when it got it, as ticks of
-/// universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
+/// Fields: kind, id; known, if the game asks by itself and not because the player wants to look at it: 0, or if it has the data and asks only
+/// whether it may still be shown, 1 or when it got it, as ticks of universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
 /// </summary>
-public sealed class DownloadCreation(CreationStore creations) : WebAction
+[ReadsOnly]
+public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
-        if (long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known)
-            && (await creations.Seen(ask.Player, kind, id).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
+        bool isLooked = !long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
+        if (known > 0 && (await creations.Seen(ask.Player, kind, id, isLooked).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
         {
             return Reply.Ok("");
         }
 
-        return Reply.Ok(await creations.Download(ask.Player, kind, id).ConfigureAwait(false));
+        // Only the first time changes something. Nobody's changes wait for who reads large ones again and again.
+        return Reply.Ok(await (await creations.IsNewTo(ask.Player, id).ConfigureAwait(false) ? changes.Make(ask.Player.Id, Download) : Download()).ConfigureAwait(false));
+
+        Task<string> Download() => creations.Download(ask.Player, kind, id, isLooked);
     }
 }

@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND, BANNED_FOR_EVER, or
 /// BAD_WORD.
 /// </summary>
-public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace pace) : WebAction
+public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, LastWords lastWords, Pace pace) : WebAction
 {
     private const int Longest = 500;
 
@@ -28,7 +28,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
             throw new Refusal("Write something first");
         }
 
-        if (wording.IsBad(text))
+        if (wording.IsBad(text) || !lastWords.MayGoOn(ask.Player.Id, text))
         {
             return "BAD_WORD";
         }

@@ -1,0 +1,24 @@
+namespace Kobura.Engine;
+
+/// <summary>A sound that a worker makes while the game goes on. Who plays it hears it from its beginning as soon as it is there.</summary>
+internal sealed class ComingSound : Sound
+{
+    private readonly Task<Sound> _made;
+
+    public ComingSound(string name, Func<Sound?> make)
+        : base(name, [])
+    {
+        // On a thread of its own: a click doesn't wait until all other workers have built their people and maps. A faulty sound is a short silence.
+        _made = Task.Factory.StartNew(() => make() ?? new Sound(name, new short[Rate / 100]), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+    }
+
+    public override bool IsMade => _made.IsCompletedSuccessfully;
+
+    public override int Length => IsMade ? _made.Result.Length : 0;
+
+    public override float Varies => IsMade ? _made.Result.Varies : 0f;
+
+    internal override bool HasSides => IsMade && _made.Result.HasSides;
+
+    internal override void Read(int from, Span<short> left, Span<short> right) => _made.Result.Read(from, left, right);
+}
