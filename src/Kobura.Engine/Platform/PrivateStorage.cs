@@ -251,6 +251,17 @@ public sealed class PrivateStorage : IDisposable
                 .Where(f => !f.EndsWith(Aside, StringComparison.Ordinal) && Exists(Path.Combine(full, f))).Order(StringComparer.Ordinal)];
     }
 
+    /// <summary>Deletes the oldest files of a folder beyond so many.</summary>
+    /// <param name="stays">Tells which are none of them, however old; null for none.</param>
+    public void KeepNewest(string folder, int most, Func<string, bool>? stays = null)
+    {
+        foreach (string old in Files(folder).Where(f => stays?.Invoke(f) != true).Select(f => Path.Combine(FullPath(folder), f))
+            .OrderByDescending(File.GetLastWriteTimeUtc).Skip(most))
+        {
+            Change(old, null);
+        }
+    }
+
     /// <summary>Moves a damaged file out of the way, kept for a later look, and returns its new name.</summary>
     public string PutAside(string path)
     {

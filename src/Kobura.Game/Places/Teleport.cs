@@ -123,13 +123,13 @@ public sealed class Teleport : AvatarPart
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
-            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart || (way.Length() > AtGoal && !isForGoal)))
+            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart / 2f || (way.Length() > AtGoal && !isForGoal)))
         {
             return false;
         }
 
         Face(view, goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
-        if (!IsSight(goal))
+        if (!IsSight(goal) && view.View == CameraView.Shoulder)
         {
             view.Turn(-Past * (1f + (Behind / way.Length())));
         }

@@ -18,12 +18,19 @@ public sealed class SharedFiles(World world, string kind, string folder)
     /// <summary>Seconds after which the server is asked again: makers and moderators may have taken it back, or let it pass.</summary>
     public const float Fresh = 60f;
 
+    /// <summary>Behind the name of one that the player made.</summary>
+    public const string Own = ".own";
+
     private const int AtOnce = 4;
+
+    // Of those that others made. Whoever wears ever new ones would fill the disk.
+    private const int Most = 500, BetweenTidying = 100;
 
     // What the server said last holds until it has answered again.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
 
     private readonly ConcurrentQueue<string> _renewed = [];
+    private int _written;
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
@@ -110,6 +117,10 @@ public sealed class SharedFiles(World world, string kind, string folder)
         try
         {
             storage?.WriteBytes(PathOf(name), file);
+            if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
+            {
+                storage?.KeepNewest(folder, Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {

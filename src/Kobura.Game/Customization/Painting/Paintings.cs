@@ -22,9 +22,6 @@ public sealed class Paintings : WorldSystem
     [Listed]
     private static readonly KeptFiles[] Files = [new(Folder), new(FromServer)];
 
-    // Behind the number of one that the player made.
-    private const string Own = ".own";
-
     // Between the name of a painting and its time, so that a look changes with it.
     private const char Version = '@';
 
@@ -53,7 +50,7 @@ public sealed class Paintings : WorldSystem
         Online.Keep(name, file);
         if (isOwn)
         {
-            Online.Keep(name + Own, []);
+            Online.Keep(name + SharedFiles.Own, []);
         }
     }
 
@@ -105,7 +102,7 @@ public sealed class Paintings : WorldSystem
 
     /// <summary>The file of one that the player made, or null.</summary>
     public static byte[]? Read(string name) =>
-        name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
+        name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
     /// <summary>Writes a painting on this machine; throws if that fails.</summary>
     public static void Save(string name, Picture picture) => GameState.Storage.WriteBytes(PathOf(name), PictureFiles.EncodePng(picture));

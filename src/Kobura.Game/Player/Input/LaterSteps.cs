@@ -56,7 +56,7 @@ public sealed class LaterSteps : AvatarPart
     }
 
     private (string, string)[]? Next() =>
-        !_tried.Contains(Fly) && IsFar() ? WayToFly()
+        !_tried.Contains(Fly) && IsFar() && !Weather.Instance.IsIndoors ? WayToFly()
         : !_tried.Contains(GoTo) && _tried.Contains(Fly) && !Engagements.Does(Flying.Kind) && IsFar() && World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null ? ToPlaces
         : !_tried.Contains(Scouter) && Tale.Played is { IsWide: true } && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
         : !_tried.Contains(Torch) && IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey

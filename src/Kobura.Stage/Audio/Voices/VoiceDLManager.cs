@@ -37,7 +37,8 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
     {
         if (!_known.TryGetValue((id, isDubbed), out var line))
         {
-            _known[(id, isDubbed)] = line = Get(id, isDubbed);
+            // A line that is on the disk is made into sound at once: beside the game.
+            _known[(id, isDubbed)] = line = Task.Run(() => Get(id, isDubbed));
         }
 
         yield return Wait.For(line);

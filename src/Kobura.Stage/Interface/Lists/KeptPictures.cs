@@ -33,22 +33,13 @@ internal sealed class KeptPictures
                 GameState.Storage.WriteBytes($"{Folder}/{key}", file);
                 if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
                 {
-                    Tidy();
+                    GameState.Storage.KeepNewest(Folder, Most);
                 }
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
             // It is fetched again next time.
-        }
-    }
-
-    private static void Tidy()
-    {
-        var files = new DirectoryInfo(GameState.Storage.FullPath(Folder)).GetFiles();
-        foreach (var file in files.OrderByDescending(static f => f.LastWriteTimeUtc).Skip(Most))
-        {
-            file.Delete();
         }
     }
 }

@@ -49,6 +49,20 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
     }
 
+    [Fact]
+    public void Who_wears_ever_new_paintings_fills_nobodys_disk()
+    {
+        var paintings = _game.World.Get<Paintings>();
+        paintings.Keep(1, [1], isOwn: true);
+        for (int i = 2; i < 900; i++)
+        {
+            paintings.Keep(i, [1], isOwn: false);
+        }
+
+        Assert.InRange(_game.Storage.Files("paintings-online").Count, 100, 700);
+        Assert.NotNull(Paintings.Read("1"));
+    }
+
     [Theory]
     [InlineData("#00000000", "#4F82D8")]
     [InlineData("#DB4A48", "#DB4A48")]
