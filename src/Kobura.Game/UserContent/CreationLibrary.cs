@@ -37,10 +37,11 @@ public sealed class CreationLibrary(Screen screen, string kind)
     }
 
     /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
-    public static Task<byte[]?> Fetch(string kind, string id) => Fetch("downloadCreation", kind, id);
+    /// <param name="isLooked">The player wants to see just that. Moderators are shown nothing else that waits for them.</param>
+    public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked ? "" : "0");
 
     /// <summary>The small picture of what has this number.</summary>
-    public static Task<byte[]?> FetchPicture(string kind, string id) => Fetch("getCreationPicture", kind, id);
+    public static Task<byte[]?> FetchPicture(string kind, string id) => Fetch("getCreationPicture", kind, id, "");
 
     /// <summary>The picture that it was uploaded with. New content has a new one.</summary>
     public PictureSource PictureOf(ListedCreation creation) =>
@@ -160,9 +161,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     private ExtraParam[] FieldsOf(string id) => [new("kind", kind), new("id", id)];
 
-    private static async Task<byte[]?> Fetch(string func, string kind, string id)
+    private static async Task<byte[]?> Fetch(string func, string kind, string id, string known)
     {
-        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", "0")]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", known)]).ConfigureAwait(false);
         return reply.IsOk ? FromBase64(reply[1]) : null;
     }
 

@@ -32,7 +32,8 @@ public sealed class CreationLists(KoburaDb db)
 
         var marks = db.Set<CreationMark>();
         int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
-        var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? Fairly(found) : found.OrderBy(static c => c.Shown), query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
+        var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? Fairly(found) : found.OrderBy(static c => c.Shown), query.Order)
+            .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
             {
                 Id = c.Id,

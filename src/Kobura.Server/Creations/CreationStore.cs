@@ -69,9 +69,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             ?? throw Missing(kind);
 
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
-    public async Task<Creation> Visible(Player player, CreationKind kind, long id)
+    /// <param name="isLooked">
+    /// The player wants to see it. What strangers hang up or wear comes to a game by itself: moderators see that as others do, unless they have
+    /// looked at it.
+    /// </param>
+    public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        bool decides = MayDecide(player, kind);
+        bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id).ConfigureAwait(false));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports >= ReportsToHide))))
             .ConfigureAwait(false)
@@ -83,9 +87,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
     /// <summary>The same in the version that the player sees: makers have their newest, whether moderators have looked at it or not.</summary>
-    public async Task<Creation> Seen(Player player, CreationKind kind, long id)
+    public async Task<Creation> Seen(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        var creation = await Visible(player, kind, id, isLooked).ConfigureAwait(false);
         return creation.PlayerId == player.Id ? await NewVersionOf(creation).ConfigureAwait(false) ?? creation : creation;
     }
 
@@ -94,10 +98,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id))).ConfigureAwait(false);
 
     /// <summary>Its data. Others who take it are counted, each once.</summary>
-    /// <param name="isLooked">The player wants to see it. What hangs in some room comes to a moderator's game by itself, and they may never look at it.</param>
+    /// <param name="isLooked">As for <see cref="Visible"/>. Only then a moderator has looked at it.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        var creation = await Seen(player, kind, id).ConfigureAwait(false);
+        var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
             await db.SaveChangesAsync().ConfigureAwait(false);

@@ -176,8 +176,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);
 
-        // What their game fetches by itself, since it hangs in some room, they haven't looked at.
-        await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]);
+        // What hangs in some room they don't see there before, nor have they looked at it when their game asks for it by itself.
+        Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
         // Nor does anybody see another small picture than the one in the moderator's list.

@@ -119,7 +119,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     private IEnumerable<Wait> Fetch(long number, Widget pressed)
     {
         pressed.Enabled = false;
-        var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
+        var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture), isLooked: true);
         yield return Wait.For(coming);
         pressed.Enabled = true;
         if (!(coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record

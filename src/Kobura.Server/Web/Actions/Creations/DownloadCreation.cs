@@ -15,7 +15,7 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
         bool isLooked = !long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
-        if (known > 0 && (await creations.Seen(ask.Player, kind, id).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
+        if (known > 0 && (await creations.Seen(ask.Player, kind, id, isLooked).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
         {
             return Reply.Ok("");
         }
