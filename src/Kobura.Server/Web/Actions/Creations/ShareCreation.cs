@@ -15,8 +15,9 @@ public sealed class ShareCreation(CreationStore creations, AccountBook accounts)
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
         bool isOn = ask.Number("on", 0, 1) == 1;
-        if (!isOn)
+        if (!isOn || kind.IsLasting)
         {
+            // What others go on using can't be taken back.
             await accounts.CheckIsOwner(ask).ConfigureAwait(false);
         }
 
