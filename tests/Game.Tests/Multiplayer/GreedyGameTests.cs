@@ -255,6 +255,23 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Many_who_talk_all_the_time_dont_cover_the_map()
+    {
+        await Meet(Meadow);
+        for (int i = 0; i < 20; i++)
+        {
+            var it = World.Create($"Player {i}");
+            it.Transform.Position = Ann.Transform.Position;
+            it.Add<Avatar>(a => a.Player = 100 + i);
+            SpeechBubbles.ShowSticker(it, i);
+            World.Run(0.05f);
+            Assert.True(SpeechBubbles.IsSpeaking(it));
+        }
+
+        Assert.InRange(World.Interface.Screen<SpeechBubbles>()!.Root.Tree().OfType<Icon>().Count(), 4, 8);
+    }
+
+    [Fact]
     public async Task Who_does_many_things_at_once_leaves_the_player_time_to_read()
     {
         await Meet(Meadow);
