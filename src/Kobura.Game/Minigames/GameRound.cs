@@ -6,6 +6,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
@@ -328,6 +329,14 @@ public abstract class GameRound : Component
     /// <summary>Makes what the game needs, below its object.</summary>
     protected abstract void Build();
 
+    /// <summary>Puts something on the ground. It shows some frames later, as soon as that holds up none: the game hasn't begun yet.</summary>
+    protected void Raise(string name, Model model, Vector3 at = default)
+    {
+        var it = Object.AddChild(name, at);
+        ModelObjects.AddFixtures(it, model);
+        StartRoutine(Show(it, model));
+    }
+
     /// <summary>Every frame, from the start on, for players and watchers alike.</summary>
     protected virtual void Run(float seconds) { }
 
@@ -521,6 +530,15 @@ public abstract class GameRound : Component
                 RuneTasks.TellOfWaiting(Field);
             }
         }
+    }
+
+    private IEnumerable<Wait> Show(SceneObject it, Model model)
+    {
+        var meshes = Task.Run(() => MeshCutter.Cut(model, float.PositiveInfinity));
+        yield return Wait.For(meshes);
+        var arrival = World.Get<Graphics>().Bring([.. meshes.Result.Select(static m => (m.Mesh, (IReadOnlyList<Material>)[m.Finish.Material()]))]);
+        yield return Wait.Until(() => arrival.IsReady);
+        ModelObjects.Show(it, meshes.Result);
     }
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));

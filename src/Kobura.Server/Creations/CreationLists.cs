@@ -172,7 +172,8 @@ public sealed class CreationLists(KoburaDb db)
         {
             CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer
                 && (c.Number < 0 || !all.Any(next => next.PlayerId == query.Viewer && next.Number == -c.Number))),
-            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn || c.Reports >= CreationStore.ReportsToHide),
+            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn
+                || (c.Reports > 0 && (c.State != CreationState.Public || c.Reports >= CreationStore.ReportsToHide))),
             CreationShelf.Favourites => Marked(CreationMark.Favourite),
             CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),

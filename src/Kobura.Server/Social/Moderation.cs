@@ -96,7 +96,8 @@ public sealed class Moderation(
             .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => a.PlayerId).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         waiting.RemoveAll(id => open.Exists(r => r.AboutId == id && r.Kind == ReportKind.Picture));
-        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting).Distinct()]).ConfigureAwait(false);
+        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting).Distinct()], isJudge: true)
+            .ConfigureAwait(false);
         return
         [
             .. open.Select(r => new OpenReport { Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Said = r.Said, Sent = r.Sent }),

@@ -78,9 +78,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
             }
         }
 
-        var it = Object.AddChild("Hedges");
-        ModelObjects.Show(it, MeshCutter.Cut(hedges, float.PositiveInfinity));
-        ModelObjects.AddFixtures(it, hedges);
+        Raise("Hedges", hedges);
         _deadEnds = [.. maze.DeadEnds.Select(c => PlaceOf(c.X, c.Y))];
         foreach (var place in _deadEnds)
         {

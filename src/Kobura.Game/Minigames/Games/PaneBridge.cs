@@ -114,7 +114,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
             pool.Paint(colors[i % colors.Length], Finish.Airy).Ball(at, 0.16f, 1);
         }
 
-        ModelObjects.Show(Object.AddChild("Pool"), MeshCutter.Cut(pool, float.PositiveInfinity));
+        Raise("Pool", pool);
     }
 
     protected override void Play(SceneObject player, float seconds)
@@ -197,9 +197,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
             beams.Solid(least, most);
         }
 
-        var it = Object.AddChild("Beams");
-        ModelObjects.Show(it, MeshCutter.Cut(beams, float.PositiveInfinity));
-        ModelObjects.AddFixtures(it, beams);
+        Raise("Beams", beams);
     }
 
     private void AddDeck(float z, Color color)
@@ -212,8 +210,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
 
         deck.Solid(new Vector3(-2.5f, High - 0.3f, -Deck / 2f), new Vector3(2.5f, High, Deck / 2f));
-        var it = Object.AddChild("Deck", new Vector3(0f, 0f, z));
-        ModelObjects.Show(it, MeshCutter.Cut(deck, float.PositiveInfinity));
-        ModelObjects.AddFixtures(it, deck);
+        Raise("Deck", deck, new Vector3(0f, 0f, z));
     }
 }
