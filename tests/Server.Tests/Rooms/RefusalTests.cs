@@ -34,6 +34,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, MapThings.Thing, Values.Pack([new string('x', 1000)]), State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [null]),
         (NotYours, nameof(IRoomsHub.DestroyObject), [Hers]),
         (NoSuchObject, nameof(IRoomsHub.DestroyObject), [His]),
@@ -167,7 +168,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             int account = again ?? ++number;
             string name = $"{network} {account}";
             var player = new Player { Id = 1_000_000 + account, Name = name, NameKey = name };
-            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System)
+            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System))
             {
                 Network = network,
                 Unsent = new Unsent(),
@@ -217,7 +218,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             string name = $"{++number}";
             var client = DispatchProxy.Create<IRoomsClient, Deaf>();
             ((Deaf)client).Hears = hear;
-            return new(new Player { Id = number, Name = name, NameKey = name }, client, static () => { }, new RoomsOptions(), TimeProvider.System) { Unsent = new Unsent() };
+            var player = new Player { Id = number, Name = name, NameKey = name };
+            return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Unsent = new Unsent() };
         }
     }
 
@@ -449,7 +451,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [InlineData(0, RoomLimits.CalledOfRoom)]
     public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
     {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        var ann = await rooms.Enter("Dee", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var answers = new List<RoomRefusal>();
         for (int i = 1; i <= most + 10; i++)
@@ -458,6 +460,27 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
 
         Assert.Equal(most, answers.Count(static a => a == None));
+    }
+
+    [Fact]
+    public async Task Who_connects_anew_has_the_others_build_no_more_than_before()
+    {
+        string version = Guid.NewGuid().ToString();
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
+        int built = 0;
+        for (int i = 0; i < 4; i++)
+        {
+            var rob = await rooms.Enter("Rob", version);
+            await rob.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+            int his = (await rob.Joined).You;
+            for (int thing = 1; thing <= 8; thing++)
+            {
+                built += await rob.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, thing), his, "dragon", [], State)) == None ? 1 : 0;
+                await rob.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(his, thing));
+            }
+        }
+
+        Assert.InRange(built, 8, 20);
     }
 
     [Fact]
@@ -585,28 +608,28 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     public async Task Guests_bring_few_students_along_and_lead_nobody_away_who_follows_somebody()
     {
         string version = Guid.NewGuid().ToString();
-        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        var (ann, bea, cora) = (await rooms.Enter("Ann", version), await rooms.Enter("Bea", version), await rooms.Enter("Cora", version));
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await bea.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await cora.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         int made = 1;
         byte[] calm = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes(), follows = new ObjectState(Vector3.Zero, Quaternion.Identity, new byte[] { 1 }).ToBytes();
-        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, [], calm));
-        await cleo.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(3, 1), 3, LookRecord.Avatar, [], calm));
+        await bea.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, [], calm));
+        await cora.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(3, 1), 3, LookRecord.Avatar, [], calm));
         Assert.Equal(None, await Take(ann, 1, 0, "Mia", calm));
-        Assert.Equal(None, await Take(ben, 2, 2, "Mia", calm));
-        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", follows));
-        Assert.Equal(NotYours, await Take(ben, 2, 2, "Mia", calm));
+        Assert.Equal(None, await Take(bea, 2, 2, "Mia", calm));
+        Assert.Equal(None, await Take(cora, 3, 3, "Mia", follows));
+        Assert.Equal(NotYours, await Take(bea, 2, 2, "Mia", calm));
         Assert.Equal(None, await Take(ann, 1, 1, "Mia", calm));
 
         for (int i = 0; i < 6; i++)
         {
-            Assert.Equal(i < 4 ? None : TooMuch, await Take(ben, 2, 2, $"Stranger {i}", calm));
+            Assert.Equal(i < 4 ? None : TooMuch, await Take(bea, 2, 2, $"Stranger {i}", calm));
         }
 
         await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null));
-        Assert.Equal(NotMaster, await Take(cleo, 3, 3, "Somebody", calm));
-        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", calm));
+        Assert.Equal(NotMaster, await Take(cora, 3, 3, "Somebody", calm));
+        Assert.Equal(None, await Take(cora, 3, 3, "Mia", calm));
 
         Task<RoomRefusal> Take(RawClient who, int number, int owner, string student, byte[] state) =>
             who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.Student, Values.Pack([student]), state));
@@ -698,14 +721,52 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Who_comes_back_can_keep_no_more_in_the_room_than_before()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var (rate, place) = (options.ByteRate, options.KeepPlace);
+        (options.ByteRate, options.KeepPlace) = (RoomLimits.KeptBytes, TimeSpan.Zero);
+        var gil = await rooms.Enter("Gil", version);
+        await gil.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        int made = 0, most = await Fill();
+        await gil.DisposeAsync();
+        gil = await rooms.Enter("Gil", version);
+        while (await gil.Ask(nameof(IRoomsHub.Return), "Room", 1) != None)
+        {
+            await Task.Delay(200, TestContext.Current.CancellationToken);
+        }
+
+        (options.ByteRate, options.KeepPlace) = (rate, place);
+        for (int i = 1; i <= most; i++)
+        {
+            Assert.Equal(None, await gil.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(1, i)));
+        }
+
+        Assert.Equal(most, await Fill());
+
+        async Task<int> Fill()
+        {
+            int before = made;
+            while (await gil.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, made + 1), 0, "ball", Values.Pack([new byte[47_000]]), State)) == None)
+            {
+                made++;
+            }
+
+            return made - before;
+        }
+    }
+
+    [Fact]
     public async Task Some_guests_together_fill_nobodys_connection_and_silence_nobody()
     {
         string version = Guid.NewGuid().ToString();
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var ben = await rooms.Enter("Ben", version);
+        var ben = await rooms.Enter("Hope", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         int told = 0;
-        foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
+        foreach (string name in (string[])["Hal", "Hans", "Hana", "Hugo"])
         {
             var greedy = await rooms.Enter(name, version);
             await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
