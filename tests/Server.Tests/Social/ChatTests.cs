@@ -278,8 +278,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<string> Reported()
         {
-            await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
-            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Last().Said;
+            long about = await Number(ben);
+            await web.Ask(ann, "flagUsername", Player(about), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said;
         }
     }
 
