@@ -216,9 +216,9 @@ public sealed class CreationLists(KoburaDb db)
             found.Where(c => c.State == CreationState.Public && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == mark && m.CreationId == c.Id));
     }
 
-    /// <summary>Those of verified players first, and of each player one before the next: who hands in much hides nobody else's from moderators.</summary>
+    /// <summary>Of each player one before the next, verified ones first: who hands in much hides nobody else's from moderators.</summary>
     private IOrderedQueryable<Creation> Fairly(IQueryable<Creation> waiting) => waiting
-        .OrderByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId)).ThenBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && o.Id < c.Id));
+        .OrderBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && o.Id < c.Id)).ThenByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId));
 
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {

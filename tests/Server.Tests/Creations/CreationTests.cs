@@ -304,7 +304,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Who_hands_in_much_hides_nobody_else_from_moderators()
     {
         Player[] makers = [await Player(), await Player(), await Player(isVerified: true)];
-        foreach (var maker in makers.Append(makers[1]))
+        foreach (var maker in makers.Append(makers[2]))
         {
             long id = (await Do(store => store.Upload(maker, Kites, "MANY", new CreationDraft("Kite", "paper"))))!.Id;
             await Do(store => store.HandIn(maker, Kites, id));
