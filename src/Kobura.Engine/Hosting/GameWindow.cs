@@ -177,7 +177,7 @@ public sealed class GameWindow : IDisposable
 
         // The library's own end of a frame would also take what the player did, all at once.
         Rlgl.DrawRenderBatchActive();
-        Raylib.SwapScreenBuffer();
+        Gl.ShowWindow();
         Shown?.Invoke();
         Shown = null;
     }

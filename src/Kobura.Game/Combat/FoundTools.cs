@@ -11,15 +11,6 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {
-    [Listed]
-    private static readonly Departure Departure = new(static _ =>
-    {
-        if (UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null })
-        {
-            GameState.World.Interface.Notice("What you held in your hands is back where you found it");
-        }
-    });
-
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;
 
     public void Take(SceneObject thing)

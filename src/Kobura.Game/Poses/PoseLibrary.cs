@@ -46,9 +46,7 @@ internal static class PoseLibrary
 
     /// <summary>Draws one that comes with the game.</summary>
     public static PictureSource Picture(World world, string kind, ListedCreation listed) => world.Get<WardrobePictures>().OfPose($"{kind}-{listed.Name}", async () =>
-    {
-        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", listed.Id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
-        byte[] data = new byte[reply[1].Length];
-        return Convert.TryFromBase64String(reply[1], data, out int length) && Pose(listed, data[..length]) is { } pose ? model => pose.Show(model.GetOrAdd<PoseEditor>()) : null;
-    });
+        await CreationLibrary.Fetch(kind, listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { } data && Pose(listed, data) is { } pose
+            ? model => pose.Show(model.GetOrAdd<PoseEditor>())
+            : null);
 }

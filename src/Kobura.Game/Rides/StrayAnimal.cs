@@ -124,15 +124,20 @@ public sealed class StrayAnimal : Component
             if (friend is { Object.IsDestroyed: false } && Near(Beside + 0.8f) == friend)
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
-                Object.Get<Animal>()!.Do("greet");
+                Greet();
                 _remark.Text = "It likes you and came to say hello";
-                _view?.Extra = new[] { ++_greetings };
                 _remark.Offer = Avatar.IsMine(friend.Object) ? ("Stroke it", Stroke) : null;
                 yield return Wait.Seconds(1f);
                 Object.Get<DragonFlame>()?.Sneeze();
                 yield return Wait.Seconds(Stays);
             }
         }
+    }
+
+    private void Greet()
+    {
+        Object.Get<Animal>()!.Do("greet");
+        _view?.Extra = new[] { ++_greetings };
     }
 
     private void Stroke()
@@ -153,8 +158,7 @@ public sealed class StrayAnimal : Component
             animator.Play("sit-kneel", blend: 0.3f);
             animator.Play("wipe", PersonController.Arms, blend: 0.4f);
             yield return Wait.Seconds(Stroking / 2f);
-            Object.Get<Animal>()!.Do("greet");
-            _view?.Extra = new[] { ++_greetings };
+            Greet();
             yield return Wait.Seconds(Stroking / 2f);
             MotionTextManager.Instance.instentiateTextWithMotion2D("It likes that");
         }

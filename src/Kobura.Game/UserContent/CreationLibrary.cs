@@ -16,6 +16,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
 {
     public const int PageSize = 20;
 
+    /// <summary>What a game knows of a creation that it asks for by itself and doesn't have yet.</summary>
+    internal const string NothingYet = "0";
+
     /// <summary>A page from 0 on, or null if it can't be had.</summary>
     public async Task<CreationPage?> List(CreationFilter filter, int page)
     {
@@ -38,10 +41,11 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
     /// <param name="isLooked">The player wants to see just that. Moderators are shown nothing else that waits for them.</param>
-    public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked ? "" : "0");
+    public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) =>
+        Fetch("downloadCreation", [new("kind", kind), new("id", id), new("known", isLooked ? "" : NothingYet)]);
 
     /// <summary>The small picture of what has this number.</summary>
-    public static Task<byte[]?> FetchPicture(string kind, string id) => Fetch("getCreationPicture", kind, id, "");
+    public static Task<byte[]?> FetchPicture(string kind, string id) => Fetch("getCreationPicture", [new("kind", kind), new("id", id)]);
 
     /// <summary>The picture that it was uploaded with. New content has a new one.</summary>
     public PictureSource PictureOf(ListedCreation creation) =>
@@ -161,9 +165,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     private ExtraParam[] FieldsOf(string id) => [new("kind", kind), new("id", id)];
 
-    private static async Task<byte[]?> Fetch(string func, string kind, string id, string known)
+    private static async Task<byte[]?> Fetch(string func, ExtraParam[] fields)
     {
-        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", known)]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, fields).ConfigureAwait(false);
         return reply.IsOk ? FromBase64(reply[1]) : null;
     }
 

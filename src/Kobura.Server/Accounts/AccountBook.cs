@@ -93,13 +93,16 @@ public sealed class AccountBook(
     /// <summary>Refuses who isn't <see cref="Who.Owner"/>.</summary>
     public async Task CheckIsOwner(Ask ask)
     {
-        if (await IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false))
+        if (await IsNewcomer(ask).ConfigureAwait(false))
         {
             throw new Refusal("You came in with the password. From here this works a week later, and at once where the account was made");
         }
     }
 
     /// <summary>Whether a device came in with the password so lately that who plays there may not be the owner.</summary>
+    public Task<bool> IsNewcomer(Ask ask) => IsNewcomer(ask.Player, ask.Device!);
+
+    /// <inheritdoc cref="IsNewcomer(Ask)"/>
     public Task<bool> IsNewcomer(Player player, string keyHash) =>
         db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow);
 
@@ -208,12 +211,7 @@ public sealed class AccountBook(
             return true;
         }
 
-        if (!player.MayChat)
-        {
-            // Everybody reads it.
-            throw new Refusal("You have been banned from Free Chat");
-        }
-
+        Chat.CheckMayWrite(player);
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");

@@ -76,9 +76,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
-        if (clean.Length > 0 && !player.MayChat)
+        if (clean.Length > 0)
         {
-            throw new Refusal("You have been banned from Free Chat");
+            Chat.CheckMayWrite(player);
         }
 
         if (Wording.LengthOf(clean) > LongestName)

@@ -211,9 +211,9 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         }
 
         (match.FirstKnows, match.SecondKnows) = (match.FirstKnows || isFirst, match.SecondKnows || !isFirst);
-        string left = match.FirstId is null || match.SecondId is null ? "The other player has left the game. " : "";
+        string why = match.FirstId is null || match.SecondId is null ? "The other player has left the game. " : "";
         return match.FirstWon is null ? ("DRAW", "A draw: you play equally well")
-            : isWinner ? ("VICTORY", left + match.Gift)
+            : isWinner ? ("VICTORY", why + match.Gift)
             : ("LOSE", new MatchPlay(match).Board.IsFull ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
     }
 

@@ -172,7 +172,8 @@ public sealed class CreationLists(KoburaDb db)
         {
             CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer
                 && (c.Number < 0 || !all.Any(next => next.PlayerId == query.Viewer && next.Number == -c.Number))),
-            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn || c.Reports >= CreationStore.ReportsToHide),
+            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn
+                || (c.Reports > 0 && (c.State != CreationState.Public || c.Reports >= CreationStore.ReportsToHide))),
             CreationShelf.Favourites => Marked(CreationMark.Favourite),
             CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),
@@ -215,9 +216,9 @@ public sealed class CreationLists(KoburaDb db)
             found.Where(c => c.State == CreationState.Public && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == mark && m.CreationId == c.Id));
     }
 
-    /// <summary>Those of verified players first, and of each player one before the next: who hands in much hides nobody else's from moderators.</summary>
+    /// <summary>Of each player one before the next, verified ones first: who hands in much hides nobody else's from moderators.</summary>
     private IOrderedQueryable<Creation> Fairly(IQueryable<Creation> waiting) => waiting
-        .OrderByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId)).ThenBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && o.Id < c.Id));
+        .OrderBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && o.Id < c.Id)).ThenByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId));
 
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {

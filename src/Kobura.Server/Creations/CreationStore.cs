@@ -77,7 +77,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     {
         bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id).ConfigureAwait(false));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports >= ReportsToHide))))
+            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports > 0))))
             .ConfigureAwait(false)
             ?? await Opened(player, kind, id).ConfigureAwait(false)
             ?? throw Missing(kind);
@@ -181,6 +181,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         CheckUse(creation, kind);
+        CheckReports(creation);
         if (kind.IsHeldWhileChecked && creation.State == CreationState.HandedIn)
         {
             throw new Refusal("An administrator looks at it. Take it back first");
@@ -257,6 +258,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         CheckUse(creation, kind);
         await db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync().ConfigureAwait(false);
         creation.Code = null;
+        creation.Reports = creation.State == CreationState.Public ? 0 : creation.Reports;
         await Adopt(creation).ConfigureAwait(false);
         return creation.State = CreationState.Private;
     }
@@ -275,7 +277,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         }
 
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false)
+            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports > 0)).ConfigureAwait(false)
                 ?? throw Missing(kind);
         if (approve && creation.PlayerId != moderator.Id && ((listed ?? creation.Saved.Ticks) != creation.Saved.Ticks
             || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id).ConfigureAwait(false)))
@@ -345,12 +347,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
     /// <summary>
     /// Tells the moderators that something is wrong with it. Only verified players count, or anybody could shut others out with
-    /// accounts made for that.
+    /// accounts made for that; but what no moderator has seen yet they look at as soon as one of those complains to whom it was shown.
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
         var creation = await Visible(player, kind, id).ConfigureAwait(false);
-        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false) && player.IsTrusted)
+        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false)
+            && (player.IsTrusted || creation is { State: not CreationState.Public, Reports: 0 }))
         {
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         }
@@ -361,6 +364,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         if (kind.IsLasting && creation.State == CreationState.Public)
         {
             throw new Refusal("Others use it already. Ask an administrator to take it down.");
+        }
+    }
+
+    /// <summary>Its maker doesn't get rid of what somebody complains about before a moderator has seen it.</summary>
+    private static void CheckReports(Creation creation)
+    {
+        if (creation is { State: not CreationState.Public, Reports: > 0 })
+        {
+            throw new Refusal("This can't be changed any more");
         }
     }
 
@@ -413,6 +425,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         if (creation.State != CreationState.Public)
         {
+            CheckReports(creation);
             await Unsee(creation).ConfigureAwait(false);
             return creation;
         }
@@ -434,9 +447,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
-    /// <summary>It has changed: whoever decides about it has to look at it again.</summary>
-    private Task Unsee(Creation creation) => Marks(creation.Id, CreationMark.Download)
-        .Where(m => db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")).ExecuteDeleteAsync();
+    /// <summary>It has changed: whoever decides about it has to look at it again, and who has complained may do so again.</summary>
+    private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
+        || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 
     private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation).ConfigureAwait(false) : null;
 

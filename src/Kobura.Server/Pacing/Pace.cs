@@ -15,14 +15,17 @@ public sealed class Pace(TimeProvider time)
     /// </summary>
     /// <param name="key">What it is and who does it.</param>
     /// <param name="cost">How much of the amount it takes.</param>
-    public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1)
+    public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1) => Of(key, amount / period.TotalSeconds, atOnce).Take(cost);
+
+    /// <summary>What everybody shares who asks by that key.</summary>
+    public Allowance Of(string key, double perSecond, double atOnce)
     {
         if (_allowances.Count > _many)
         {
             ForgetIdle();
         }
 
-        return _allowances.GetOrAdd(key, _ => new Allowance(amount / period.TotalSeconds, atOnce, time)).Take(cost);
+        return _allowances.GetOrAdd(key, _ => new Allowance(perSecond, atOnce, time));
     }
 
     private void ForgetIdle()

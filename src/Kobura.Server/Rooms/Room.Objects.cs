@@ -53,6 +53,12 @@ public sealed partial class Room
         }
 
         var thing = new Thing(made) { StateTime = Now };
+        if (thing.MapName?.IsName() == false)
+        {
+            // The room remembers where each was put down.
+            return RoomRefusal.Malformed;
+        }
+
         if (!MayTake(member, thing))
         {
             return RoomRefusal.NotYours;

@@ -55,6 +55,9 @@ public sealed partial class Room
             }
 
             var member = new Member(number > 0 ? number : NextNumber(), who);
+
+            // What somebody had made for the room before they were cut off still stands here.
+            member.KeptBytes = _things.Values.Where(t => ObjectIds.MakerOf(t.Id) == member.Number).Sum(static t => t.KeptBytes);
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
 

@@ -11,7 +11,7 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book,
-    Turns turns, Unsent unsent)
+    Turns turns, Unsent unsent, Pace pace)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -20,7 +20,7 @@ internal sealed class RoomsHub(
     {
         var connection = Context;
         var http = connection.GetHttpContext()!;
-        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time)
+        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time, pace)
         {
             Network = http.Connection.RemoteIpAddress.Network(),
             Device = PlayerTokens.DeviceOf(http.User),

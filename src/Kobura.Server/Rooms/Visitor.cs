@@ -8,7 +8,7 @@ namespace Kobura.Server.Rooms;
 /// <param name="player">The account as it is when the connection begins.</param>
 /// <param name="client">Sends to this connection.</param>
 /// <param name="hangUp">Ends the connection.</param>
-public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
+public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time, Pace pace)
 {
     /// <summary>Bytes of notices that may wait, with what each takes besides its content; and so many where a whole network has too many.</summary>
     private const int MostUnsent = 8_000_000, FairUnsent = 1_000_000, EachNotice = 4000;
@@ -77,15 +77,16 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     internal Allowance StateBytes { get; } = new(options.StateByteRate, options.StateByteRate * Burst, time);
 
-    internal Allowance Share { get; } = new(options.ShareRate, options.ShareRate * Burst, time);
+    // What others bear of an account is the same however often it connects anew.
+    internal Allowance Share { get; } = pace.Of($"told to rooms by {player.Id}", options.ShareRate, options.ShareRate * Burst);
 
-    internal Allowance StateShare { get; } = new(options.ShareRate, options.ShareRate * Burst, time);
+    internal Allowance StateShare { get; } = pace.Of($"moved in rooms by {player.Id}", options.ShareRate, options.ShareRate * Burst);
 
     /// <summary>What it may have come that all games in the room build: ten at once, then one in two seconds.</summary>
-    internal Allowance Calls { get; } = new(0.5, 10, time);
+    internal Allowance Calls { get; } = pace.Of($"called into rooms by {player.Id}", 0.5, 10);
 
     /// <summary>Students of the map whom it may take along: a group at once, then one in five seconds.</summary>
-    internal Allowance Students { get; } = new(0.2, 12, time);
+    internal Allowance Students { get; } = pace.Of($"students led by {player.Id}", 0.2, 12);
 
     internal Lobby? Lobby { get; set; }
 

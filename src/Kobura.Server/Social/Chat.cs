@@ -26,6 +26,15 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, LastWord
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
+    /// <summary>Refuses who may write nothing that others read.</summary>
+    public static void CheckMayWrite(Player player)
+    {
+        if (!player.MayChat)
+        {
+            throw new Refusal("You have been banned from Free Chat");
+        }
+    }
+
     /// <summary>
     /// Whether the whole school has an ear for one more line of that player. One in some minutes is everybody's own, or a few players could
     /// silence their whole school.

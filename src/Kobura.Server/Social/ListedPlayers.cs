@@ -11,7 +11,8 @@ namespace Kobura.Server.Social;
 public sealed class ListedPlayers(KoburaDb db)
 {
     /// <summary>The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing.</summary>
-    public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids)
+    /// <param name="isJudge">The viewer looks at what nobody has let pass yet.</param>
+    public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids, bool isJudge = false)
     {
         var found = await (from p in db.Players
                            where ids.Contains(p.Id)
@@ -25,7 +26,7 @@ public sealed class ListedPlayers(KoburaDb db)
                            })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
-        var hidden = await WithoutPicture(viewer, ids).ConfigureAwait(false);
+        var hidden = isJudge ? [] : await WithoutPicture(viewer, ids).ConfigureAwait(false);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
             .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => new ListedPlayer
@@ -47,16 +48,11 @@ public sealed class ListedPlayers(KoburaDb db)
 
     /// <summary>
     /// Who of them shows the viewer no picture. A changed game can put anything there, so strangers see only what a moderator has let
-    /// pass. So do former friends who don't know that they are blocked, but they go on seeing what they saw. So many verified players who report
-    /// one are not all wrong: others see it again when a moderator has decided.
+    /// pass, and so do moderators themselves wherever they don't decide. Former friends who don't know that they are blocked go on seeing what they
+    /// saw. So many verified players who report one are not all wrong: others see it again when a moderator has decided.
     /// </summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
-        if (await db.Players.AnyAsync(p => p.Id == viewer && p.Role != "").ConfigureAwait(false))
-        {
-            return [];
-        }
-
         var reported = db.Set<Report>()
             .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Trusted.Any(p => p.Id == r.PlayerId))
             .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);

@@ -83,20 +83,21 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// The oldest complaints first, those of verified players before all others, and of each player one before the next; then the pictures
-    /// that nobody has let pass yet.
+    /// The oldest complaints first, of each player one before the next: who complains all the time hides nobody else. Between them those of verified
+    /// players come first. Then the pictures that nobody has let pass yet.
     /// </summary>
     public async Task<List<OpenReport>> Open(long viewer)
     {
         var open = await Reports.AsNoTracking()
-            .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
-            .ThenBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id)).ThenBy(static r => r.Id).Take(Shown)
+            .OrderBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id))
+            .ThenByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         var waiting = await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
             .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => a.PlayerId).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         waiting.RemoveAll(id => open.Exists(r => r.AboutId == id && r.Kind == ReportKind.Picture));
-        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting).Distinct()]).ConfigureAwait(false);
+        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting).Distinct()], isJudge: true)
+            .ConfigureAwait(false);
         return
         [
             .. open.Select(r => new OpenReport { Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Said = r.Said, Sent = r.Sent }),

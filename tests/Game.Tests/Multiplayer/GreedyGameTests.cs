@@ -381,6 +381,25 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_leaves_and_comes_back_says_no_more_than_who_stays()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        double began = World.Time.RealNow;
+        for (int i = 0; i < 12; i++)
+        {
+            Claim("speak quickly", 0, "Green");
+            BensGame.Leave();
+            await Until(() => World.Room!.Players.Count == 1);
+            BensGame.Join(room);
+            await Until(() => World.Room!.Players.Count == 2 && BensGame.Room is not null);
+        }
+
+        int said = CanvasLoggerManager.Instance.Find("Ben").Count(static m => m.Sender == "Ben");
+        Assert.InRange(said, 1, 2 + (int)((World.Time.RealNow - began) / 3.5));
+    }
+
+    [Fact]
     public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back()
     {
         await Meet(Meadow);

@@ -124,24 +124,44 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Moderator");
         await web.Ask(judge, "openCreationCode", photo[0], ("code", code));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
-        foreach (string player in new[] { friend, await web.NewPlayer(), await web.NewPlayer() })
+        string[] others = [await web.NewPlayer(), await web.NewPlayer()];
+        await Task.WhenAll(others.Select(web.Trust));
+        foreach (string player in (string[])[friend, .. others])
         {
             await Befriend(player);
-            await web.Trust(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
-            Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
+
+            // One of those to whom it was shown is enough for a moderator to look, and until then its maker doesn't get rid of it.
+            Assert.True(await IsLookedAtFor(player));
+            Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        await web.Ask(judge, "downloadCreation", photo);
-        Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
+        // The same for each new picture in its place.
+        await Approve();
+        Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
+        Assert.True(await IsLookedAtFor(friend));
+        await Approve();
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
         await web.Ask(maker, "blockForever", ("player", await Number(friend)));
         Assert.StartsWith("OK†", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
         Assert.Equal("NOT_FOUND", await Open(code));
+
+        async Task<bool> IsLookedAtFor(string player)
+        {
+            Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
+            return (await web.Ask(judge, "listCreations", photo[0], ("shelf", $"{(int)CreationShelf.HandedIn}"), ("order", "0"), ("page", "0"), ("limit", "50")))
+                .Contains($"\"Id\":{photo[1].Item2},", StringComparison.Ordinal);
+        }
+
+        async Task Approve()
+        {
+            await web.Ask(judge, "downloadCreation", photo);
+            Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
+        }
 
         async Task Befriend(string other)
         {
@@ -284,7 +304,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Who_hands_in_much_hides_nobody_else_from_moderators()
     {
         Player[] makers = [await Player(), await Player(), await Player(isVerified: true)];
-        foreach (var maker in makers.Append(makers[1]))
+        foreach (var maker in makers.Append(makers[2]))
         {
             long id = (await Do(store => store.Upload(maker, Kites, "MANY", new CreationDraft("Kite", "paper"))))!.Id;
             await Do(store => store.HandIn(maker, Kites, id));

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
@@ -66,14 +67,16 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], ["mood"]));
         var told = new HashSet<RoomRow>(ReferenceEqualityComparer.Instance);
         int mood = 0;
-        for (long start = Environment.TickCount64; Environment.TickCount64 - start < 3000;)
+        var clock = Stopwatch.StartNew();
+        while (clock.Elapsed.TotalSeconds < 3)
         {
             await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Mood(++mood), null, null));
             told.UnionWith(visitor.Listed.Values);
             await Task.Delay(25, TestContext.Current.CancellationToken);
         }
 
-        Assert.InRange(told.Count, 1, 6);
+        // Some at once, then one in two seconds.
+        Assert.InRange(told.Count, 1, 5 + (int)(clock.Elapsed.TotalSeconds / 2));
         while (!visitor.Listed["Room"].Properties.SequenceEqual(Mood(mood)))
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);

@@ -1,12 +1,7 @@
-using System.Diagnostics;
-using System.Net.WebSockets;
 using System.Numerics;
 using System.Reflection;
 using System.Text;
-using Kobura.Protocol.Accounts;
-using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
@@ -14,12 +9,12 @@ using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Xunit;
 using static Kobura.Protocol.Rooms.RoomRefusal;
+using static Kobura.ServerTests.Rooms.Requests;
 
 namespace Kobura.ServerTests.Rooms;
 
 public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    private static readonly byte[] State = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
     private static readonly byte[] Nowhere = new ObjectState(new Vector3(float.NaN), Quaternion.Identity).ToBytes();
     private static readonly byte[] Garbage = [200, 1, 2];
 
@@ -34,6 +29,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, MapThings.Thing, Values.Pack([new string('x', 1000)]), State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [null]),
         (NotYours, nameof(IRoomsHub.DestroyObject), [Hers]),
         (NoSuchObject, nameof(IRoomsHub.DestroyObject), [His]),
@@ -167,7 +163,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             int account = again ?? ++number;
             string name = $"{network} {account}";
             var player = new Player { Id = 1_000_000 + account, Name = name, NameKey = name };
-            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System)
+            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System))
             {
                 Network = network,
                 Unsent = new Unsent(),
@@ -217,71 +213,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             string name = $"{++number}";
             var client = DispatchProxy.Create<IRoomsClient, Deaf>();
             ((Deaf)client).Hears = hear;
-            return new(new Player { Id = number, Name = name, NameKey = name }, client, static () => { }, new RoomsOptions(), TimeProvider.System) { Unsent = new Unsent() };
+            var player = new Player { Id = number, Name = name, NameKey = name };
+            return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Unsent = new Unsent() };
         }
-    }
-
-    [Fact]
-    public async Task In_larger_rooms_nobody_places_much_for_all_at_once_except_who_rules_there()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-
-        // A lighthouse weighs 30.
-        Assert.Equal(None, await Place(ben, "lighthouse", 1, 15));
-        foreach (string name in (string[])["Cleo", "Dan", "Eve"])
-        {
-            Assert.Equal(None, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        }
-
-        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
-        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
-        Assert.Equal(TooHeavy, await Place(ben, "lighthouse", 200, 1));
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        options.Settings = new ServerSettings(static (name, usual) => name == "B_RESTRICTION_APPLIED" ? 0 : usual);
-        Assert.Equal(None, await Place(ben, "lighthouse", 200, 1));
-        options.Settings = OwnerSettings.All;
-        Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
-        Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
-        Assert.Equal(None, await Place(ann, "lighthouse", 1000, 50));
-    }
-
-    [Fact]
-    public async Task No_guest_keeps_the_others_from_building()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        foreach (var guest in (RawClient[])[ben, cleo])
-        {
-            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        }
-
-        int placed = 0;
-        while (await Place(ben, "lighthouse", 1 + placed, 20) == None)
-        {
-            placed += 20;
-        }
-
-        Assert.InRange(placed, 100, 200);
-        Assert.Equal((None, None), (await Place(cleo, "lighthouse", 2000, 20), await Place(ann, "lighthouse", 3000, 20)));
-    }
-
-    [Fact]
-    public async Task What_the_host_took_away_from_somebody_nobody_else_puts_back_in_their_name()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        Assert.All((RawClient[])[ben, cleo], guest => Assert.Equal(None, guest.Ask(nameof(IRoomsHub.Join), "Room", "", true).Result));
-        Assert.Equal((None, None), (await Place(ben, "bench", 1, 1), await TakeAway(ann)));
-        Assert.Equal((None, NotYours), (await Place(cleo, "bench", 1, 1), await TakeAway(ben)));
-
-        static Task<RoomRefusal> TakeAway(RawClient who) =>
-            who.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [])]));
     }
 
     [Fact]
@@ -435,51 +369,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Nobody_has_the_others_make_avatars_all_the_time()
-    {
-        var ann = await rooms.Enter("Ava", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var answers = await Task.WhenAll(Enumerable.Range(1, 100).Select(i =>
-            ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))));
-        Assert.InRange(answers.Count(static a => a == None), 5, 40);
-    }
-
-    [Theory]
-    [InlineData(1, RoomLimits.CalledOfPlayer)]
-    [InlineData(0, RoomLimits.CalledOfRoom)]
-    public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
-    {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var answers = new List<RoomRefusal>();
-        for (int i = 1; i <= most + 10; i++)
-        {
-            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), owner, "dragon", [], State)));
-        }
-
-        Assert.Equal(most, answers.Count(static a => a == None));
-    }
-
-    [Fact]
-    public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ben = await RuleInsteadOfAnn(version);
-        for (int i = 1; i <= RoomLimits.CalledOfRoom; i++)
-        {
-            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 0, "nothing", [], State)));
-        }
-
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
-    }
-
-    [Fact]
     public async Task A_host_finds_the_room_as_they_wanted_it_whoever_ruled_there_meanwhile()
     {
         string version = Guid.NewGuid().ToString();
-        var ben = await RuleInsteadOfAnn(version);
+        var ben = await rooms.RuleInsteadOfAnn(version);
         Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
         Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
@@ -497,163 +390,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Nobody_has_the_server_look_for_their_old_rooms_all_the_time()
-    {
-        // Nobody else here goes by that name: for a minute the server listens to them no more.
-        var rex = await rooms.Enter("Rex", Guid.NewGuid().ToString());
-        var answers = new List<RoomRefusal>();
-        for (int i = 0; i < 100; i++)
-        {
-            answers.Add(await rex.Ask(nameof(IRoomsHub.Reopen), Request("Never there"), new Dictionary<long, int>(), 1));
-        }
-
-        Assert.InRange(answers.Count(static a => a == NotYours), 10, 70);
-    }
-
-    [Fact]
-    public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        int placed = 0;
-        foreach (string name in (string[])["Ben", "Cleo", "Ida", "Jon", "Kim"])
-        {
-            var guest = await rooms.Enter(name, version);
-            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-            while (await Place(guest, "lighthouse", 1 + placed, 20) == None)
-            {
-                placed += 20;
-            }
-
-            await guest.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(placed, 300, 600);
-        Assert.Equal(None, await Place(ann, "lighthouse", 3000, 20));
-    }
-
-    [Fact]
-    public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
-    {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        Assert.Equal(None, await Build(0, 400, "lighthouse"));
-        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
-        byte[] gone = DocumentEntry.Pack(Enumerable.Repeat(new DocumentEntry(0, 0, []), 500));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, gone));
-        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
-        Assert.Equal(None, await Build(0, 400, "bench"));
-        Assert.Equal(None, await Build(400, 400, "lighthouse"));
-
-        Task<RoomRefusal> Build(int first, int count, string thing) => ann.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
-            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
-    }
-
-    [Fact]
-    public async Task No_guest_gathers_all_students_of_a_room()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 100), 2, LookRecord.Avatar, [], State));
-        for (int i = 1; i <= 15; i++)
-        {
-            Assert.Equal(None, await Take(ann, 1, 0, i));
-        }
-
-        // Those who are far away stay there once some are with him.
-        for (int i = 1; i <= 15; i++)
-        {
-            Assert.Equal(i < 10 ? None : NotYours, await Take(ben, 2, 2, i));
-        }
-
-        var cleo = await rooms.Enter("Cleo", version);
-        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal(5, (await cleo.Joined).Objects.Count(static o => o is { Owner: 2, Template: MapThings.Student }));
-
-        static Task<RoomRefusal> Take(RawClient who, int number, int owner, int student) => who.Ask(
-            nameof(IRoomsHub.CreateObject),
-            new ObjectRow(ObjectIds.Of(number, student), owner, MapThings.Student, Values.Pack([$"Student {student}"]),
-                new ObjectState(new Vector3(student < 10 ? student : 900f, 0f, 0f), Quaternion.Identity).ToBytes()));
-    }
-
-    [Fact]
-    public async Task Guests_bring_few_students_along_and_lead_nobody_away_who_follows_somebody()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        int made = 1;
-        byte[] calm = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes(), follows = new ObjectState(Vector3.Zero, Quaternion.Identity, new byte[] { 1 }).ToBytes();
-        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, [], calm));
-        await cleo.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(3, 1), 3, LookRecord.Avatar, [], calm));
-        Assert.Equal(None, await Take(ann, 1, 0, "Mia", calm));
-        Assert.Equal(None, await Take(ben, 2, 2, "Mia", calm));
-        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", follows));
-        Assert.Equal(NotYours, await Take(ben, 2, 2, "Mia", calm));
-        Assert.Equal(None, await Take(ann, 1, 1, "Mia", calm));
-
-        for (int i = 0; i < 6; i++)
-        {
-            Assert.Equal(i < 4 ? None : TooMuch, await Take(ben, 2, 2, $"Stranger {i}", calm));
-        }
-
-        await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null));
-        Assert.Equal(NotMaster, await Take(cleo, 3, 3, "Somebody", calm));
-        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", calm));
-
-        Task<RoomRefusal> Take(RawClient who, int number, int owner, string student, byte[] state) =>
-            who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.Student, Values.Pack([student]), state));
-    }
-
-    [Fact]
-    public async Task Nobody_comes_and_goes_all_the_time()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var pip = await rooms.Enter("Pip", version);
-        int came = 0;
-        for (int i = 0; i < 90; i++)
-        {
-            came += await pip.Ask(nameof(IRoomsHub.Join), "Room", "", true) == None ? 1 : 0;
-            await pip.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(came, 30, 70);
-
-        // Each time somebody takes up their place the whole room is told to them.
-        RawClient[] tim = [await rooms.Enter("Tim", version), await rooms.Enter("Tim", version)];
-        await tim[0].Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        long seat = (await tim[0].Joined).Seat;
-        came = 0;
-        for (int i = 1; i < 90; i++)
-        {
-            came += await tim[i % 2].Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L) == None ? 1 : 0;
-        }
-
-        Assert.InRange(came, 30, 70);
-    }
-
-    [Fact]
-    public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
-    {
-        string version = Guid.NewGuid().ToString();
-        rooms.NoteOpened("Ann", version, "Room");
-        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"),
-            new Dictionary<long, int> { [rooms.Account("Ann")] = 1 }, ObjectIds.MostPlayers));
-        var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        int his = (await ben.Joined).You;
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", [], State)));
-    }
-
-    [Fact]
     public async Task In_a_room_that_was_opened_again_nobody_is_somebody_else()
     {
         string version = Guid.NewGuid().ToString();
@@ -668,234 +404,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
     }
-
-    [Fact]
-    public async Task However_much_others_keep_in_a_room_a_newcomer_gets_an_avatar()
-    {
-        string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.ByteRate;
-        options.ByteRate = RoomLimits.KeptBytes;
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
-        {
-            var greedy = await rooms.Enter(name, version);
-            await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-            int kept = 0;
-            foreach (int bytes in (int[])[47_000, 1000, 50])
-            {
-                while (await greedy.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, $"{kept++}", Values.Pack([new byte[bytes]]), true) == None)
-                {
-                }
-            }
-        }
-
-        options.ByteRate = rate;
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        int his = (await ben.Joined).You;
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", Values.Pack([new byte[8000]]), State)));
-    }
-
-    [Fact]
-    public async Task Some_guests_together_fill_nobodys_connection_and_silence_nobody()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        int told = 0;
-        foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
-        {
-            var greedy = await rooms.Enter(name, version);
-            await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-            while (await Tell(greedy, 47_000) == None)
-            {
-                told++;
-            }
-        }
-
-        Assert.InRange(told, 8, 25);
-        Assert.Equal(None, await Tell(ben, 5000));
-
-        static Task<RoomRefusal> Tell(RawClient who, int bytes) =>
-            who.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "RPC", Values.Pack([new byte[bytes]]), false);
-    }
-
-    [Fact]
-    public async Task No_guest_takes_a_whole_land_away_at_once()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        Assert.Equal(None, await Edit(ann, 3000, 1));
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal(None, await Edit(ben, 100));
-        Assert.Equal(TooFast, await Edit(ben, 3000));
-        Assert.Equal(None, await Edit(ann, 1000, first: 2000));
-
-        static Task<RoomRefusal> Edit(RawClient who, int count, byte? cube = null, int first = 0) => who.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name,
-            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube is { } kind ? [kind] : []))));
-    }
-
-    [Fact]
-    public async Task Rooms_of_one_network_fill_no_memory()
-    {
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        long most = options.KeptOfNetwork;
-        options.KeptOfNetwork = 1000;
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        int built = 0;
-        while (built < 100 && await Put(built, 1) == None)
-        {
-            built++;
-            await Task.Delay(50, TestContext.Current.CancellationToken);
-        }
-
-        Assert.InRange(built, 1, 99);
-        Assert.Equal(None, await Put(0));
-        options.KeptOfNetwork = most;
-
-        Task<RoomRefusal> Put(long number, params byte[] cube) =>
-            ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, cube)]));
-    }
-
-    [Fact]
-    public async Task Nobody_can_use_up_what_all_share()
-    {
-        string version = Guid.NewGuid().ToString();
-        var first = await rooms.Enter("Kai", version);
-        Assert.Equal(RoomClosed, await first.Ask(nameof(IRoomsHub.Create), Request("Closed") with { Open = false }));
-        Assert.Equal(None, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("Closed")));
-
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        for (int i = 0; i < options.ConnectionsOfPlayer; i++)
-        {
-            await rooms.Enter("Kai", version);
-        }
-
-        // Whoever doesn't go when told to is cut off a moment later.
-        await Assert.ThrowsAnyAsync<Exception>(async () =>
-        {
-            for (int i = 0; i < 50; i++)
-            {
-                await first.Ask(nameof(IRoomsHub.EnterLobby), version);
-                await Task.Delay(100);
-            }
-        });
-
-        int rate = options.RequestRate;
-        options.RequestRate = 100_000;
-        var (greedy, other) = (await rooms.Enter("Ida", version), await rooms.Enter("Lou", version));
-        options.RequestRate = rate;
-        await greedy.Ask(nameof(IRoomsHub.Create), Request("Shared"));
-        await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
-        int most = options.RoomsOfNetwork;
-        options.RoomsOfNetwork = 2;
-        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", "any other")).Ask(nameof(IRoomsHub.Create), Request("One more")));
-        options.RoomsOfNetwork = most;
-        var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
-        Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
-        Assert.Equal(None, await Keep(other, "RPC"));
-        Assert.Equal(None, await greedy.Ask(nameof(IRoomsHub.ForgetCalls), "RPC0", 1));
-        Assert.Equal(None, await Keep(greedy, "RPC"));
-
-        static Task<RoomRefusal> Keep(RawClient who, string name) => who.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, name, Array.Empty<byte>(), true);
-    }
-
-    [Fact]
-    public async Task Who_takes_no_notices_is_hung_up_on_before_they_fill_the_memory()
-    {
-        string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.ByteRate;
-        options.ByteRate = 100_000_000;
-        var ann = await rooms.Enter("Ann", version);
-        options.ByteRate = rate;
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-
-        using var deaf = new ClientWebSocket();
-        deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
-        await deaf.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
-        await Say("""{"protocol":"json","version":1}""");
-        await Say($$"""{"type":1,"target":"EnterLobby","arguments":["{{version}}"]}""");
-        await Say("""{"type":1,"target":"Join","arguments":["Room","",true]}""");
-        byte[] much = Values.Pack([new byte[RoomLimits.CallBytes - 100]]);
-        while (await Tell() == NoSuchPlayer)
-        {
-            await Task.Delay(50, TestContext.Current.CancellationToken);
-        }
-
-        int told = 1;
-        while (await Tell() == None && told < 1500)
-        {
-            told++;
-        }
-
-        Assert.InRange(told, 100, 1000);
-
-        Task<RoomRefusal> Tell() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
-
-        Task Say(string line) => deaf.SendAsync(Encoding.UTF8.GetBytes(line + '\u001e'), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
-    }
-
-    [Fact]
-    public async Task A_flood_is_held_back_and_nobody_comes_in_without_a_token()
-    {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var answers = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ =>
-            ann.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, "RPC_Flood", Array.Empty<byte>(), false)));
-        Assert.InRange(answers.Count(a => a == None), 100, 600);
-        Assert.All(answers, a => Assert.True(a is None or TooFast));
-
-        // Each room that opens is written down.
-        var restless = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
-        int opened = 0;
-        for (int i = 0; i < 80; i++)
-        {
-            opened += await restless.Ask(nameof(IRoomsHub.Create), Request("Room")) == None ? 1 : 0;
-            await restless.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(opened, 50, 70);
-
-        await using var stranger = new RawClient(rooms.Server.Address, null);
-        await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);
-    }
-
-    [Fact]
-    public async Task Endless_names_keep_the_server_from_nobody()
-    {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        var clock = Stopwatch.StartNew();
-        for (int i = 0; i < 10; i++)
-        {
-            Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request(new string('n', 60_000))));
-        }
-
-        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);
-    }
-
-    /// <summary>Ben rules Ann's room, for she has gone.</summary>
-    private async Task<RawClient> RuleInsteadOfAnn(string version)
-    {
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        await ann.Ask(nameof(IRoomsHub.Leave));
-        return ben;
-    }
-
-    private static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);
-
-    private static Task<RoomRefusal> Place(RawClient who, string thing, int first, int count) => who.Ask(
-        nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
-        DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
 
     /// <summary>A game that hears everything at once.</summary>
     public class Deaf : DispatchProxy

@@ -175,6 +175,18 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_complains_all_the_time_hides_no_new_players_complaint()
+    {
+        var (ann, busy, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        long[] others = await Task.WhenAll(Enumerable.Range(0, 10).Select(async _ => await Number(await web.NewPlayer())));
+        await web.Trust(busy);
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(busy, (p, db) => db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k }))));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(others[0]), ("kind", "0")));
+        Assert.Contains(await web.Name(ann), await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
     public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -266,8 +278,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<string> Reported()
         {
-            await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
-            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Last().Said;
+            long about = await Number(ben);
+            await web.Ask(ann, "flagUsername", Player(about), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said;
         }
     }
 

@@ -47,6 +47,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         Assert.Equal((false, true), (await Sees(zed), await Sees(ben)));
 
+        // Moderators look at it among the complaints, and not wherever the player writes something.
+        Assert.Equal(0, JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(judge, "getWallboard", ("player", number)))!.Player.Picture);
+
         // Who sees no picture hides it from nobody.
         foreach (string stranger in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {

@@ -172,7 +172,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         {
             fixed (byte* rows = atlas.Pixels[(from * GlyphAtlas.Width)..])
             {
-                Rlgl.UpdateTexture(_atlas, 0, from, GlyphAtlas.Width, to - from, PixelFormat.UncompressedGrayscale, rows);
+                Gl.Update(_atlas, from, GlyphAtlas.Width, to - from, PixelFormat.UncompressedGrayscale, rows);
             }
         }
 

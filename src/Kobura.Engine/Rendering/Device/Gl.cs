@@ -114,10 +114,6 @@ internal static unsafe partial class Gl
         }
     }
 
-    /// <summary>Lets the card begin with what it has been told, while more is prepared.</summary>
-    [LibraryImport(nameof(Gl), EntryPoint = "glFlush")]
-    public static partial void Flush();
-
     [LibraryImport(nameof(Gl), EntryPoint = "glReleaseShaderCompiler")]
     private static partial void ReleaseShaderCompiler();
 

@@ -14,7 +14,7 @@ internal sealed unsafe class FilterPainter : IDisposable
     /// <summary>Copies a picture into one of the same size, with smooth edges.</summary>
     public void Smooth(PictureTarget from, PictureTarget to)
     {
-        Rlgl.EnableFramebuffer(to.Frame);
+        Gl.DrawInto(to.Frame);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         _smooth.Use();
         _smooth.Set("picture", 0);

@@ -193,7 +193,7 @@ internal sealed unsafe class LampLight : IDisposable
             }
             else
             {
-                Rlgl.UpdateTexture(_texture, 0, 0, Side, Side * Floors, PixelFormat.UncompressedR8G8B8A8, pixels);
+                Gl.Update(_texture, 0, Side, Side * Floors, PixelFormat.UncompressedR8G8B8A8, pixels);
             }
         }
     }

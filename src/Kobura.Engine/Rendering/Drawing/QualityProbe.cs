@@ -17,7 +17,7 @@ public static class QualityProbe
         var atmosphere = new Atmosphere { Night = 1f };
         var view = new ViewPoint(System.Numerics.Matrix4x4.Identity, System.Numerics.Matrix4x4.Identity, default, 0);
         Rlgl.DrawRenderBatchActive();
-        Rlgl.EnableFramebuffer(picture.Frame);
+        Gl.DrawInto(picture.Frame);
         Rlgl.Viewport(0, 0, picture.Width, picture.Height);
         Rlgl.DisableDepthTest();
         double best = double.MaxValue;
@@ -37,7 +37,7 @@ public static class QualityProbe
 
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
-        Rlgl.DisableFramebuffer();
+        Gl.DrawInto(0);
         return Choose(best);
     }
 

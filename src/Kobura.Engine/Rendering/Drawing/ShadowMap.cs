@@ -54,7 +54,7 @@ internal sealed unsafe class ShadowMap : IDisposable
     /// <summary>Goes on where drawing was left.</summary>
     public void Continue()
     {
-        Rlgl.EnableFramebuffer(_frame);
+        Gl.DrawInto(_frame);
         Rlgl.Viewport(0, 0, Size, Size);
     }
 

@@ -91,7 +91,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             if (isLeisurely)
             {
                 // What moves has its turn in the next call.
-                Rlgl.DisableFramebuffer();
+                Gl.DrawInto(0);
                 return false;
             }
 
@@ -109,7 +109,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
 
         DrawMovers(world, view, view.Eye + (ahead * reach * 0.35f), reach * 0.5f);
-        Rlgl.DisableFramebuffer();
+        Gl.DrawInto(0);
         return true;
     }
 

@@ -310,7 +310,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             if (corners > CornersAtOnce)
             {
                 corners = 0;
-                Gl.Flush();
+                Gl.StartPainting();
             }
         }
     }

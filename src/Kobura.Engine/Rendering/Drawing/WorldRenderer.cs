@@ -217,7 +217,7 @@ public sealed class WorldRenderer : IDisposable
             picture = _smooth!;
         }
 
-        Rlgl.DisableFramebuffer();
+        Gl.DrawInto(0);
         Rlgl.Viewport(0, 0, width, height);
         _filter.Draw(picture, graphics.Filter);
     }
@@ -288,7 +288,7 @@ public sealed class WorldRenderer : IDisposable
         }
 
         var back = camera.Background ?? atmosphere.SkyHorizon;
-        Rlgl.EnableFramebuffer(frame);
+        Gl.DrawInto(frame);
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearColor(back.R, back.G, back.B, back.A);
         Rlgl.EnableDepthTest();
@@ -356,7 +356,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Leaves the graphics card as the library's own drawing expects it.</summary>
     private static void Leave(int width, int height)
     {
-        Rlgl.DisableFramebuffer();
+        Gl.DrawInto(0);
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(1);

@@ -18,9 +18,12 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Metres that an avatar may have gone since its player did something.</summary>
     private const float Ahead = 3f;
 
-    private readonly Dictionary<(int Player, string Deed), double> _next = [];
+    // By accounts: who comes back to the room has another number.
+    private readonly Dictionary<(long Account, string Deed), double> _next = [];
+
     // The last of each that stays and has come too soon, by the thing that it names.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
+
     // The last of each that stays, and whether the room has heard it.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
@@ -281,7 +284,7 @@ public sealed class RoomDeeds : WorldSystem
             return true;
         }
 
-        var key = (player?.Number ?? 0, rule.Name);
+        var key = (player?.Account ?? 0, rule.Name);
         double now = World.Time.RealNow;
         double next = _next.GetValueOrDefault(key);
         if (now + hurry < next)

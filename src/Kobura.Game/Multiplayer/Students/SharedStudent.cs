@@ -59,6 +59,9 @@ public sealed class SharedStudent : Component
     /// <summary>This game moves the student, and all others let theirs do the same.</summary>
     public bool IsMovedHere => View.IsMine && !IsOver;
 
+    /// <summary>What another game has the student say.</summary>
+    internal Ration Lines { get; } = new(3, atOnce: 2);
+
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
@@ -67,9 +70,6 @@ public sealed class SharedStudent : Component
 
     /// <summary>Whom others see moved by one game.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
-
-    /// <summary>What another game has the student say.</summary>
-    internal Ration Lines { get; } = new(3, atOnce: 2);
 
     /// <summary>Whether somebody's game moves a student, and so tells what they do; who isn't the room's does it in each game alone.</summary>
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);

@@ -12,8 +12,7 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Timetable : Component
 {
-    private const float Noon = 12f;
-    private const float Dusk = 19.5f;
+    private const float Dawn = SchoolClock.Dawn, Noon = 12f, Dusk = SchoolClock.Dusk;
 
     // So much of the first phase is over at the hour at which players usually come.
     private const float Early = 0.15f;
@@ -109,7 +108,7 @@ public sealed class Timetable : Component
     protected override void OnWake()
     {
         // The first day begins in the morning, however late it was on an island.
-        if (World.Room is null && SchoolClock.Instance.Hour is < SchoolClock.Dawn or > Noon && DialogueManager.Instance.Lua[QuestManager.PeopleMet] is 0.0)
+        if (World.Room is null && SchoolClock.Instance.Hour is < Dawn or > Noon && DialogueManager.Instance.Lua[QuestManager.PeopleMet] is 0.0)
         {
             SchoolClock.Instance.PassTo(SchoolClock.Morning);
         }
@@ -164,8 +163,8 @@ public sealed class Timetable : Component
         hour is > LastHour and < Dusk && World.First<Wayfinder>() is { Metres: < NearlyThere, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 
     private float HoursPerPhase(float hour) =>
-        PhasesByDay is var day && (day == 0 || hour is < SchoolClock.Dawn or >= Dusk) ? (24f - Dusk + SchoolClock.Dawn) / Math.Max(1, _phases.Length - day)
-        : hour < SchoolClock.Morning ? (SchoolClock.Morning - SchoolClock.Dawn) / Early
+        PhasesByDay is var day && (day == 0 || hour is < Dawn or >= Dusk) ? (24f - Dusk + Dawn) / Math.Max(1, _phases.Length - day)
+        : hour < SchoolClock.Morning ? (SchoolClock.Morning - Dawn) / Early
         : (Dusk - SchoolClock.Morning) / (day - Early);
 
     /// <summary>Whoever wants sport after a nap has it by day, too.</summary>
@@ -179,9 +178,9 @@ public sealed class Timetable : Component
     private float PassedOf(float hour)
     {
         int day = PhasesByDay;
-        return hour is < SchoolClock.Dawn or >= Dusk ? day + ((hour - Dusk + 24f) % 24f / (24f - Dusk + SchoolClock.Dawn) * (_phases.Length - day))
+        return hour is < Dawn or >= Dusk ? day + ((hour - Dusk + 24f) % 24f / (24f - Dusk + Dawn) * (_phases.Length - day))
             : day == 0 ? 0f
-            : hour < SchoolClock.Morning ? (hour - SchoolClock.Dawn) / (SchoolClock.Morning - SchoolClock.Dawn) * Early
+            : hour < SchoolClock.Morning ? (hour - Dawn) / (SchoolClock.Morning - Dawn) * Early
             : Early + ((hour - SchoolClock.Morning) / (Dusk - SchoolClock.Morning) * (day - Early));
     }
 }

@@ -20,6 +20,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
     public const float Morning = 7.75f;
     public const float Evening = 18.5f;
+    public const float Dusk = 19.5f;
     public const float Night = 23.75f;
 
     // Light that changes in each frame would make the renderer draw its shadows anew all the time.
@@ -37,7 +38,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Time stands still while this is off.</summary>
     public bool Passes { get; set; } = true;
 
-    public bool IsNight => Hour is < Dawn or >= 19.5f;
+    public bool IsNight => Hour is < Dawn or >= Dusk;
 
     /// <summary>Such as "07:45".</summary>
     public string Text => Read(Hour);

@@ -23,10 +23,10 @@ public sealed partial class FollowCamera
     // The camera keeps away from walls. Each cast is thinner than the one before: what a cast touches at its start it doesn't see.
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
+    private const float Shoulder = 0.28f;
 
     // Metres that it looks further for closed doors, whose leaves stand out of the wall.
     private const float BeforeDoor = 1f;
-    private const float Shoulder = 0.28f;
 
     // The parts of the way at which it looks for a clearer place, over either shoulder, and how much clearer that must be.
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];

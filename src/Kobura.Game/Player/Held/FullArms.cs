@@ -9,6 +9,15 @@ public sealed class FullArms : AvatarPart, IInHands
 {
     private static readonly (string, string)[] Holds = [("Strike", "Throw where you look"), ("TurnView", "Aim: look higher to throw higher"), ("MenuDROP", "Put down")];
 
+    [Listed]
+    private static readonly Departure Departure = new(static _ =>
+    {
+        if (UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null })
+        {
+            GameState.World.Interface.Notice("What you held in your hands is back where you found it");
+        }
+    });
+
     int IInHands.Rank => Body.HeldThing is null ? 0 : 20;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;

@@ -65,7 +65,7 @@ public sealed class Nearby : AvatarPart
     private void ListStudents() => List(
         AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
-        "Nobody is within 5 m. Go nearer to somebody",
+        $"Nobody is within {Earshot} m. Go nearer to somebody",
         (_, girl, far) =>
             ActionRow.To(TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
             {

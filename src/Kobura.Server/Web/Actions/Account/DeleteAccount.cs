@@ -18,7 +18,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
     {
         // Whoever comes in later doesn't use a wait that somebody else has begun.
         if (!await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false)
-            && (await Waits(ask.Player).ConfigureAwait(false) || await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)))
+            && (await Waits(ask.Player).ConfigureAwait(false) || await accounts.IsNewcomer(ask).ConfigureAwait(false)))
         {
             return Reply.Fields("LATER", "You came in with the password. From here the account can be deleted in a week, and at once where it was made");
         }

@@ -15,11 +15,7 @@ public sealed class PostCardInvite(CardMatches matches, Chat chat, Pace pace) : 
             throw new Refusal("You have no battle that waits for somebody");
         }
 
-        if (!ask.Player.MayChat)
-        {
-            throw new Refusal("You have been banned from Free Chat");
-        }
-
+        Chat.CheckMayWrite(ask.Player);
         if (!pace.Allows($"card invite {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)) || !chat.IsHeard(ask))
         {
             throw new Refusal("Wait a moment, then try it again");

@@ -1,3 +1,4 @@
+using Kobura.Server.Social;
 using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
@@ -6,8 +7,10 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Owner)]
 public sealed class CreateClan(ClanBook clans) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => ask.Player.MayChat
-        ? (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))
-            .ConfigureAwait(false)).ToReply("Clan has been created")
-        : throw new Refusal("You have been banned from Free Chat");
+    public override async Task<string> Run(Ask ask)
+    {
+        Chat.CheckMayWrite(ask.Player);
+        return (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))
+            .ConfigureAwait(false)).ToReply("Clan has been created");
+    }
 }

@@ -19,8 +19,8 @@ public sealed class UploadNewVoxelMap(LandBook lands, AccountBook accounts) : We
             await accounts.CheckIsOwner(ask).ConfigureAwait(false);
         }
 
-        replaces = replaces && !await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false);
-
+        // The copies that a game makes by itself are let in, but replace none of the same name.
+        replaces = replaces && !await accounts.IsNewcomer(ask).ConfigureAwait(false);
         await lands.Keep(ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), replaces, isCopy).ConfigureAwait(false);
         return Reply.Ok("The land is kept");
     }

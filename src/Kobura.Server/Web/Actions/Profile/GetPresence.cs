@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Bag;
-using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
@@ -20,8 +19,7 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string key = Names.Key(ask.Text("user_name"));
-        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == key).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
+        var player = await db.PlayerCalled(ask.Text("user_name")).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var worn = await bags.Worn(player).ConfigureAwait(false);
         string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
             .Select(static m => m.Clan.ShortName).FirstOrDefaultAsync().ConfigureAwait(false) ?? "";

@@ -20,7 +20,7 @@ public sealed class BlockOriginCreator(KoburaDb db, AccountBook accounts, Modera
 
         // Not who once gave the same name, as long as the room is open.
         var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
-        if (!ask.Player.IsModerator || await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false))
+        if (!ask.Player.IsModerator || await accounts.IsNewcomer(ask).ConfigureAwait(false))
         {
             await moderation.Report(ask.Player, creator, ReportKind.Room, title).ConfigureAwait(false);
             return Reply.Ok();

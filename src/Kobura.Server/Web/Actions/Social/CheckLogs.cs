@@ -11,7 +11,7 @@ public sealed class CheckLogs(Letters letters, AccountBook accounts, Whereabouts
     public override async Task<string> Run(Ask ask)
     {
         whereabouts.Note(ask.Player.Id);
-        int unread = await letters.Unread(ask.Player.Id, await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)).ConfigureAwait(false);
+        int unread = await letters.Unread(ask.Player.Id, await accounts.IsNewcomer(ask).ConfigureAwait(false)).ConfigureAwait(false);
         return Reply.Ok(unread.ToString(CultureInfo.InvariantCulture));
     }
 }

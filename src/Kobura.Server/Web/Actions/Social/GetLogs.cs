@@ -8,5 +8,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetLogs(Letters letters, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await letters.Of(ask.Player.Id, await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)).ConfigureAwait(false));
+        Reply.Record(await letters.Of(ask.Player.Id, await accounts.IsNewcomer(ask).ConfigureAwait(false)).ConfigureAwait(false));
 }

@@ -12,7 +12,7 @@ public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAc
     {
         long id = ask.Account();
         string? picture = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => a.Picture).SingleOrDefaultAsync().ConfigureAwait(false);
-        return picture is null || (await players.WithoutPicture(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0
+        return picture is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0)
             ? throw new Refusal("There is no picture")
             : Reply.Ok(picture);
     }

@@ -10,7 +10,7 @@ public sealed class SeenMessageLog(Letters letters, AccountBook accounts) : WebA
     public override async Task<string> Run(Ask ask)
     {
         long? id = ask.Func == "seenMessageLogAll" ? null : ask.Account("id");
-        await letters.See(ask.Player.Id, id, await accounts.IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false)).ConfigureAwait(false);
+        await letters.See(ask.Player.Id, id, await accounts.IsNewcomer(ask).ConfigureAwait(false)).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+// Without a graphics card, threads of the driver paint. The last of them to finish a picture gives the sign for it, and only then unlocks
+// that sign. The game's thread may have freed it by then: some bytes of whatever lies there now become 0, and the game ends. So each sign
+// is kept until the painters have long been busy with other pictures.
+internal static unsafe partial class Gl
+{
+    private const int Renderer = 0x1F01;
+    private const int AllIsPainted = 0x9117;
+
+    private static readonly nint[] Signs = new nint[64];
+    private static int _nextSign;
+    private static bool? _hasPainters;
+    private static uint _frame;
+
+    /// <summary>What is drawn from now on goes into this frame; 0 is the window.</summary>
+    public static void DrawInto(uint frame)
+    {
+        if (frame != _frame)
+        {
+            KeepSign();
+            _frame = frame;
+        }
+
+        Rlgl.EnableFramebuffer(frame);
+    }
+
+    /// <summary>Lets the card begin with what it has been told, while more is prepared.</summary>
+    public static void StartPainting()
+    {
+        KeepSign();
+        Flush();
+    }
+
+    /// <summary>Shows what was drawn into the window.</summary>
+    public static void ShowWindow()
+    {
+        KeepSign();
+        Raylib.SwapScreenBuffer();
+    }
+
+    /// <summary>Gives some rows of a texture other pixels; the driver paints all that shows the former ones before.</summary>
+    public static void Update(uint texture, int top, int width, int height, PixelFormat format, void* pixels)
+    {
+        KeepSign();
+        Rlgl.UpdateTexture(texture, 0, top, width, height, format, pixels);
+    }
+
+    /// <summary>The driver begins to paint then, so this belongs where it would do so anyway.</summary>
+    private static void KeepSign()
+    {
+        _hasPainters ??= OperatingSystem.IsLinux() && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true;
+        if (_hasPainters == true)
+        {
+            DeleteSync(Signs[_nextSign]);
+            Signs[_nextSign] = FenceSync(AllIsPainted, 0);
+            _nextSign = (_nextSign + 1) % Signs.Length;
+        }
+    }
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glFlush")]
+    private static partial void Flush();
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glGetString")]
+    private static partial nint GetString(int what);
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glFenceSync")]
+    private static partial nint FenceSync(int condition, int flags);
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glDeleteSync")]
+    private static partial void DeleteSync(nint sign);
+}

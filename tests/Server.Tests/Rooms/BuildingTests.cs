@@ -1,0 +1,159 @@
+using System.Text;
+using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Accounts;
+using Kobura.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+using static Kobura.Protocol.Rooms.RoomRefusal;
+using static Kobura.ServerTests.Rooms.Requests;
+
+namespace Kobura.ServerTests.Rooms;
+
+public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
+{
+    [Fact]
+    public async Task In_larger_rooms_nobody_places_much_for_all_at_once_except_who_rules_there()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
+        // A lighthouse weighs 30.
+        Assert.Equal(None, await Place(ben, "lighthouse", 1, 15));
+        foreach (string name in (string[])["Cleo", "Dan", "Eve"])
+        {
+            Assert.Equal(None, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        }
+
+        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
+        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
+        Assert.Equal(TooHeavy, await Place(ben, "lighthouse", 200, 1));
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        options.Settings = new ServerSettings(static (name, usual) => name == "B_RESTRICTION_APPLIED" ? 0 : usual);
+        Assert.Equal(None, await Place(ben, "lighthouse", 200, 1));
+        options.Settings = OwnerSettings.All;
+        Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
+        Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
+        Assert.Equal(None, await Place(ann, "lighthouse", 1000, 50));
+    }
+
+    [Fact]
+    public async Task No_guest_keeps_the_others_from_building()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        foreach (var guest in (RawClient[])[ben, cleo])
+        {
+            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        }
+
+        int placed = 0;
+        while (await Place(ben, "lighthouse", 1 + placed, 20) == None)
+        {
+            placed += 20;
+        }
+
+        Assert.InRange(placed, 100, 200);
+        Assert.Equal((None, None), (await Place(cleo, "lighthouse", 2000, 20), await Place(ann, "lighthouse", 3000, 20)));
+    }
+
+    [Fact]
+    public async Task What_the_host_took_away_from_somebody_nobody_else_puts_back_in_their_name()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        Assert.All((RawClient[])[ben, cleo], guest => Assert.Equal(None, guest.Ask(nameof(IRoomsHub.Join), "Room", "", true).Result));
+        Assert.Equal((None, None), (await Place(ben, "bench", 1, 1), await TakeAway(ann)));
+        Assert.Equal((None, NotYours), (await Place(cleo, "bench", 1, 1), await TakeAway(ben)));
+
+        static Task<RoomRefusal> TakeAway(RawClient who) =>
+            who.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [])]));
+    }
+
+    [Fact]
+    public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        int placed = 0;
+        foreach (string name in (string[])["Ben", "Cleo", "Ida", "Jon", "Kim"])
+        {
+            var guest = await rooms.Enter(name, version);
+            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+            while (await Place(guest, "lighthouse", 1 + placed, 20) == None)
+            {
+                placed += 20;
+            }
+
+            await guest.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(placed, 300, 600);
+        Assert.Equal(None, await Place(ann, "lighthouse", 3000, 20));
+    }
+
+    [Fact]
+    public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Build(0, 400, "lighthouse"));
+        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        byte[] gone = DocumentEntry.Pack(Enumerable.Repeat(new DocumentEntry(0, 0, []), 500));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, gone));
+        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        Assert.Equal(None, await Build(0, 400, "bench"));
+        Assert.Equal(None, await Build(400, 400, "lighthouse"));
+
+        Task<RoomRefusal> Build(int first, int count, string thing) => ann.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
+            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
+    }
+
+    [Fact]
+    public async Task No_guest_takes_a_whole_land_away_at_once()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Edit(ann, 3000, 1));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        Assert.Equal(None, await Edit(ben, 100));
+        Assert.Equal(TooFast, await Edit(ben, 3000));
+        Assert.Equal(None, await Edit(ann, 1000, first: 2000));
+
+        static Task<RoomRefusal> Edit(RawClient who, int count, byte? cube = null, int first = 0) => who.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name,
+            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube is { } kind ? [kind] : []))));
+    }
+
+    [Fact]
+    public async Task Rooms_of_one_network_fill_no_memory()
+    {
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        long most = options.KeptOfNetwork;
+        options.KeptOfNetwork = 1000;
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        int built = 0;
+        while (built < 100 && await Put(built, 1) == None)
+        {
+            built++;
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        }
+
+        Assert.InRange(built, 1, 99);
+        Assert.Equal(None, await Put(0));
+        options.KeptOfNetwork = most;
+
+        Task<RoomRefusal> Put(long number, params byte[] cube) =>
+            ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, cube)]));
+    }
+}

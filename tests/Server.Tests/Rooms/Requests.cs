@@ -1,0 +1,18 @@
+using System.Numerics;
+using System.Text;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.ServerTests.Rooms;
+
+/// <summary>What tests often ask of a room.</summary>
+internal static class Requests
+{
+    /// <summary>Of a thing that stands in the middle.</summary>
+    public static readonly byte[] State = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
+
+    public static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);
+
+    public static Task<RoomRefusal> Place(RawClient who, string thing, int first, int count) => who.Ask(
+        nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
+        DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
+}
