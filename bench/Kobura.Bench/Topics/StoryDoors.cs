@@ -42,7 +42,9 @@ internal sealed class StoryDoors : ITopic
     {
         var clock = Stopwatch.StartNew();
         double last = 0.0;
-        Patience.Until(() => game.World.ActiveScene.Name == scene && Avatar.Own(GameState.World) is not null, () => Frame(game, clock, ref last));
+        Patience.Until(
+            () => game.World.ActiveScene.Name == scene && Avatar.Own(GameState.World) is not null && !game.World.Get<Graphics>().IsHeld,
+            () => Frame(game, clock, ref last));
 
         Frame(game, clock, ref last);
         return clock.Elapsed.TotalSeconds;

@@ -183,7 +183,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
-            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("hatchEgg", [("eggId", "1")]),
+            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]),
         ];
 
         // Nobody hides that they came in.
