@@ -30,6 +30,44 @@ public static partial class Shapes
 
         public void Ball(Vector3 center, float radius, int detail = 1) => Ball(center, new Vector3(radius), detail);
 
+        /// <summary>What shows of a ball that lies in something, in half of a ball's triangles: for hundreds of them.</summary>
+        /// <param name="center">Of the whole ball.</param>
+        /// <param name="radius">Of the whole ball.</param>
+        /// <param name="floor">The height out of which it looks, a little below its middle.</param>
+        public void SunkenBall(Vector3 center, float radius, float floor)
+        {
+            const int Sides = 5;
+            int top = Corner(center + (Vector3.UnitY * radius), Vector3.UnitY);
+            int shoulders = Ring(Sides, 58f);
+            int waist = Ring(Sides * 2, 25f);
+            int foot = Ring(Sides * 2, MathF.Asin((floor - center.Y) / radius) * 180f / MathF.PI);
+            for (int i = 0; i < Sides; i++)
+            {
+                var (here, next) = (shoulders + i, shoulders + ((i + 1) % Sides));
+                var (first, middle, last) = (waist + (i * 2), waist + (i * 2) + 1, waist + (((i * 2) + 2) % (Sides * 2)));
+                Triangle(top, here, next);
+                Triangle(here, first, middle);
+                Triangle(here, middle, next);
+                Triangle(next, middle, last);
+                Quad(first, middle, middle - waist + foot, first - waist + foot);
+                Quad(middle, last, last - waist + foot, middle - waist + foot);
+            }
+
+            int Ring(int corners, float degreesUp)
+            {
+                int start = CornerCount;
+                var (up, wide) = MathF.SinCos(degreesUp * MathF.PI / 180f);
+                for (int i = 0; i < corners; i++)
+                {
+                    var (z, x) = MathF.SinCos(i * MathF.Tau / corners);
+                    var way = new Vector3(x * wide, up, z * wide);
+                    Corner(center + (way * radius), way);
+                }
+
+                return start;
+            }
+        }
+
         /// <summary>
         /// The common skin of balls that all hold the point <paramref name="heart"/>: a cloud, a bush, the crown of a tree.
         /// <paramref name="paint"/> gives the colour for a place and its outward direction.

@@ -19,6 +19,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float First = -7.6f;
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;
+    private const float PoolTop = 0.1f;
 
     // A little above the glass, so that feet on the edge of a beam don't touch it.
     private const float BeamTop = 0.04f;
@@ -106,12 +107,12 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         AddDeck(First - (plan.Pitch / 2f) - (Deck / 2f) - 0.1f, Palette.Teal);
         AddDeck(End - (plan.Pitch / 2f) + (Deck / 2f) + 0.1f, Palette.Coral);
         var pool = new Model();
-        pool.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, 0.1f, End), 0.02f);
+        pool.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, PoolTop, End), 0.02f);
         ReadOnlySpan<Color> colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.White];
         for (int i = 0; i < 320; i++)
         {
             var at = new Vector3((Palette.Chance(i) - 0.5f) * 8f, 0.16f, First - 1.2f + (Palette.Chance(i + 500) * (End - First + 0.8f)));
-            pool.Paint(colors[i % colors.Length], Finish.Airy).Ball(at, 0.16f, 1);
+            pool.Paint(colors[i % colors.Length], Finish.Airy).SunkenBall(at, 0.16f, PoolTop);
         }
 
         Raise("Pool", pool);
