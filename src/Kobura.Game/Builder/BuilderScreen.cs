@@ -20,7 +20,7 @@ public sealed partial class BuilderScreen : EditScreen
     private const float Aside = 1.8f;
     private const float Apart = 1.2f;
 
-    // Metres above the avatar's feet at which a wall is in the way, how much of that height is looked at, and how much of a thing may touch something.
+    // Metres above the avatar's feet at which a wall is in the way, how high the band is in which one is looked for, and the part of a thing that has to be free.
     private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
 
     // Metres above the avatar's feet from which on a seat or a box before a thing hides it.
@@ -201,7 +201,8 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>
-    /// Where the player looks, and how far off there is room: before a wall, too. Only with one right in the face the view turns to the next side without one.
+    /// Where the player looks, and how far off there is room: before a wall, too. If something is in the way there, it is the next way that is free, and the
+    /// view turns along where the player would see nothing of it otherwise.
     /// </summary>
     private (Vector3 Way, float Far) OpenWay(Transform avatar, Vector3 way, float half)
     {

@@ -15,16 +15,16 @@ public sealed class Stable : Component
     /// <summary>What the player can do who stands at a stable and beside something to ride.</summary>
     internal const string Either = "Ride, or call another";
 
+    private const float Reach = 2.6f;
+
     [Listed]
     private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? ""
         : Waiting(it) is not null ? RidingAlong.GetsOn
-        : Standing(it) is not null ? Either
+        : Standing(it.World) is not null ? Either
         : "Call a ride", static (_, it) => Use(it))
     {
         Range = Reach, Height = 1.2f, Weight = 0.2f,
     };
-
-    private const float Reach = 2.6f;
 
     // Metres to what has been called here; the longest is as long.
     private const float Beside = 8f;
@@ -51,7 +51,7 @@ public sealed class Stable : Component
         if (World.First<GameField>()?.Round?.Player is null
             && !World.All<Ride>().Any(r => r.Driver is null && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
         {
-            Open(Object);
+            Open(World);
         }
     }
 
@@ -60,10 +60,10 @@ public sealed class Stable : Component
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < Beside ? ride : null;
 
-    /// <summary>What stands here for longer, so near to the player that they may mean it as well; null if nothing does.</summary>
-    private static Ride? Standing(SceneObject stable) =>
-        Avatar.Own(stable.World)?.Transform.Position is { } player
-            ? stable.World.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)
+    /// <summary>What has stood there for longer, so near to the player that they may mean it as well as the stable; null if nothing has.</summary>
+    private static Ride? Standing(World world) =>
+        Avatar.Own(world)?.Transform.Position is { } player
+            ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
@@ -82,19 +82,18 @@ public sealed class Stable : Component
         }
         else
         {
-            Open(stable);
+            Open(stable.World);
         }
     }
 
-    private static void Open(SceneObject stable)
+    private static void Open(World world)
     {
-        var world = stable.World;
         if (Avatar.Own(world)?.Object.Get<RideCaller>() is { } caller && ActionMenu.Exists && Engagements.OwnCan(Bars.View))
         {
             ActionMenu.Instance.ShowList("Call a ride", () => [.. Here(), .. caller.Rows()]);
         }
 
-        IEnumerable<ActionRow> Here() => Standing(stable) is not { } ride ? [] :
+        IEnumerable<ActionRow> Here() => Standing(world) is not { } ride ? [] :
         [
             new("Ride the one that is here", () =>
             {
