@@ -10,6 +10,11 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 {
     public const int Shortest = 5;
 
+    /// <summary>So many digits beside a word are tried out, as in a year.</summary>
+    private const int Few = 4;
+
+    private const string Row = "012345678909876543210";
+
     /// <summary>Somebody who tries one of these on many players gets into some accounts, however slowly.</summary>
     private static readonly HashSet<string> Common = [.. TextTable.Read("common-passwords", "server").Rows.Select(static row => row.Text)];
 
@@ -21,17 +26,21 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
         : IsWeak(password, name) ? throw new Refusal("Others guess this password quickly. Choose another one")
         : hasher.HashPassword(null!, password);
 
-    /// <summary>Whether others find it at once. Some were chosen before anybody looked.</summary>
-    public static bool IsWeak(string password, string name) => password.Length < Shortest || IsCommon(password) || Names.Key(password) == Names.Key(name);
+    /// <summary>
+    /// Whether others find it soon: a word that many choose, or the player's name, with no more than a year or "12345" around it. Some were chosen
+    /// before anybody looked.
+    /// </summary>
+    public static bool IsWeak(string password, string name)
+    {
+        string tried = Names.Key(password), words = string.Concat(Names.Key(name).Select(static c => char.IsLetter(c) ? c : ' '));
+        return password.Length < Shortest || tried.Distinct().Count() < 3 || IsSoonFound(tried)
+            || Common.Concat(words.Split(' ')).Append(words.Replace(" ", "", StringComparison.Ordinal))
+                .Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal)));
+
+        static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= Few) || Row.Contains(rest, StringComparison.Ordinal);
+    }
 
     /// <summary>Takes as long for an account without a password, so that nobody can find out which names exist.</summary>
     public bool IsRight(string? hash, string password) =>
         hasher.VerifyHashedPassword(null!, hash ?? _nobodys, password) != PasswordVerificationResult.Failed && hash is not null;
-
-    private static bool IsCommon(string password)
-    {
-        string small = password.ToLowerInvariant();
-        return small.Distinct().Count() < 3 || "01234567890".Contains(small, StringComparison.Ordinal)
-            || Common.Contains(small) || Common.Contains(small.TrimEnd('1', '2', '3', '!'));
-    }
 }

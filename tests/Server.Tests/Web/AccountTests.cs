@@ -94,6 +94,20 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("guess your password", await web.Ask(home, "getLogs"));
     }
 
+    [Theory]
+    [InlineData("abc123")]
+    [InlineData("1234qwer")]
+    [InlineData("princess2014")]
+    [InlineData("Hello12345")]
+    [InlineData("mila123")]
+    [InlineData("2014Mila!")]
+    [InlineData("milamila")]
+    [InlineData("mila rides a cloud", false)]
+    [InlineData("princess of rain", false)]
+    [InlineData("dragon8530417", false)]
+    public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_with_a_year(string password, bool isWeak = true) =>
+        Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_07"));
+
     [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
     {
