@@ -167,7 +167,8 @@ public sealed partial class TranslationTests : IDisposable
 
     /// <summary>The texts in the game's code that are shown as they stand. A number takes the place of what is put into them.</summary>
     private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
-        Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura.Game"), "*.cs", SearchOption.AllDirectories)
+        new[] { "Game", "Stage", "Engine" }
+            .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))
             .Where(static f => !Regex.IsMatch(f, "[/\\\\](obj|bin)[/\\\\]|Gallery|Example"))
             .SelectMany(static f => Shown().Matches(File.ReadAllText(f)))
             .Select(static m => Regex.Replace(m.Groups[1].Value.Replace("\\\"", "\""), "{[^{}]*}", "7"))
