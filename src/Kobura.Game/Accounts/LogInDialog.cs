@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Protocol.Social;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
