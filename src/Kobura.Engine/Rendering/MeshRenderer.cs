@@ -100,12 +100,13 @@ public class MeshRenderer : Component
 
     private void Measure()
     {
-        if (_boundsOf == (Mesh, Mesh?.Version ?? 0, Transform.Version))
+        var now = (Mesh, Mesh?.Version ?? 0, Transform.Version);
+        if (_boundsOf == now)
         {
             return;
         }
 
-        _boundsOf = (Mesh, Mesh?.Version ?? 0, Transform.Version);
+        _boundsOf = now;
         var at = Transform.WorldMatrix;
         _bounds = Mesh?.Bounds.Transform(at) ?? new Bounds(at.Translation, at.Translation);
         var size = Mesh?.Bounds.Size ?? Vector3.Zero;

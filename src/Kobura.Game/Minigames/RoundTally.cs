@@ -33,31 +33,16 @@ internal sealed class RoundTally
             (told, best) = ("The round is over. In it for longest:", [_done[^1].Name]);
         }
 
-        return new()
-        {
-            Gap = 12f,
-            Children =
+        return game.Message(
+            new Label(told, Roles.Caption),
+            best.Length == 0 ? null : new Row
             {
-                new Icon(game.Icon, 26f),
-                new Column
+                Gap = 8f,
+                Children =
                 {
-                    Gap = 0f,
-                    Children =
-                    {
-                        new Label(game.Title) { Bold = true },
-                        new Label(told, Roles.Caption),
-                        best.Length == 0 ? null : new Row
-                        {
-                            Gap = 8f,
-                            Children =
-                            {
-                                counts && _done.TrueForAll(static d => d.Caught == 0) ? null : new Icon("trophy", 20f),
-                                new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f },
-                            },
-                        },
-                    },
+                    counts && _done.TrueForAll(static d => d.Caught == 0) ? null : new Icon("trophy", 20f),
+                    new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f },
                 },
-            },
-        };
+            });
     }
 }
