@@ -89,6 +89,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
+    /// <summary>
+    /// Whether the player lets that one write. Who may only write to friends would learn from a refusal that a friend has blocked them, so they go on.
+    /// </summary>
+    public async Task<bool> Reads(long player, long from) => !await db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
+        && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && (!a.IsBlocked || a.HadAdded))
+        && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)).ConfigureAwait(false);
+
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     public async Task SendToFriends(long player, string text)
     {

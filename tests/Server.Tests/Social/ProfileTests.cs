@@ -132,7 +132,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("Warm heart", 0, null), (scan.Personality, scan.Hostility, scan.Play));
         await web.Ask(ann, "incrementHeartbeat");
         Assert.Equal(5, (await Scan(ann)).Play!.Minutes);
-        await web.Ask(ann, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"));
+        await web.Ask(ann, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "1"));
         Assert.Equal(5, (await Scan(ben)).Play!.Minutes);
 
         async Task<PlayerScan> Scan(string viewer) => JsonSerializer.Deserialize<PlayerScan>(await web.Ask(viewer, "readScanPlayerDetail", ("player", await Number(ann))))!;
@@ -154,7 +154,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Show("1");
         await Reads(name);
 
-        Task<string> Show(string isShown) => web.Ask(ann, "updatePrivacy", ("shows_room", isShown), ("shows_play", "0"));
+        Task<string> Show(string isShown) => web.Ask(ann, "updatePrivacy", ("shows_room", isShown), ("shows_play", "0"), ("strangers_write", "1"));
 
         async Task Reads(string expected)
         {
