@@ -38,11 +38,6 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, LastWo
             return "FAIL_NOT_FOUND";
         }
 
-        if (!ask.Player.IsModerator && !await letters.Reads(to, ask.Player.Id).ConfigureAwait(false))
-        {
-            throw new Refusal("This player only gets messages from friends");
-        }
-
         if (!pace.Allows($"letter {ask.Player.Id}", 10, 20, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("You write very fast. Wait a moment");
