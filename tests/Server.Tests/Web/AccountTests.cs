@@ -413,9 +413,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Hur3ns0hn")]
     [InlineData("¡Qué cabrón!")]
     [InlineData("おまえ、しね")]
+    [InlineData("Sieg-Heil!")]
+    [InlineData("du Mongo")]
+    [InlineData("go drink bleach")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
+    [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
