@@ -43,7 +43,7 @@ public sealed partial class Wording
         $@"(?<![a-z]){Place}(?:[ ']{{0,2}}(?:name|user|tag|id|is|ist|es|は|の)(?![a-z])){{0,3}}(?: {{0,2}}[:=@：]{{1,2}} ?@?[\w.#-]{{3,30}}|\W{{1,3}}{Handle})"
         + $@"|(?<![a-z])(?:my|mein|mi) {Place}(?: name)? (?:is|ist|es) [\w.#-]{{3,30}}"
         + $@"|(?<![\w.#-]){Handle} (?:on|auf|bei|in|en|at) {Place}",
-        RegexOptions.IgnoreCase);
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
