@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Start;
 using Kobura.Stage;

@@ -70,7 +70,11 @@ internal sealed class StoryDoors : ITopic
     {
         double now = clock.Elapsed.TotalSeconds;
         game.Window.Step((float)Math.Clamp(now - last, 0.001, 0.1));
-        game.Window.Draw();
+        if (!game.World.Get<Graphics>().IsHeld)
+        {
+            game.Window.Draw();
+        }
+
         last = now;
     }
 }

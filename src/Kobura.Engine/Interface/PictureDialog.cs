@@ -52,7 +52,7 @@ public sealed partial class PictureDialog : Screen
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Interface.Notice("This folder cannot be opened", Roles.Failure);
+            Interface.Notice("This folder can't be opened", Roles.Failure);
         }
 
         _where.Text = folder;
@@ -89,7 +89,7 @@ public sealed partial class PictureDialog : Screen
         _chosen = picture is null ? null : file;
         _preview.Texture = picture is null ? null : new Texture(picture);
         _use.Enabled = picture is not null;
-        _note.Text = file is null ? "" : picture is null ? "This picture cannot be read" : $"{picture.Width} x {picture.Height}";
+        _note.Text = file is null ? "" : picture is null ? "This picture can't be read" : $"{picture.Width} x {picture.Height}";
         _files.Refresh();
     }
 

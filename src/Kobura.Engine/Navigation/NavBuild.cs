@@ -47,24 +47,37 @@ internal sealed class NavBuild
     public NavMesh Run(NavMesh? old)
     {
         Sort();
-        var kept = new Dictionary<(int X, int Z), NavTile>();
-        foreach (var tile in Changed is null || old is null ? [] : old.Tiles)
+        var places = _byTile.OrderBy(static t => t.Key).ToArray();
+        var tiles = new NavTile?[places.Length];
+        if (Changed is null || old is null)
         {
-            kept.Add((tile.X, tile.Z), tile);
+            // Who enters a place waits for it. Later, frames need the processors more.
+            Parallel.For(
+                0,
+                places.Length,
+                NavTile.NewColumns,
+                (i, _, columns) =>
+                {
+                    tiles[i] = Build(places[i], columns);
+                    return columns;
+                },
+                static _ => { });
         }
-
-        var tiles = new List<NavTile>();
-        foreach (var (place, solids) in _byTile.OrderBy(t => t.Key))
+        else
         {
-            bool isStale = Changed is null || old is null || Changed.Any(c => Touches(c, place));
-            if (isStale ? NavTile.Build(place.X, place.Z, solids, _zones) is { } tile : kept.TryGetValue(place, out tile!))
+            var kept = old.Tiles.ToDictionary(static t => (t.X, t.Z));
+            var columns = NavTile.NewColumns();
+            for (int i = 0; i < places.Length; i++)
             {
-                tiles.Add(tile);
+                tiles[i] = Changed.Any(c => Touches(c, places[i].Key)) ? Build(places[i], columns) : kept.GetValueOrDefault(places[i].Key);
             }
         }
 
-        return new NavMesh(tiles, _jumps);
+        return new NavMesh(tiles.OfType<NavTile>(), _jumps);
     }
+
+    private NavTile? Build(KeyValuePair<(int X, int Z), List<NavSolid>> place, NavColumns columns) =>
+        NavTile.Build(place.Key.X, place.Key.Z, place.Value, _zones, columns);
 
     private static bool Touches(in Bounds bounds, (int X, int Z) tile)
     {

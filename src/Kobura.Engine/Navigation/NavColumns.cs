@@ -1,26 +1,42 @@
 namespace Kobura.Engine;
 
-/// <summary>What is solid above each cell of a square, and from that the surfaces on which a person has room.</summary>
-internal sealed class NavColumns(int x0, int z0, int size)
+/// <summary>
+/// What is solid above each cell of a square, and from that the surfaces on which a person has room. Serves for one square after the other: a place has
+/// hundreds, and new memory for each would have the whole game wait for its clearing up.
+/// </summary>
+internal sealed class NavColumns(int size)
 {
     /// <summary>The upright part of the steepest surface's normal that one can stand on.</summary>
     public const float Flattest = 0.695f;
 
     private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
     private readonly List<float> _heights = [];
+    private readonly int[] _first = new int[(size * size) + 1];
+    private readonly int[] _next = new int[(size * size) + 1];
+    private (int Cell, float Low, float High, bool IsSteep)[] _sorted = [];
+    private int _x0;
+    private int _z0;
 
     /// <summary>For each cell the number of its first surface; one more at the end.</summary>
     public int[] Starts { get; } = new int[(size * size) + 1];
 
     public IReadOnlyList<float> Heights => _heights;
 
+    public void Begin(int x0, int z0)
+    {
+        (_x0, _z0) = (x0, z0);
+        _solid.Clear();
+        _heights.Clear();
+    }
+
     public void Add(int x, int z, float low, float high, bool isSteep) =>
-        _solid.Add((((z - z0) * size) + x - x0, low, high, isSteep));
+        _solid.Add((((z - _z0) * size) + x - _x0, low, high, isSteep));
 
     /// <summary>Finds the surfaces, from low to high in each cell.</summary>
     public void FindSurfaces()
     {
-        var order = Sort();
+        Sort();
+        var order = _sorted.AsSpan(0, _solid.Count);
         int i = 0;
         for (int cell = 0; cell < size * size; cell++)
         {
@@ -63,34 +79,36 @@ internal sealed class NavColumns(int x0, int z0, int size)
         return -1;
     }
 
-    private (int Cell, float Low, float High, bool IsSteep)[] Sort()
+    private void Sort()
     {
-        int[] first = new int[(size * size) + 1];
+        Array.Clear(_first);
         foreach (var solid in _solid)
         {
-            first[solid.Cell + 1]++;
+            _first[solid.Cell + 1]++;
         }
 
-        for (int i = 1; i < first.Length; i++)
+        for (int i = 1; i < _first.Length; i++)
         {
-            first[i] += first[i - 1];
+            _first[i] += _first[i - 1];
         }
 
-        int[] next = (int[])first.Clone();
-        var sorted = new (int Cell, float Low, float High, bool IsSteep)[_solid.Count];
+        _first.CopyTo(_next, 0);
+        if (_sorted.Length < _solid.Count)
+        {
+            _sorted = new (int Cell, float Low, float High, bool IsSteep)[_solid.Capacity];
+        }
+
         foreach (var solid in _solid)
         {
             // Few things lie above each other: put each in its place among those of its cell.
-            int at = next[solid.Cell]++;
-            while (at > first[solid.Cell] && sorted[at - 1].Low > solid.Low)
+            int at = _next[solid.Cell]++;
+            while (at > _first[solid.Cell] && _sorted[at - 1].Low > solid.Low)
             {
-                sorted[at] = sorted[at - 1];
+                _sorted[at] = _sorted[at - 1];
                 at--;
             }
 
-            sorted[at] = solid;
+            _sorted[at] = solid;
         }
-
-        return sorted;
     }
 }

@@ -118,8 +118,13 @@ internal sealed class NavSolid
 
     private static void FillTriangle(Vector3 a, Vector3 b, Vector3 c, int x0, int z0, int x1, int z1, NavColumns into)
     {
-        var bounds = Bounds.Of([a, b, c]);
+        var bounds = new Bounds(Vector3.Min(Vector3.Min(a, b), c), Vector3.Max(Vector3.Max(a, b), c));
         Clip(bounds, ref x0, ref z0, ref x1, ref z1);
+        if (x0 > x1 || z0 > z1)
+        {
+            return;
+        }
+
         var normal = Vector3.Cross(b - a, c - a);
         float length = normal.Length();
         if (length < 1e-9f)
@@ -128,18 +133,18 @@ internal sealed class NavSolid
         }
 
         normal /= length;
-        float reach = NavGrid.Cell * 0.5f;
+        bool isSteep = MathF.Abs(normal.Y) < NavColumns.Flattest;
+        var (ab, bc, ca) = (new Edge(a, b, c), new Edge(b, c, a), new Edge(c, a, b));
         for (int z = z0; z <= z1; z++)
         {
             for (int x = x0; x <= x1; x++)
             {
                 var at = new Vector2(NavGrid.Middle(x), NavGrid.Middle(z));
-                if (!IsNear(at, a, b, c, reach) || !IsNear(at, b, c, a, reach) || !IsNear(at, c, a, b, reach))
+                if (!ab.IsNear(at) || !bc.IsNear(at) || !ca.IsNear(at))
                 {
                     continue;
                 }
 
-                bool isSteep = MathF.Abs(normal.Y) < NavColumns.Flattest;
                 if (MathF.Abs(normal.Y) < 0.05f)
                 {
                     into.Add(x, z, bounds.Min.Y, bounds.Max.Y, isSteep);
@@ -153,20 +158,36 @@ internal sealed class NavSolid
         }
     }
 
-    /// <summary>Whether a point seen from above lies on the inner side of an edge, or close to it.</summary>
-    private static bool IsNear(Vector2 at, Vector3 from, Vector3 to, Vector3 inner, float reach)
+    /// <summary>An edge of a triangle, seen from above.</summary>
+    private readonly struct Edge
     {
-        var edge = new Vector2(to.X - from.X, to.Z - from.Z);
-        float length = edge.Length();
-        if (length < 1e-6f)
+        private const float Reach = NavGrid.Cell * 0.5f;
+
+        private readonly Vector2 _start;
+
+        // To the inner side, or none if the edge is upright.
+        private readonly Vector2 _side;
+        private readonly bool _isThin;
+
+        public Edge(Vector3 from, Vector3 to, Vector3 inner)
         {
-            return true;
+            _start = new Vector2(from.X, from.Z);
+            var edge = new Vector2(to.X, to.Z) - _start;
+            float length = edge.Length();
+            if (length >= 1e-6f)
+            {
+                _side = new Vector2(edge.Y, -edge.X) / length;
+                float inside = Vector2.Dot(new Vector2(inner.X, inner.Z) - _start, _side);
+                _isThin = MathF.Abs(inside) < 1e-5f;
+                _side *= inside < 0f ? -1f : 1f;
+            }
         }
 
-        var side = new Vector2(edge.Y, -edge.X) / length;
-        var start = new Vector2(from.X, from.Z);
-        float inside = Vector2.Dot(new Vector2(inner.X, inner.Z) - start, side);
-        float here = Vector2.Dot(at - start, side);
-        return MathF.Abs(inside) < 1e-5f ? MathF.Abs(here) <= reach : here * MathF.Sign(inside) >= -reach;
+        /// <summary>Whether a point lies on the inner side, or close to it.</summary>
+        public bool IsNear(Vector2 at)
+        {
+            float here = Vector2.Dot(at - _start, _side);
+            return here >= -Reach && (!_isThin || here <= Reach);
+        }
     }
 }

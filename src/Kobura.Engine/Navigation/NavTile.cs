@@ -40,18 +40,23 @@ internal sealed class NavTile
 
     public IReadOnlyList<NavRect> Rects => _rects;
 
-    public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, IReadOnlyList<NavZone> zones)
+    /// <summary>Columns that <see cref="Build"/> can fill.</summary>
+    public static NavColumns NewColumns() => new(Wide);
+
+    public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, IReadOnlyList<NavZone> zones, NavColumns columns)
     {
         var tile = new NavTile(x, z);
         int from = tile._x0 - Border;
         int to = tile._z0 - Border;
-        var columns = new NavColumns(from, to, Wide);
+        columns.Begin(from, to);
         foreach (var solid in solids)
         {
             solid.Fill(from, to, from + Wide - 1, to + Wide - 1, columns);
         }
 
         columns.FindSurfaces();
+        tile._heights.EnsureCapacity(Size * Size);
+        tile._areas.EnsureCapacity(Size * Size);
         tile.Keep(columns, zones);
         tile.Merge();
         if (tile._rects.Count == 0)

@@ -98,8 +98,9 @@ public sealed partial class Navigation : WorldSystem
 
     protected internal override void OnFrame(float seconds)
     {
-        // Where somebody looks on, a late survey doesn't hold up the picture.
-        if (_survey is not null && World.Time.Now >= _surveyEnds && (_survey.IsCompleted || !World.Get<Graphics>().HasWindow))
+        // Where somebody looks on, a late survey doesn't hold up the picture, and the first one is awaited by all.
+        bool isDue = World.Time.Now >= _surveyEnds;
+        if (_survey is not null && (World.Get<Graphics>().HasWindow ? _survey.IsCompleted && (isDue || _mesh is null) : isDue))
         {
             PutToUse();
         }
@@ -129,7 +130,9 @@ public sealed partial class Navigation : WorldSystem
         _isAllChanged = false;
         _changed.Clear();
         _surveyEnds = World.Time.Now + SurveyTime;
-        _survey = Task.Run(() => build.Run(old));
+
+        // A thread of its own: workers have much to do as a place begins.
+        _survey = Task.Factory.StartNew(() => build.Run(old), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     private void PutToUse()

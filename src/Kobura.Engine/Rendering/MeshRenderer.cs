@@ -1,10 +1,13 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>Shows a mesh where its object is.</summary>
 public class MeshRenderer : Component
 {
-    private (Mesh, int, int) _boundsOf;
+    private (Mesh?, int, int) _boundsOf = (null, 0, -1);
     private Bounds _bounds;
+    private float _span;
     private int _seenVersion = -1;
     private long _movedAt;
 
@@ -54,23 +57,20 @@ public class MeshRenderer : Component
     {
         get
         {
-            if (Mesh is not { } mesh)
-            {
-                return new Bounds(Transform.Position, Transform.Position);
-            }
-
-            if (_boundsOf != (mesh, mesh.Version, Transform.Version))
-            {
-                _boundsOf = (mesh, mesh.Version, Transform.Version);
-                _bounds = mesh.Bounds.Transform(Transform.WorldMatrix);
-            }
-
+            Measure();
             return _bounds;
         }
     }
 
-    /// <summary>Metres across, by which one of its meshes is chosen.</summary>
-    internal virtual float Span => WorldBounds.Size.Length();
+    /// <summary>Metres across, by which one of its meshes is chosen: the same however it is turned.</summary>
+    internal virtual float Span
+    {
+        get
+        {
+            Measure();
+            return _span;
+        }
+    }
 
     /// <summary>How large it looks from near by, in metres across: small things are left out earlier.</summary>
     internal float Extent => Span * Prominence;
@@ -97,4 +97,22 @@ public class MeshRenderer : Component
 
     /// <summary>The mesh of that level of detail, 0 for the finest.</summary>
     internal Mesh? MeshOf(int level) => Math.Min(Math.Max(level, FinestLevel), Coarser.Count) is > 0 and var coarser ? Coarser[coarser - 1] : Mesh;
+
+    private void Measure()
+    {
+        var now = (Mesh, Mesh?.Version ?? 0, Transform.Version);
+        if (_boundsOf == now)
+        {
+            return;
+        }
+
+        _boundsOf = now;
+        var at = Transform.WorldMatrix;
+        _bounds = Mesh?.Bounds.Transform(at) ?? new Bounds(at.Translation, at.Translation);
+        var size = Mesh?.Bounds.Size ?? Vector3.Zero;
+        _span = MathF.Sqrt((Across(at.M11, at.M12, at.M13) * size.X * size.X) + (Across(at.M21, at.M22, at.M23) * size.Y * size.Y)
+            + (Across(at.M31, at.M32, at.M33) * size.Z * size.Z));
+
+        static float Across(float x, float y, float z) => (x * x) + (y * y) + (z * z);
+    }
 }

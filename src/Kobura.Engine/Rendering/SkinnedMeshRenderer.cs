@@ -28,7 +28,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    internal override float Span => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : base.Span;
+    internal override float Span => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : WorldBounds.Size.Length();
 
     public override Bounds ModelledBounds =>
         Mesh is { } mesh && Skeleton is { } skeleton ? mesh.Bounds.Transform(skeleton.Transform.WorldMatrix) : base.ModelledBounds;

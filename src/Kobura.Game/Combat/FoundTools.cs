@@ -11,20 +11,23 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {
+    // Where they don't come along, the player may find others of their kind.
+    private CarriedTool[] _atHome = [];
+
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;
 
     public void Take(SceneObject thing)
     {
-        if (Object.Get<ToolBelt>()!.PickUp(thing))
+        if (Object.Get<ToolBelt>()!.PickUp(thing) && CarriedTool.Of(thing) is { } kind && !Names.Contains(kind.Name))
         {
-            Names.Add(CarriedTool.Of(thing)!.Name);
+            Names.Add(kind.Name);
             SaveGame.Instance.autoSaveReturn();
         }
     }
 
     internal void Forget(CarriedTool kind)
     {
-        if (Names.RemoveAll(n => n == kind.Name) > 0)
+        if (!_atHome.Contains(kind) && Names.Remove(kind.Name))
         {
             SaveGame.Instance.autoSaveReturn();
         }
@@ -33,14 +36,15 @@ public sealed class FoundTools : AvatarPart
     protected override void OnStart()
     {
         var found = CarriedTool.All.Where(static k => k.Found.Length > 0 && Names.Contains(k.Name)).ToArray();
-        if (found.Length == 0 || Tale.At(World.ActiveScene.Name) is not null)
+        bool isInTale = Tale.At(World.ActiveScene.Name) is not null;
+        if (isInTale || World.Room is not null)
         {
-            return;
-        }
+            _atHome = found;
+            if (found.Length > 0 && !isInTale)
+            {
+                World.Interface.Notice("The tools that you found stay at home while you are in a room");
+            }
 
-        if (World.Room is not null)
-        {
-            World.Interface.Notice("The tools that you found stay at home while you are in a room");
             return;
         }
 

@@ -418,23 +418,8 @@ public sealed class GameField : Component
     private void Announce(PartyGame game, Doer by, string more = "") =>
         Announce(game, $"\"{by.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME}\" has started it", more);
 
-    private void Announce(PartyGame game, string who, string more = "") => World.Interface.Notice(new Row
-    {
-        Gap = 12f,
-        Children =
-        {
-            new Icon(game.Icon, 26f),
-            new Column
-            {
-                Gap = 0f,
-                Children =
-                {
-                    new Label(game.Title) { Bold = true },
-                    new Label(who, Roles.Caption),
-                    new Label(game.About, Roles.Caption) { Wrap = true, Width = 380f },
-                    new Label(more, Roles.Caption) { Visible = more.Length > 0 },
-                },
-            },
-        },
-    });
+    private void Announce(PartyGame game, string who, string more = "") => World.Interface.Notice(game.Message(
+        new Label(who, Roles.Caption),
+        new Label(game.About, Roles.Caption) { Wrap = true, Width = 380f },
+        new Label(more, Roles.Caption) { Visible = more.Length > 0 }));
 }

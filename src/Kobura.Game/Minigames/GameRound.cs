@@ -78,8 +78,7 @@ public abstract class GameRound : Component
     // Who has which place. What somebody leaves is free at once.
     private readonly List<int> _places = [];
 
-    // Who has won or lost, in that order.
-    private readonly List<(int Player, string Name, bool HasWon, int Caught, bool IsAvoided)> _done = [];
+    private readonly RoundTally _tally = new();
     private readonly Umpire _umpire;
     private SceneObject? _guest;
     private SceneObject? _things;
@@ -224,7 +223,7 @@ public abstract class GameRound : Component
         }
 
         bool isAvoided = Field.IsAvoided(by);
-        _done.Add((player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, by.IsMe ? MostCaught : Math.Min(MostCaught, CatchableByNow)), isAvoided));
+        _tally.Add(player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, by.IsMe ? MostCaught : Math.Min(MostCaught, CatchableByNow)), isAvoided);
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
@@ -243,59 +242,19 @@ public abstract class GameRound : Component
     /// </summary>
     private void Conclude()
     {
-        if (_isConcluded || _done.Count < 2 || _places.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
+        if (_isConcluded || _tally.Count < 2 || _places.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
         {
             return;
         }
 
         _isConcluded = true;
-        if (HasWon is null && _done.Exists(static d => d.IsAvoided))
+        if (HasWon is not null)
         {
-            return;
+            World.Interface.Report(_tally.Show(Game, MostCaught > 0), IsPast);
         }
-
-        string[] best = MostCaught > 0
-            ? [.. _done.OrderByDescending(static d => d.Caught).Select(static d => $"{d.Name} {d.Caught}")]
-            : [.. _done.Where(static d => d.HasWon).Select((d, i) => Game.SurvivorsWin ? d.Name : $"{i + 1}. {d.Name}")];
-        string told = MostCaught > 0 ? "The round is over. Caught:" : best.Length > 0 ? "The round is over. Won:" : "The round is over. Nobody has won";
-        if (best.Length == 0 && Game.SurvivorsWin)
+        else if (!_tally.HasAvoided)
         {
-            (told, best) = ("The round is over. In it for longest:", [_done[^1].Name]);
-        }
-
-        var result = new Row
-        {
-            Gap = 12f,
-            Children =
-            {
-                new Icon(Game.Icon, 26f),
-                new Column
-                {
-                    Gap = 0f,
-                    Children =
-                    {
-                        new Label(Game.Title) { Bold = true },
-                        new Label(told, Roles.Caption),
-                        best.Length == 0 ? null : new Row
-                        {
-                            Gap = 8f,
-                            Children =
-                            {
-                                MostCaught > 0 && _done.TrueForAll(static d => d.Caught == 0) ? null : new Icon("trophy", 20f),
-                                new Label(string.Join(", ", best)) { Verbatim = true, Bold = true, MaxWidth = 380f },
-                            },
-                        },
-                    },
-                },
-            },
-        };
-        if (HasWon is null)
-        {
-            World.Interface.Notice(result);
-        }
-        else
-        {
-            World.Interface.Report(result, IsPast);
+            World.Interface.Notice(_tally.Show(Game, MostCaught > 0));
         }
 
         bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
@@ -305,7 +264,7 @@ public abstract class GameRound : Component
     internal bool Has(int player) => _places.Contains(player);
 
     /// <summary>Whether a player has neither won nor lost yet.</summary>
-    protected internal bool Plays(int player) => Has(player) && !_done.Exists(d => d.Player == player);
+    protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
     /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);

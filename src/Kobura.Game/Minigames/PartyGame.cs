@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
@@ -46,4 +47,12 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     public static IReadOnlyList<PartyGame> All => Doors.All<PartyGame>();
 
     public static PartyGame? Find(int number) => All.FirstOrDefault(g => g.Number == number);
+
+    /// <summary>A message about it.</summary>
+    /// <param name="lines">What stands below its title.</param>
+    internal Row Message(params Widget?[] lines) => new()
+    {
+        Gap = 12f,
+        Children = { new Icon(Icon, 26f), new Column { Gap = 0f, Children = { new Label(Title) { Bold = true }, lines } } },
+    };
 }

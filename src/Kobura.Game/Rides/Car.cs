@@ -119,8 +119,7 @@ public sealed class Car : Ride
     {
         _chassis = Object.Find("Chassis")!.Transform;
         _wheels.AddRange(_chassis.Children.Where(static c => c.Object.Name.StartsWith("Wheel", StringComparison.Ordinal)));
-        _engine = Object.Add<SoundSource>(static s => (s.PlaysAtStart, s.Range) = (false, 30f));
-        StartRoutine(MakeHeard());
+        _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 30f));
         _last = Transform.Position;
         if (IsOwn)
         {
@@ -128,14 +127,6 @@ public sealed class Car : Ride
             beside.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (Beside, true));
             beside.Add<TriggerZone>(z => (z.Entered, z.Left) = (Offer, static _ => ActionMenu.Instance.CloseList()));
         }
-    }
-
-    /// <summary>To make the sound at once would hold up the frame in which the first car comes.</summary>
-    private IEnumerable<Wait> MakeHeard()
-    {
-        var sound = AudioManagerArchive.Instance.Sounds.Soon("carLoop");
-        yield return Wait.For(sound);
-        _engine!.Sound = sound.Result;
     }
 
     /// <summary>Who comes to their car with free hands reads what to do with it.</summary>

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -55,9 +53,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
         });
 
     public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account);
-
-    /// <summary>For the avatars of others in the room.</summary>
-    public bool IsBlocked(Avatar avatar) => avatar.Object.Get<NetView>()?.Owner is { } owner && IsBlocked(owner.Account);
 
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
-using Kobura.Server.Bag;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.Server.Web;

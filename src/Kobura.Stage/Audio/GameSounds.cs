@@ -49,8 +49,8 @@ public sealed class GameSounds
         }
     }
 
-    /// <summary>A short sound that may come a little late: a worker makes it. Who plays it keeps it; then its memory is free again.</summary>
-    public Task<Sound?> Soon(string name) => Lend(name, () => Recipes.Make(name));
+    /// <summary>A short sound that is rarely heard. Who plays it keeps it; then its memory is free again.</summary>
+    public Task<Sound?> Short(string name) => Lend(name, () => Recipes.Make(name));
 
     /// <summary>A song or an ambience; the task ends when it can be played. It, too, stays with who plays it.</summary>
     public Task<Sound?> Long(string name)

@@ -1,5 +1,3 @@
-using Kobura.Engine;
-
 namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable

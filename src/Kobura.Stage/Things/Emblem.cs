@@ -37,13 +37,6 @@ internal static class Emblem
 
     public static readonly Vector2[] Disc = Polar(24, static _ => 1f);
 
-    /// <summary>A square with round corners.</summary>
-    public static readonly Vector2[] Tile = Polar(32, static t =>
-    {
-        var (sin, cos) = MathF.SinCos(t);
-        return MathF.Pow(MathF.Pow(MathF.Abs(sin), 12f) + MathF.Pow(MathF.Abs(cos), 12f), -1f / 12f);
-    });
-
     /// <param name="draft">What it is drawn into.</param>
     /// <param name="outline">One of the outlines above.</param>
     /// <param name="center">Its middle.</param>

@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Painting;
 using Kobura.Game.Npc;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.People;

@@ -81,6 +81,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.All(all.Values, rows =>
         {
             Assert.Empty(texts.Except(rows.Select(static r => r[0])));
+            Assert.Empty(rows.CountBy(static r => r[0]).Where(static r => r.Value > 1));
             Assert.Empty(rows.Where(static r => r[0].Split("{}").Length != r[1].Split("{}").Length).Select(static r => r[0]));
         });
     }
@@ -165,10 +166,11 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Say(t) == t).Distinct());
     }
 
-    /// <summary>The texts in the game's code that are shown as they stand. A number takes the place of what is put into them.</summary>
+    /// <summary>The texts in the game's code that are shown as they stand, but for names of keys. A number takes the place of what is put into them.</summary>
     private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
-        Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura.Game"), "*.cs", SearchOption.AllDirectories)
-            .Where(static f => !Regex.IsMatch(f, "[/\\\\](obj|bin)[/\\\\]|Gallery|Example"))
+        new[] { "Game", "Stage", "Engine" }
+            .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))
+            .Where(static f => !Regex.IsMatch(f, "[/\\\\](obj|bin)[/\\\\]|Gallery|Example|PadKeyboard"))
             .SelectMany(static f => Shown().Matches(File.ReadAllText(f)))
             .Select(static m => Regex.Replace(m.Groups[1].Value.Replace("\\\"", "\""), "{[^{}]*}", "7"))
             .Where(static t => Regex.IsMatch(t, "[A-Z]?[a-z]{2}") && !t.Contains('\\'));

@@ -279,6 +279,22 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_lays_down_what_they_found_in_a_room_keeps_what_they_have_at_home()
+    {
+        var found = SaveGame.Instance.newJSON.jsonPossession.foundTools;
+        found.Add("RIFLE");
+        await Meet(Meadow);
+        foreach (string tool in (string[])["blaster", "crossbow"])
+        {
+            Ann.Get<FoundTools>()!.Take(World.Spawn($"loose/{tool}", Ann.Transform.Position));
+        }
+
+        Assert.Equal(["RIFLE", "CROSSBOW"], found);
+        Ann.Get<ToolBelt>()!.LayAllDown();
+        Assert.Equal(["RIFLE"], found);
+    }
+
+    [Fact]
     public async Task Nobody_wins_a_match_in_the_arena_who_has_beaten_nobody()
     {
         await Meet(Fair);

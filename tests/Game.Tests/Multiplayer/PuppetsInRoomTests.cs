@@ -3,7 +3,6 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

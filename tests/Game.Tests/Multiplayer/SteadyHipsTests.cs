@@ -4,7 +4,6 @@ using Kobura.Game;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Stage;
-using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
 

@@ -4,7 +4,6 @@ using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
-using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;

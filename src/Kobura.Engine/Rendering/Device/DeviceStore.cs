@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class DeviceStore : IDisposable
 {
-    /// <summary>Frames before a finer picture goes that nobody sees any more: some seconds.</summary>
-    private const int Patience = 150;
+    /// <summary>Frames before a finer picture goes that nobody sees any more: two or three seconds. Each takes two megabytes.</summary>
+    private const int Patience = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Saves;
 

@@ -22,11 +22,11 @@ public sealed class AimSkills : AvatarPart
 
     private Trigger _trigger = null!;
 
-    public TimedSkill Breath { get; } = new("Breath", "cloud", 10f, 50f);
+    public TimedSkill Breath { get; } = new("cloud", 10f, 50f);
 
-    public TimedSkill Measure { get; } = new("Measure", "search", 40f, 70f);
+    public TimedSkill Measure { get; } = new("search", 40f, 70f);
 
-    public TimedSkill LastHits { get; } = new("Last hits", "list", 15f, 60f);
+    public TimedSkill LastHits { get; } = new("list", 15f, 60f);
 
     private bool IsAiming => Body.m_CrossbowAim;
 

@@ -3,7 +3,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Something that works for a while and then needs a pause.</summary>
 /// <param name="Lasts">Seconds for which it works.</param>
 /// <param name="Pause">Seconds from its beginning until it can begin again.</param>
-public sealed record TimedSkill(string Name, string Icon, float Lasts, float Pause)
+public sealed record TimedSkill(string Icon, float Lasts, float Pause)
 {
     private double _began = double.NegativeInfinity;
     private double _now;

@@ -278,7 +278,7 @@ public sealed partial class Puppet : Component
         {
             _target = hit.By ?? _target;
             Object.Get<CharacterBody>()?.Momentum += hit.Push;
-            Weaken(part, damage, hit.Cuts, at, hit.By?.Transform.Forward ?? Vector3.UnitZ);
+            Weaken(part, damage, hit.Cuts, hit.By?.Transform.Forward ?? Vector3.UnitZ);
         }
 
         if (hit.By?.Get<Avatar>() is { IsOwn: true })
@@ -287,7 +287,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    private void Weaken(PuppetPart? part, int damage, bool cuts, Transform at, Vector3 way)
+    private void Weaken(PuppetPart? part, int damage, bool cuts, Vector3 way)
     {
         int extra = 0;
         if (part is not null && IsThere(part))

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.UserContent;
-using Kobura.Protocol.Creations;
 using Kobura.Protocol.Looks;
 using Kobura.Stage;
 using Kobura.Stage.Audio;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Builder;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.Interface;
 

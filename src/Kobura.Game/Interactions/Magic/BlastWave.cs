@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;

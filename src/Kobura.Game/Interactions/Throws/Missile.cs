@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 

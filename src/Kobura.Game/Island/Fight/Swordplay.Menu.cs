@@ -32,7 +32,7 @@ public sealed partial class Swordplay
     [
         .. FightSkill.All.Select(s => new ActionRow(s.Name, () => Choose(s), SkillQueue.IsOpen(s.Letter, Account?.vw_limit_skills ?? 0) ? "sword" : "lock")
         {
-            IsOn = () => Skills.Waiting.Contains(s.Letter),
+            IsOn = () => Skills.Waiting.Contains(s.Letter), Tip = s.Tells,
         }),
         new("Choose the skills anew", ChooseAnew, "undo"),
     ];

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Maps;
-using Kobura.Stage;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;

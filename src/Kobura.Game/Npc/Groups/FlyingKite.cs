@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage.Models;
-using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kobura.Engine;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;

@@ -77,7 +77,7 @@ public sealed class Soundscape : Component
 
     private IEnumerable<Wait> Let(Call call)
     {
-        var sound = _heard[call.Sound] = AudioManagerArchive.Instance.Sounds.Soon(call.Sound);
+        var sound = _heard[call.Sound] = AudioManagerArchive.Instance.Sounds.Short(call.Sound);
         yield return Wait.For(sound);
         if (World.First<Camera>() is { } camera)
         {

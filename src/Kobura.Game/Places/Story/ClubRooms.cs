@@ -12,7 +12,6 @@ namespace Kobura.Game.Places.Story;
 internal static class ClubRooms
 {
     private const float Width = SchoolPlan.RoomWidth;
-    private const float Depth = SchoolPlan.RoomDepth - 0.3f;
 
     public static readonly Prop Computers = new(static m =>
     {

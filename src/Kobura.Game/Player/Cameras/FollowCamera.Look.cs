@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
-using Kobura.Game.Rides;
 using Kobura.Stage;
 using Kobura.Stage.People;
 

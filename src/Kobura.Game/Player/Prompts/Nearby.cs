@@ -107,7 +107,7 @@ public sealed class Nearby : AvatarPart
         }
 
         var search = new PromptSearch(World);
-        var near = Find(people switch { AllStaticMemberVariable.Tag.PLAYER => Invitations.Reach, "" => TwoSteps, _ => Earshot })
+        var near = Find(people.Length == 0 ? TwoSteps : ReachOf(people))
             .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object
                 && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();
@@ -132,7 +132,7 @@ public sealed class Nearby : AvatarPart
     {
         // What it does may bring a page or a list of its own.
         Leave();
-        if (target.IsDestroyed || !target.Active || DistanceTo(target) > (target.Tag == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : Earshot))
+        if (target.IsDestroyed || !target.Active || DistanceTo(target) > ReachOf(target.Tag))
         {
             Tell(IsPerson(target) ? "They are too far away now" : "That is too far away now");
         }
@@ -143,6 +143,8 @@ public sealed class Nearby : AvatarPart
     }
 
     private static bool IsPerson(SceneObject it) => it.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
+
+    private static float ReachOf(string tag) => tag == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : Earshot;
 
     private float DistanceTo(SceneObject it) => Vector3.Distance(it.Transform.Position, Transform.Position);
 }

@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Stage;
-using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
-using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Photos;
 

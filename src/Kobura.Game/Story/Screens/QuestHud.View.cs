@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 

@@ -1,5 +1,3 @@
-using Kobura.Stage.Saves;
-
 namespace Kobura.Stage.Interface;
 
 /// <summary>The camera in maps, and the way to the keys.</summary>

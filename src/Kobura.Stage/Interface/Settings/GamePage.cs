@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Stage.Audio;
-using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 

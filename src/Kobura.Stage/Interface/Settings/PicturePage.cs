@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 

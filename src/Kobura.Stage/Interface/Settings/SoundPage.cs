@@ -1,5 +1,4 @@
 using Kobura.Stage.Audio;
-using Kobura.Stage.Saves;
 using Song = Kobura.Stage.Audio.AudioManagerArchive.AudioClipSong;
 
 namespace Kobura.Stage.Interface;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 

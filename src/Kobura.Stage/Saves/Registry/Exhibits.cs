@@ -162,7 +162,7 @@ public static class Exhibits
 
         private IEnumerable<Wait> Steps()
         {
-            var made = AudioManagerArchive.Instance.Sounds.Soon(Sound);
+            var made = AudioManagerArchive.Instance.Sounds.Short(Sound);
             yield return Wait.For(made);
             while (made.Result is { } sound)
             {

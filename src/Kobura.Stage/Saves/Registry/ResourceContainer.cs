@@ -12,7 +12,6 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public sealed class ResourceContainer : WorldSystem
 {
-    private const string Cats = "Cat";
     private const string Backgrounds = "UIBackgrounds";
 
     private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
@@ -53,7 +52,7 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>A short sound, waited for; ask <see cref="GameSounds.Long"/> for songs.</summary>
     public Sound? Sound(string group, string key) =>
-        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Soon(Next(entry)).Result : null;
+        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(Next(entry)).Result : null;
 
     /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
     public string Text(string group, string key) =>

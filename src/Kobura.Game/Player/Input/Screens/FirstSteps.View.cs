@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
