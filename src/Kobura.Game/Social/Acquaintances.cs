@@ -91,8 +91,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     /// <summary>Asks first, for it can't be seen at once what it does.</summary>
     public void Block(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) => screen.Interface.Ask(
-        $"Block \"{player.Name}\"?", "You hear and see nothing more of them, and they are not told.", "Block",
-        () => Send(screen, "blockForever", "player", pressed, player, done, () => player.Ties = Ties.Blocked), "Cancel", destroys: true);
+        $"Block \"{player.Name}\"?",
+        "You hear and see nothing more of them, and they can't come into your rooms. They are not told. Under \"Friends\" you choose who else can write to you.",
+        "Block", () => Send(screen, "blockForever", "player", pressed, player, done, () => player.Ties = Ties.Blocked), "Cancel", destroys: true);
 
     private IEnumerable<ListedPlayer> PeopleWith(Ties ties) => Circle?.People.Where(p => p.Player.Ties == ties).Select(static p => p.Player) ?? [];
 

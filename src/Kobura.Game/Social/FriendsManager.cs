@@ -44,7 +44,7 @@ public sealed partial class FriendsManager : SideMenu
         StickerSigns.ShowIn(_status);
         _status.Entered = _ => SaveStatus();
         _saveStatus.Clicked = SaveStatus;
-        _showsRoom.Changed = _showsPlay.Changed = _ => SavePrivacy();
+        _showsRoom.Changed = _showsPlay.Changed = _strangersWrite.Changed = _ => SavePrivacy();
         Circle.Changed += List;
         Show(0);
         Renew();
@@ -111,6 +111,7 @@ public sealed partial class FriendsManager : SideMenu
 
         _showsRoom.SetSilently(circle.ShowsRoom);
         _showsPlay.SetSilently(circle.ShowsPlay);
+        _strangersWrite.SetSilently(circle.StrangersWrite);
     }
 
     private void Tell(Widget? state)
@@ -143,6 +144,8 @@ public sealed partial class FriendsManager : SideMenu
 
     private void SavePrivacy()
     {
-        this.Send("updatePrivacy", _privacy, _ => Circle.Load(), [new("shows_room", _showsRoom.Value ? "1" : "0"), new("shows_play", _showsPlay.Value ? "1" : "0")]);
+        this.Send("updatePrivacy", _privacy, _ => Circle.Load(), [Field("shows_room", _showsRoom), Field("shows_play", _showsPlay), Field("strangers_write", _strangersWrite)]);
+
+        static ExtraParam Field(string name, Toggle choice) => new(name, choice.Value ? "1" : "0");
     }
 }

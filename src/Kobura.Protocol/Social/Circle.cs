@@ -16,4 +16,7 @@ public sealed class Circle
 
     /// <summary>Others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
+
+    /// <summary>Players who are no friends can send messages, too.</summary>
+    public bool StrangersWrite { get; set; }
 }

@@ -61,6 +61,12 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             throw new Refusal("This name can't be used");
         }
 
+        if (clean.Length > 0 && await letters.IsUnwanted(partner, player.Id).ConfigureAwait(false))
+        {
+            // It would be a message, too.
+            clean = "";
+        }
+
         All.Add(new CardTrade
         {
             Name = clean.Length > 0 ? clean : CardDesign.Find(card.Card)!.Name,

@@ -104,6 +104,9 @@ public sealed class Player
     /// <summary>Others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
+    /// <summary>Whom the player has neither added nor written to can't send messages.</summary>
+    public bool OnlyFriendsWrite { get; set; }
+
     /// <summary>Until then the player writes nothing to others; quick lines are allowed.</summary>
     public DateTime ChatBanEnds { get; set; }
 

@@ -34,7 +34,7 @@ public sealed partial class Room
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
+                : (who.IsBlockedByHost && !who.IsModerator) || _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed

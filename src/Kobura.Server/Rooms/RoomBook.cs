@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
@@ -56,19 +57,20 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
     }
 
-    /// <summary>Whether the host of a room has added that player as a friend.</summary>
+    /// <summary>Whether the host of a room has added that player as a friend, or blocked them.</summary>
     /// <param name="asker">Who wants to know it.</param>
-    public async Task<bool> AreFriends(Visitor asker, long host, long player)
+    public async Task<Ties> TiesOf(Visitor asker, long host, long player)
     {
         if (host == 0 || host == player)
         {
-            return false;
+            return Ties.None;
         }
 
         using var turn = await turns.Take(asker.Network, isSlow: false, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
-        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>()
-            .AnyAsync(a => a.PlayerId == host && a.OtherId == player && !a.IsBlocked).ConfigureAwait(false);
+        var known = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().AsNoTracking()
+            .SingleOrDefaultAsync(a => a.PlayerId == host && a.OtherId == player).ConfigureAwait(false);
+        return known is null ? Ties.None : known.IsBlocked ? Ties.Blocked : Ties.Added;
     }
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)

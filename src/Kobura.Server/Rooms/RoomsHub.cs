@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
@@ -124,7 +125,7 @@ internal sealed class RoomsHub(
             return Who.Room is null ? RoomRefusal.NotInRoom : RoomRefusal.TooFast;
         }
 
-        return room.PutOut(Who, player, await book.AreFriends(Who, room.Creator, room.AccountOf(player)).ConfigureAwait(false));
+        return room.PutOut(Who, player, await book.TiesOf(Who, room.Creator, room.AccountOf(player)).ConfigureAwait(false) == Ties.Added);
     }
 
     private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
@@ -134,7 +135,8 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
-        Who.IsHostsFriend = await book.AreFriends(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
+        var ties = await book.TiesOf(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
+        (Who.IsHostsFriend, Who.IsBlockedByHost) = (ties == Ties.Added, ties == Ties.Blocked);
         return come(Who);
     }
 

@@ -56,6 +56,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether the host of the room that it wants to enter has it as a friend.</summary>
     public bool IsHostsFriend { get; set; }
 
+    /// <summary>Whether that host has blocked it.</summary>
+    public bool IsBlockedByHost { get; set; }
+
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 

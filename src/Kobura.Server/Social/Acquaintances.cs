@@ -88,6 +88,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
             Status = who.Status,
             ShowsRoom = !who.HidesRoom,
             ShowsPlay = who.ShowsPlay,
+            StrangersWrite = !who.OnlyFriendsWrite,
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
         };
 

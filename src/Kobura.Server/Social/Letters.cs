@@ -55,6 +55,11 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 await Withdraw(to, from.Value, kind, text).ConfigureAwait(false);
             }
 
+            if (kind == Letter.Message && await IsUnwanted(to, from.Value).ConfigureAwait(false))
+            {
+                throw new Refusal("This player only gets messages from friends");
+            }
+
             if (!isFriend && kind == Letter.Message
                 && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
                     || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
@@ -88,6 +93,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         bool isQuiet = from is not null && kind != Letter.Message && !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
+
+    /// <summary>
+    /// Whether the player reads only what friends write, and that one is none, has got no message from them and looks after nothing. A friend who is
+    /// blocked learns nothing of it.
+    /// </summary>
+    public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
+        && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && (!a.IsBlocked || a.HadAdded))
+        && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
+        && !db.Players.Any(f => f.Id == from && f.Role != ""));
 
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     public async Task SendToFriends(long player, string text)

@@ -22,6 +22,9 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
+    /// <summary>A word that can only be somebody's name on the net: letters with a digit or a sign among them.</summary>
+    private const string Handle = @"(?=[\w.#-]*[a-z])(?=[\w.#-]*[\d_#]|\w+\.\w)[\w.#-]{4,30}";
+
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
@@ -32,6 +35,15 @@ public sealed partial class Wording
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
+
+    private static readonly string Place = $"(?:{string.Join('|', Words("messengers").Select(static word => word.Text))})(?![a-z])";
+
+    // What somebody is called elsewhere: "insta: lena", "my snap is lena", "lena_12 on snap". Who only talks of such a place is heard.
+    private static readonly Regex Elsewhere = new(
+        $@"(?<![a-z]){Place}(?:[ ']{{0,2}}(?:name|user|tag|id|is|ist|es|は|の)(?![a-z])){{0,3}}(?: {{0,2}}[:=@：]{{1,2}} ?@?[\w.#-]{{3,30}}|\W{{1,3}}{Handle})"
+        + $@"|(?<![a-z])(?:my|mein|mi) {Place}(?: name)? (?:is|ist|es) [\w.#-]{{3,30}}"
+        + $@"|(?<![\w.#-]){Handle} (?:on|auf|bei|in|en|at) {Place}",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
@@ -130,7 +142,7 @@ public sealed partial class Wording
     private static string WithoutContacts(string text)
     {
         string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        return Address().Replace(told, Stars);
+        return Elsewhere.Replace(Address().Replace(told, Stars), Stars);
 
         static string Stars(Match found) => new('*', found.Length);
     }

@@ -9,6 +9,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -104,6 +105,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => Shows(bens, 120));
         var mine = bens.Place(kind, Vector3.Zero, Quaternion.Identity)!;
         var hers = anns.Things.First();
+        await Until(() => Shows(anns, 120) && ann.Document(DocumentKind.Things).Count == 121);
+        Assert.Equal((120, 1), (BuiltWorld.Of(anns.World)!.jsonJSONSaveObjects.Count, BuiltWorld.Of(bens.World)!.jsonJSONSaveObjects.Count));
         bens.TakeAway(mine.Id);
         RoomRefusal? answer = null;
         ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(hers.Id, 16), 0, [])], a => answer = a);

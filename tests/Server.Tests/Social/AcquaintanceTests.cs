@@ -226,6 +226,26 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_wants_letters_from_friends_alone_gets_no_others_but_answers()
+    {
+        var (ann, ben, stranger, former) = (await Person(), await Person(), await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ann, former);
+        await web.Ask(ann.Device, "blockForever", Player(former));
+        await web.Ask(ann.Device, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "0"));
+        Assert.StartsWith("FAIL", await Write(stranger, ann));
+
+        // A friend who is blocked learns nothing of it.
+        string[] friends = [await Write(ben, ann), await Write(former, ann)];
+        Assert.Equal(["OK", "OK"], friends);
+        await Write(ann, stranger);
+        Assert.Equal("OK", await Write(stranger, ann));
+
+        Task<string> Write((string Device, long Id) from, (string Device, long Id) to) =>
+            web.Ask(from.Device, "sendPM", ("message_for", Text(to.Id)), ("message", "Hello"));
+    }
+
+    [Fact]
     public async Task Letters_arrive_without_tricks_and_bad_words_and_are_read_once()
     {
         var (ann, ben) = (await Person(), await Person());

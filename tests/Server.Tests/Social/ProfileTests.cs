@@ -132,7 +132,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("Warm heart", 0, null), (scan.Personality, scan.Hostility, scan.Play));
         await web.Ask(ann, "incrementHeartbeat");
         Assert.Equal(5, (await Scan(ann)).Play!.Minutes);
-        await web.Ask(ann, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"));
+        await web.Ask(ann, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "1"));
         Assert.Equal(5, (await Scan(ben)).Play!.Minutes);
 
         async Task<PlayerScan> Scan(string viewer) => JsonSerializer.Deserialize<PlayerScan>(await web.Ask(viewer, "readScanPlayerDetail", ("player", await Number(ann))))!;
@@ -154,7 +154,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Show("1");
         await Reads(name);
 
-        Task<string> Show(string isShown) => web.Ask(ann, "updatePrivacy", ("shows_room", isShown), ("shows_play", "0"));
+        Task<string> Show(string isShown) => web.Ask(ann, "updatePrivacy", ("shows_room", isShown), ("shows_play", "0"), ("strangers_write", "1"));
 
         async Task Reads(string expected)
         {
@@ -163,6 +163,18 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
                 await Task.Delay(5, TestContext.Current.CancellationToken);
             }
         }
+    }
+
+    [Fact]
+    public async Task Whom_the_host_has_blocked_does_not_come_into_the_hosts_rooms()
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        await using RawClient host = await Enter(ann), guest = await Enter(ben);
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Refuge", 4, "", true, true, [], [])));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
+        await guest.Ask(nameof(IRoomsHub.Leave));
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed partial class FriendsManager
         Tip = AllStaticMemberVariable.DRAGONS.longStatus ? "Up to 120 letters" : "Up to 40 letters, 120 with a special unlock",
     };
     private readonly Button _saveStatus = new("Say it", null, Roles.Button, "chat") { Name = "save-status" };
-    private readonly Toggle _showsRoom = new() { Name = "shows-room" }, _showsPlay = new() { Name = "shows-play" };
+    private readonly Toggle _showsRoom = new() { Name = "shows-room" }, _showsPlay = new() { Name = "shows-play" }, _strangersWrite = new() { Name = "strangers-write" };
     private Widget _people = null!, _privacy = null!;
 
     protected override Widget Content()
@@ -41,6 +41,7 @@ public sealed partial class FriendsManager
                 new Button("Your page", () => PlayerDoor.OpenOwn(World, this), Roles.Button, "person") { Name = "own-page" },
                 new SettingRow("Friends see my room", _showsRoom, "And can come there. Others never see it."),
                 new SettingRow("Others see how I play", _showsPlay, "How often and how long, when they scan you."),
+                new SettingRow("Everybody can write to me", _strangersWrite, "Otherwise only friends and players to whom you write."),
             },
         };
         return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { _people, _privacy } } } };

@@ -563,6 +563,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("NextClaim");
 
+                    b.Property<bool>("OnlyFriendsWrite");
+
                     b.Property<string>("PasswordHash");
 
                     b.Property<int>("Pedestal");
