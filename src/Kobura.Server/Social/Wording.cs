@@ -16,14 +16,8 @@ public sealed partial class Wording
     /// <summary>With tags. To look through an endless one takes seconds, in which nobody else is served.</summary>
     private const int LongestName = 200;
 
-    /// <summary>Digits of a telephone number.</summary>
-    private const int ShortestNumber = 9;
-
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
-
-    /// <summary>A word that can only be somebody's name on the net: letters with a digit or a sign among them.</summary>
-    private const string Handle = @"(?=[\w.#-]*[a-z])(?=[\w.#-]*[\d_#]|\w+\.\w)[\w.#-]{4,30}";
 
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
@@ -35,15 +29,6 @@ public sealed partial class Wording
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
-
-    private static readonly string Place = $"(?:{string.Join('|', Words("messengers").Select(static word => word.Text))})(?![a-z])";
-
-    // What somebody is called elsewhere: "insta: lena", "my snap is lena", "lena_12 on snap". Who only talks of such a place is heard.
-    private static readonly Regex Elsewhere = new(
-        $@"(?<![a-z]){Place}(?:[ ']{{0,2}}(?:name|user|tag|id|is|ist|es|は|の)(?![a-z])){{0,3}}(?: {{0,2}}[:=@：]{{1,2}} ?@?[\w.#-]{{3,30}}|\W{{1,3}}{Handle})"
-        + $@"|(?<![a-z])(?:my|mein|mi) {Place}(?: name)? (?:is|ist|es) [\w.#-]{{3,30}}"
-        + $@"|(?<![\w.#-]){Handle} (?:on|auf|bei|in|en|at) {Place}",
-        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
@@ -139,14 +124,6 @@ public sealed partial class Wording
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
 
-    private static string WithoutContacts(string text)
-    {
-        string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        return Elsewhere.Replace(Address().Replace(told, Stars), Stars);
-
-        static string Stars(Match found) => new('*', found.Length);
-    }
-
     private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
 
     private static bool Reads(Word[] words, string text)
@@ -207,24 +184,6 @@ public sealed partial class Wording
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
-
-    // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
-    // prices, hours and who counts to ten are heard.
-    [GeneratedRegex(
-        @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
-        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}"
-        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
-        RegexOptions.IgnoreCase)]
-    private static partial Regex Telephone();
-
-    // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
-    [GeneratedRegex(
-        @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
-        + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
-        + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
-        + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
-        RegexOptions.IgnoreCase)]
-    private static partial Regex Address();
 
     // The last word of a line and the first of the next one, with all lines between them that are one word.
     [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]

@@ -1,0 +1,48 @@
+using System.Text.RegularExpressions;
+
+namespace Kobura.Server.Social;
+
+// Finds ways to somebody outside the game: telephone numbers, addresses, and what they are called elsewhere.
+public sealed partial class Wording
+{
+    /// <summary>Digits of a telephone number.</summary>
+    private const int ShortestNumber = 9;
+
+    /// <summary>A word that can only be somebody's name on the net: letters with a digit or a sign among them.</summary>
+    private const string Handle = @"(?=[\w.#-]*[a-z])(?=[\w.#-]*[\d_#]|\w+\.\w)[\w.#-]{4,30}";
+
+    private static readonly string Messenger = $"(?:{string.Join('|', Words("messengers").Select(static word => word.Text))})(?![a-z])";
+
+    // What somebody is called elsewhere: "insta: lena", "my snap is lena", "lena_12 on snap". Who only talks of such a place is heard.
+    private static readonly Regex Elsewhere = new(
+        $@"(?<![a-z]){Messenger}(?:[ ']{{0,2}}(?:name|user|tag|id|is|ist|es|は|の)(?![a-z])){{0,3}}(?: {{0,2}}[:=@：]{{1,2}} ?@?[\w.#-]{{3,30}}|\W{{1,3}}{Handle})"
+        + $@"|(?<![a-z])(?:my|mein|mi) {Messenger}(?: name)? (?:is|ist|es) [\w.#-]{{3,30}}"
+        + $@"|(?<![\w.#-]){Handle} (?:on|auf|bei|in|en|at) {Messenger}",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+
+    private static string WithoutContacts(string text)
+    {
+        string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
+        return Elsewhere.Replace(Address().Replace(told, Stars), Stars);
+
+        static string Stars(Match found) => new('*', found.Length);
+    }
+
+    // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
+    // prices, hours and who counts to ten are heard.
+    [GeneratedRegex(
+        @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
+        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}"
+        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Telephone();
+
+    // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
+    [GeneratedRegex(
+        @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
+        + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
+        + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
+        + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Address();
+}
