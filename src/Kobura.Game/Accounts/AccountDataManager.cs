@@ -54,7 +54,7 @@ public sealed partial class AccountDataManager : SideMenu
             }
             else
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
             }
         });
     }

@@ -52,7 +52,7 @@ public sealed partial class CloudBackupManager : SideMenu
 
     private Row Trouble(ApiReply reply)
     {
-        string text = reply.Status == "FAIL" ? reply.Message : "The server can't be reached.";
+        string text = reply.Status == "FAIL" ? reply.Message : BlankState.NoServer;
         return new Row { Gap = 12f, Children = { new Label(text) { Grow = 1f }, new Button("Try again", AskForLast) { Name = "again" } } };
     }
 

@@ -28,7 +28,7 @@ public sealed partial class SecretsAI : SideMenu
             _state.Children.Clear();
             if (Records.TryFromJson<JSONTutorials>(reply.Text) is not { } secrets)
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
                 return;
             }
 

@@ -100,7 +100,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         }
         else
         {
-            _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+            _state.Children.Add(BlankState.Failed(Load));
         }
     }
 

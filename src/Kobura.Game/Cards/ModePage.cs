@@ -12,7 +12,7 @@ internal sealed class ModePage : CardPage
         : base(canvas)
     {
         var mode = TCG_ManagerBattlePvEorPvP.Instance;
-        Widget? state = mode.HasFailed ? BlankState.Failed("The server can't be reached.", TCG_Manager.Instance.OnClick_MenuBattle)
+        Widget? state = mode.HasFailed ? BlankState.Failed(TCG_Manager.Instance.OnClick_MenuBattle)
             : mode.CanPlay ? null
             : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
         Children.Add(Sheet("Battle", "sword", _tutorial, new Row

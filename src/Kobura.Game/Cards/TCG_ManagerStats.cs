@@ -21,7 +21,7 @@ internal sealed class TCG_ManagerStats(TCG_Canvas canvas) : CardPage(canvas)
                     Padding = new Edges(16f, 12f),
                     Children = { new Row { Children = { new Label(parts[0]) { Grow = 1f }, new Label(parts[^1], Roles.Heading) { Name = parts[0] } } } },
                 }));
-            Children.Set([Sheet("Statistics", "list", account is null ? BlankState.Failed("The server can't be reached.", Begin) : figures)]);
+            Children.Set([Sheet("Statistics", "list", account is null ? BlankState.Failed(Begin) : figures)]);
         });
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class ExtraMenu : SideMenu
             _content.Visible = goods is not null;
             if (goods is null)
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
             }
             else
             {

@@ -34,7 +34,7 @@ public sealed partial class LoyaltyMenu : SideMenu
             _content.Visible = _card.Show(reply);
             if (!_content.Visible)
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
             }
         }));
     }

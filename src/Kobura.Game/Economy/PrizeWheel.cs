@@ -41,7 +41,7 @@ public sealed partial class PrizeWheel : WheelMenu
         _spin.Enabled = false;
         AccountProfile.Ensure(this, _ => ShopGoods.Load(this, goods =>
         {
-            _left.Text = goods is null ? "The server can't be reached." : $"Left today: {goods.wheelTips}";
+            _left.Text = goods is null ? BlankState.NoServer : $"Left today: {goods.wheelTips}";
             _spin.Enabled = goods?.wheelTips > 0;
         }));
     }

@@ -93,7 +93,7 @@ public sealed partial class RuneMenu : SideMenu
             }
             else
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
             }
         })));
     }

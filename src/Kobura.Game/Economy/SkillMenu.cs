@@ -24,7 +24,7 @@ public sealed partial class SkillMenu : SideMenu
             _state.Children.Clear();
             if (goods is null)
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
             }
             else
             {

@@ -109,7 +109,7 @@ public sealed partial class WheelOfFortune : WheelMenu
     private void Fail()
     {
         _state.Children.Clear();
-        _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+        _state.Children.Add(BlankState.Failed(Load));
     }
 
     private void Show(ApiReply slots, ApiReply stats)

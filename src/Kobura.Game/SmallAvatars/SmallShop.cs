@@ -97,7 +97,7 @@ public sealed partial class SmallShop : SideMenu
         }
         else
         {
-            _rows.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+            _rows.Children.Add(BlankState.Failed(Load));
         }
     }));
 

@@ -25,7 +25,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         : base(owner, hint, use)
     {
         (_library, _icon) = (new CreationLibrary(owner, kind), icon);
-        _list = new(owner, CreationLibrary.PageSize, Ask, CardOf, Blank, "The server can't be reached.")
+        _list = new(owner, CreationLibrary.PageSize, Ask, CardOf, Blank, BlankState.NoServer)
         {
             Came = () => _places.Text = $"{_got!.Taken}/{_got.Places} places",
         };

@@ -72,7 +72,7 @@ public sealed class LandsMenu : SideMenu
                     8f,
                     Children =
                     {
-                        new Label(reply.Status == "FAIL" ? reply.Message : "The server can't be reached.") { Grow = 1f },
+                        new Label(reply.Status == "FAIL" ? reply.Message : BlankState.NoServer) { Grow = 1f },
                         new Button("Try again", List) { Name = "again" },
                     }
                 }]);

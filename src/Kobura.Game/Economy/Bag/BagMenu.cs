@@ -105,7 +105,7 @@ public sealed partial class BagMenu : SideMenu
             }
             else
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                _state.Children.Add(BlankState.Failed(Load));
             }
         }));
     }

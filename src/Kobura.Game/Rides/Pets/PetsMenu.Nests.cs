@@ -136,7 +136,7 @@ public sealed partial class PetsMenu
             _list.Children.Clear();
             if (!show(reply))
             {
-                _state.Children.Add(BlankState.Failed("The server can't be reached.", () => Load(func, show)));
+                _state.Children.Add(BlankState.Failed(() => Load(func, show)));
             }
         }));
     }

@@ -5,6 +5,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>Fills the place of content that is not there: nothing yet, or something went wrong. May offer a way on.</summary>
 public sealed class BlankState : Column
 {
+    /// <summary>What players read where no answer comes.</summary>
+    public const string NoServer = "The server can't be reached.";
+
     public BlankState(string icon, string title, string text, string action = "", Action? clicked = null)
     {
         Anchor = Engine.Anchor.Center;
@@ -22,4 +25,7 @@ public sealed class BlankState : Column
 
     /// <summary>For a request that failed: says so and offers to try again.</summary>
     public static BlankState Failed(string text, Action again) => new("warning", "That did not work", text, "Try again", again);
+
+    /// <summary>The same where no answer has come.</summary>
+    public static BlankState Failed(Action again) => Failed(NoServer, again);
 }

@@ -137,7 +137,7 @@ public sealed partial class InterfaceGallery
                 },
             },
             new Panel { Padding = 8f, Children = { new BlankState("bag", "Your bag is empty", "Things you find land here.") } },
-            new Panel { Grow = 1f, Padding = 8f, Children = { BlankState.Failed("The server can't be reached.", static () => { }) } },
+            new Panel { Grow = 1f, Padding = 8f, Children = { BlankState.Failed(static () => { }) } },
             new Row
             {
                 Gap = 8f,
