@@ -62,6 +62,15 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
+    /// <summary>Puts a guest out of the rooms that a host has opened.</summary>
+    public void PutOut(long guest, long host)
+    {
+        foreach (var visitor in Of(guest).Where(v => v.Room?.Creator == host && !v.IsModerator))
+        {
+            visitor.Room?.PutOut(visitor);
+        }
+    }
+
     /// <summary>The account is gone, or these devices play with it no longer.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? devices = null)
     {

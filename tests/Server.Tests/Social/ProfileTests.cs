@@ -166,13 +166,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Whom_the_host_has_blocked_does_not_come_into_the_hosts_rooms()
+    public async Task Whom_the_host_blocks_has_to_go_and_does_not_come_into_the_hosts_rooms_again()
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
         await using RawClient host = await Enter(ann), guest = await Enter(ben);
         Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Refuge", 4, "", true, true, [], [])));
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
-        await guest.Ask(nameof(IRoomsHub.Leave));
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
     }

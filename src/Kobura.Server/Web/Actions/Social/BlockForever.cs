@@ -1,13 +1,17 @@
+using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>From now on the player hears nothing of another one. Field: player, an account's number. Reply: OK.</summary>
-public sealed class BlockForever(Acquaintances acquaintances) : WebAction
+/// <summary>From now on the player hears nothing of another one, who has to leave the player's room. Field: player, an account's number. Reply: OK.</summary>
+public sealed class BlockForever(Acquaintances acquaintances, Changes changes, Connections connections) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await acquaintances.Block(ask.Player, ask.Account()).ConfigureAwait(false);
+        var (host, guest) = (ask.Player.Id, ask.Account());
+        await acquaintances.Block(ask.Player, guest).ConfigureAwait(false);
+        changes.WhenSaved(() => connections.PutOut(guest, host));
         return Reply.Ok();
     }
 }
