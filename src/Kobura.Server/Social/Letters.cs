@@ -41,37 +41,17 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var inbox = All.Where(l => l.PlayerId == to);
         var known = db.Set<Acquaintance>().Where(a => a.PlayerId == to);
         bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked).ConfigureAwait(false);
-        if (from is not null)
+        bool isMessage = kind == Letter.Message;
+        if (from is { } sender)
         {
-            if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
-            {
-                // Who meets nobody asks nobody for anything either.
-                throw new Refusal("You may not do this");
-            }
-
-            if (kind != Letter.Message)
+            await CheckSender(to, sender, isMessage, isFriend, network).ConfigureAwait(false);
+            if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
-                await Withdraw(to, from.Value, kind, text).ConfigureAwait(false);
-            }
-
-            if (kind == Letter.Message && await IsUnwanted(to, from.Value).ConfigureAwait(false))
-            {
-                throw new Refusal("This player only gets messages from friends");
-            }
-
-            if (!isFriend && kind == Letter.Message
-                && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
-                    || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
-                        && await known.AnyAsync(a => a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
-                        && !pace.Allows($"newcomers of {network} write to {to}", MostOfNewcomers, MostOfNewcomers, TimeSpan.FromDays(1)))))
-            {
-                // Else a few harmless lines would push out a threat that a moderator should read.
-                throw new Refusal("That is enough for today, until this player adds you");
+                await Withdraw(to, sender, kind, text).ConfigureAwait(false);
             }
 
             // Requests push out no messages either.
-            bool isMessage = kind == Letter.Message;
             await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), isFriend ? FriendsShare : Share).ConfigureAwait(false);
         }
 
@@ -89,8 +69,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 MostFromOthers).ConfigureAwait(false);
         }
 
-        // Nor does it call anybody to the inbox any more.
-        bool isQuiet = from is not null && kind != Letter.Message && !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1));
+        // Nor does who asks the same again and again call anybody to the inbox any more.
+        bool isQuiet = from is not null && !isMessage && !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
@@ -155,6 +135,37 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     public Task See(long player, long? id, bool isNewcomer) => See(ToSee(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)), isNewcomer));
 
     private static IQueryable<SentLetter> ToSee(IQueryable<SentLetter> letters, bool isNewcomer) => letters.Where(l => !isNewcomer || l.Kind != Letter.Warning);
+
+    /// <summary>Refuses who may send the player nothing, or nothing more for now.</summary>
+    private async Task CheckSender(long to, long from, bool isMessage, bool isFriend, string network)
+    {
+        if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
+        {
+            // Who meets nobody asks nobody for anything either.
+            throw new Refusal("You may not do this");
+        }
+
+        if (isMessage && await IsUnwanted(to, from).ConfigureAwait(false))
+        {
+            throw new Refusal("This player only gets messages from friends");
+        }
+
+        if (!isMessage || isFriend)
+        {
+            return;
+        }
+
+        var day = TimeSpan.FromDays(1);
+        var since = DateTime.UtcNow - day;
+        if (await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share
+            || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
+                && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
+                && !pace.Allows($"newcomers of {network} write to {to}", MostOfNewcomers, MostOfNewcomers, day)))
+        {
+            // Else a few harmless lines would push out a threat that a moderator should read.
+            throw new Refusal("That is enough for today, until this player adds you");
+        }
+    }
 
     /// <summary>
     /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their
