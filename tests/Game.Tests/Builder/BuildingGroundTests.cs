@@ -105,8 +105,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => Shows(bens, 120));
         var mine = bens.Place(kind, Vector3.Zero, Quaternion.Identity)!;
         var hers = anns.Things.First();
-        await Until(() => Shows(anns, 120) && ann.Document(DocumentKind.Things).Count == 121);
-        Assert.Equal((120, 1), (BuiltWorld.Of(anns.World)!.jsonJSONSaveObjects.Count, BuiltWorld.Of(bens.World)!.jsonJSONSaveObjects.Count));
         bens.TakeAway(mine.Id);
         RoomRefusal? answer = null;
         ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(hers.Id, 16), 0, [])], a => answer = a);

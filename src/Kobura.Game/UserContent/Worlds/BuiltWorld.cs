@@ -22,10 +22,7 @@ public static class BuiltWorld
     /// <summary>White in records are a thing's own colours.</summary>
     private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
 
-    /// <summary>
-    /// All that stands there, and the sky above; null where nothing can be built. From somebody else's room players take along only what they have
-    /// built themselves: nobody hands in a friend's house as their own.
-    /// </summary>
+    /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world)
     {
         if (world.First<BuildingGround>() is not { } ground)
@@ -33,7 +30,7 @@ public static class BuiltWorld
             return null;
         }
 
-        var record = new WorldRecord { jsonJSONSaveObjects = [.. ground.Things.Reverse().Where(t => ground.IsCreators || ground.IsMine(t)).Select(Record)] };
+        var record = new WorldRecord { jsonJSONSaveObjects = [.. ground.Things.Reverse().Select(Record)] };
         world.First<WorldLook>()?.Describe(record);
         return record;
     }
