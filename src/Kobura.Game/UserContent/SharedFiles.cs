@@ -89,7 +89,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
     private async Task<bool> Fetch(string name, PrivateStorage? storage)
     {
         bool isKept = storage?.Exists(PathOf(name)) == true;
-        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", name), new("known", isKept ? TimeOf(storage!, name) : CreationLibrary.NothingYet)]).ConfigureAwait(false);
+        string known = isKept ? TimeOf(storage!, name) : CreationLibrary.NothingYet;
+        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", name), new("known", known)]).ConfigureAwait(false);
         if (reply.IsOk && reply[1].Length > 0 && Base64.IsValid(reply[1]))
         {
             byte[] file = Convert.FromBase64String(reply[1]);

@@ -81,7 +81,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.All(all.Values, rows =>
         {
             Assert.Empty(texts.Except(rows.Select(static r => r[0])));
-            Assert.Empty(rows.CountBy(static r => r[0]).Where(static r => r.Value > 1));
+            Assert.DoesNotContain(rows.CountBy(static r => r[0]), static r => r.Value > 1);
             Assert.Empty(rows.Where(static r => r[0].Split("{}").Length != r[1].Split("{}").Length).Select(static r => r[0]));
         });
     }
