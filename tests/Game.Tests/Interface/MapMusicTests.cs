@@ -56,8 +56,9 @@ public sealed class MapMusicTests : IDisposable
         World.Run(0.5f);
         Assert.InRange(speaker.GetVolume("music/songs"), 0.3f, 0.6f);
         Assert.Equal(1f, speaker.GetVolume("music"));
-        World.Run(5f);
-        Assert.Equal(1f, speaker.GetVolume("music/songs"));
+
+        // Her voice is made beside the game, however long that takes.
+        Assert.True(SpinWait.SpinUntil(() => Run(5f) is not null && speaker.GetVolume("music/songs") == 1f, 30_000));
     }
 
     private AudioManagerArchive Run(float seconds)

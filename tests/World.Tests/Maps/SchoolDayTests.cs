@@ -136,7 +136,9 @@ public sealed class SchoolDayTests : IDisposable
         avatar.Transform.Position = new Vector3(x, 0.1f, z);
         World.Run(1f);
         Assert.Equal(kind, FloorKind.At(World, avatar.Transform.Position));
-        Assert.NotNull(AudioManagerArchive.Instance.Sounds[$"step_{kind}_4"]);
+
+        // Else they are made beside the game, however long that takes.
+        Assert.All(Enumerable.Range(1, 8), i => Assert.NotNull(AudioManagerArchive.Instance.Sounds[$"step_{kind}_{i}"]));
         World.Input.SetAxis("Pad.Y", 1f);
         Assert.True(World.RunUntil(() => World.Get<Speaker>().Loudest("effects") > 0.3f, 2f));
     }
