@@ -185,7 +185,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string home = await web.NewPlayer(), other = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
         (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
-        await web.Change(home, static p => (p.Loyalty, p.Spins) = (1000, 3));
+        await web.Change(home, static p => (p.Loyalty, p.Spins, p.Email) = (1000, 3, "ann@mail.example"));
         Assert.Equal("OK", await web.Ask(home, "changePassword", login));
         Assert.Equal("OK", await web.Ask(other, "loginSurvival", login));
         await web.EndWaits(home);
@@ -198,6 +198,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
             ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]),
         ];
+
+        Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
 
         // Nobody hides that they came in.
         string unread = await web.Ask(home, "checkLogs");
@@ -446,6 +448,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Admln")]
     [InlineData("M0derat0r1")]
     [InlineData("Admin Rin")]
+    [InlineData("AdminRin")]
     [InlineData("Moderador")]
     [InlineData("運営")]
     public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
@@ -455,7 +458,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
 
-        // In a status stand all letters, also the Russian ones.
+        Assert.StartsWith("FAIL†", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", $"<b>{name}</b>")));
+
+        // In a status stand all letters, also the Russian ones, and all signs.
+        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", $"★{name}/Help")));
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
     }
