@@ -217,6 +217,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
+
+        // Their own ones are open to them as ever.
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
 
     [Fact]
