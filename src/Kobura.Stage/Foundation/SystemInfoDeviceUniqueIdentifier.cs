@@ -20,16 +20,12 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for that server. Whoever runs one reads what it gets, so each has a key of its own, made from this one and the host's name: with it
+    /// The key for the server. Whoever runs one reads what it gets, so each has a key of its own, made from this one and the host's name: with it
     /// they can play as nobody elsewhere.
     /// </summary>
-    public static string KeyFor(string server)
-    {
-        var address = new Uri(server);
-        return address.IsLoopback
-            ? getDeviceInfo()
-            : Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(address.IdnHost)));
-    }
+    public static string ForServer => GameState.ServerHost is { Length: > 0 } host
+        ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))
+        : getDeviceInfo();
 
     public static string getDeviceInfo()
     {

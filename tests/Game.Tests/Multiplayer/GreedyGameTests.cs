@@ -260,6 +260,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_hides_silences_nobody_by_standing_inside_them()
+    {
+        await Meet(Meadow);
+        var nora = await Another("Nora");
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null);
+        nora.CreateObject(AvatarTemplate.Name, Bens.Latest.Position, Quaternion.Identity);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Until(() => World.All<Avatar>().Count == 3);
+        nora.Call(CallTarget.Others, "be animal", ["WOLF"]);
+        await Until(() => Loudest() > 0f);
+        await Until(() => Loudest() == 0f);
+        float loudest = 0f;
+        Claim("be animal", "WOLF");
+        await For(2f, () => loudest = MathF.Max(loudest, Loudest()));
+        Assert.True(Disguise.HidesAsAnimal(Ben));
+        Assert.Equal(0f, loudest);
+
+        float Loudest() => World.Get<Speaker>().Loudest("effects");
+    }
+
+    [Fact]
     public async Task Whatever_others_wear_and_do_the_server_has_patience_left_for_the_player()
     {
         await Meet(Meadow);
