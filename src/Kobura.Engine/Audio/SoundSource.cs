@@ -25,6 +25,7 @@ public sealed class SoundSource : Component
     {
         Stop();
         _voice = World.Get<Speaker>().Play(Sound, Volume, Pitch, Loops, Group);
+        _voice?.Maker = Object;
         Follow();
     }
 

@@ -41,8 +41,8 @@ public sealed class Speaker : WorldSystem
     /// <summary>True while there is a sound device.</summary>
     public bool IsHeard { get; internal set; }
 
-    /// <summary>Tells from which places nothing is heard; null for none.</summary>
-    public Func<Vector3, bool>? IsSilent { get; set; }
+    /// <summary>Tells what sounds at places in the world and isn't heard; null for nothing.</summary>
+    public Func<Voice, bool>? IsSilent { get; set; }
 
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
@@ -124,7 +124,7 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    private float VolumeOf(Voice voice) => voice.Place is { } place && IsSilent?.Invoke(place) == true ? 0f : VolumeWithin(voice.Group);
+    private float VolumeOf(Voice voice) => voice.Place is not null && IsSilent?.Invoke(voice) == true ? 0f : VolumeWithin(voice.Group);
 
     private float VolumeWithin(ReadOnlySpan<char> group)
     {
@@ -178,7 +178,7 @@ public sealed class Speaker : WorldSystem
 
             var voice = new Voice(sound, loops, group)
             {
-                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, Awaits = awaits,
+                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, Awaits = awaits, Maker = World.Acting,
             };
             voice.Hear(Ears(), VolumeOf(voice));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))

@@ -253,13 +253,15 @@ public sealed class GameWindow : IDisposable
     /// <summary>
     /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
     /// soon after it is entered, and once more for what workers still finish then; each only when the player has done nothing for a
-    /// while: who looks round, scrolls or has just put something on would see the halt. Who never rests in a new scene has it cleared up
-    /// beside the game meanwhile, which leaves the gaps: frames fill and free them, and the next one would wait for new memory.
+    /// while: who looks round, scrolls or has just put something on would see the halt, and the one in which memory is given back a second later.
+    /// Who never rests in a new scene has it cleared up beside the game meanwhile, which leaves the gaps: frames fill and free them, and the next
+    /// one would wait for new memory.
     /// </summary>
     private void TidyAtRest()
     {
         double now = _world.Time.RealNow;
-        if (now > _giveBackAt)
+        bool isAtRest = now > _world.Input.LastUsed + Rest;
+        if (now > _giveBackAt && (isAtRest || _isNew))
         {
             _giveBackAt = double.PositiveInfinity;
             NativeHeap.GiveBack();
@@ -269,7 +271,7 @@ public sealed class GameWindow : IDisposable
         {
             (_lookAt, _hasGaps) = (Math.Max(_lookAt, now + Rest), true);
         }
-        else if (now > Math.Max(_lookAt, _world.Input.LastUsed + Rest) && HasPacked())
+        else if (isAtRest && now > _lookAt && HasPacked())
         {
             bool isDue = _isNew || _isSettling;
             (_isNew, _isSettling, _lookAt) = (false, _isNew, now + Rest);

@@ -37,9 +37,12 @@ internal sealed class ComponentLists
             if (c.IsLive && !c.IsStarted)
             {
                 c.IsStarted = true;
+                world.Acting = c.Object;
                 world.Guard(c, static c => c.OnStart());
             }
         }
+
+        world.Acting = null;
 
         _new.Clear();
     }
@@ -83,6 +86,7 @@ internal sealed class ComponentLists
                     continue;
                 }
 
+                world.Acting = c.Object;
                 try
                 {
                     hook(c, seconds);
@@ -93,6 +97,7 @@ internal sealed class ComponentLists
                 }
             }
 
+            world.Acting = null;
             if (_gaps > 32 && _gaps > _items.Count / 4)
             {
                 _items.RemoveAll(static c => c is null);

@@ -37,8 +37,11 @@ public sealed class RoutineRunner
         int count = _routines.Count;
         for (int i = 0; i < count; i++)
         {
+            _world.Acting = _routines[i].Owner?.Object;
             _routines[i].Advance(_world);
         }
+
+        _world.Acting = null;
 
         _routines.RemoveAll(static r => r.IsDone);
     }

@@ -13,7 +13,7 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class HiddenPlayers : WorldSystem
 {
-    /// <summary>Metres from a player within which sounds and stars come from what they do.</summary>
+    /// <summary>Metres from a player within which sounds and stars can come from what they do.</summary>
     private const float Around = 3f;
 
     private const float LookEvery = 1f;
@@ -61,8 +61,8 @@ public sealed class HiddenPlayers : WorldSystem
                 Show(avatar, false);
             }
 
-            // What bursts once doesn't come again; what goes on there, such as a fountain, has nothing to do with them.
-            foreach (var burst in World.All<ParticleEmitter>().Where(e => e is { Rate: 0f, Enabled: true } && IsTheirs(e.Transform.Position)))
+            // What bursts once doesn't come again.
+            foreach (var burst in World.All<ParticleEmitter>().Where(e => e is { Rate: 0f, Enabled: true } && IsTheirs(e)))
             {
                 burst.Enabled = false;
             }
@@ -79,18 +79,35 @@ public sealed class HiddenPlayers : WorldSystem
         }
     }
 
-    /// <summary>Whether nobody else is as near to a place.</summary>
-    private bool IsTheirs(Vector3 place)
+    // What goes on there, such as a fountain, has nothing to do with them.
+    private bool IsTheirs(Voice sound) => HaveMade(sound.Maker) ?? (!sound.Loops && MayHaveMade(sound.Place!.Value));
+
+    private bool IsTheirs(ParticleEmitter burst) => HaveMade(burst.Object) ?? HaveMade(burst.Maker) ?? MayHaveMade(burst.Transform.Position);
+
+    /// <summary>Whether hidden players have made what comes from there; null if nobody knows who has.</summary>
+    private bool? HaveMade(SceneObject? maker) =>
+        maker?.GetAbove<NetView>()?.Owner is { } owner ? Contains(owner.Account)
+        : maker?.GetAbove<CharacterBody>() is not null ? false
+        : null;
+
+    /// <summary>Whether hidden players are near to a place, and nobody else is.</summary>
+    private bool MayHaveMade(Vector3 place)
     {
-        Avatar? nearest = null;
-        float near = Around * Around;
+        bool areNear = false;
         foreach (Avatar avatar in World.Live<Avatar>())
         {
-            float far = Vector3.DistanceSquared(avatar.Transform.Position, place);
-            (nearest, near) = far < near ? (avatar, far) : (nearest, near);
+            if (Vector3.DistanceSquared(avatar.Transform.Position, place) < Around * Around)
+            {
+                if (!Contains(avatar))
+                {
+                    return false;
+                }
+
+                areNear = true;
+            }
         }
 
-        return nearest is not null && Contains(nearest);
+        return areNear;
     }
 
     /// <summary>Their pets go with them, and what they have called to ride or push: it could stand in a doorway.</summary>

@@ -37,7 +37,7 @@ internal sealed class CodedPhotoPage : Column
     private void Show(string id, string name, string maker)
     {
         AudioManagerArchive.Instance.playAudioSucess();
-        var whole = new PictureSource($"photo-whole-{id}", () => CreationLibrary.Fetch("photo", id));
+        var whole = _owner.World.Get<SharedPhotos>().Whole(id);
         var report = new Button("", null, Roles.Quiet, "flag") { Name = "report-coded", Tip = "Report it" };
         report.Clicked = () => PhotoReports.Ask(_owner, id, report);
         PhotoReports.Saw(id);

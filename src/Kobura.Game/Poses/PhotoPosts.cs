@@ -22,7 +22,7 @@ internal static class PhotoPosts
             Padding = 4f,
             Children =
             {
-                new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)), "picture")
+                new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)) { CanGo = true }, "picture")
                 {
                     Height = Height, Fit = Fit.Cover, Radius = 10f,
                 },
@@ -34,7 +34,7 @@ internal static class PhotoPosts
         PhotoReports.Saw(id);
         chat.Interface.Open<PhotoView>(view =>
         {
-            view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => CreationLibrary.Fetch("photo", id)))];
+            view.Photos = [("Photo", chat.World.Get<SharedPhotos>().Whole(id))];
             view.Actions = [("Report it", "flag", _ => PhotoReports.Ask(chat, id, new Widget()))];
         });
     }

@@ -25,15 +25,23 @@ public static class PlayerPictures
 
     /// <summary>The player's own picture; null if there is none for who plays here.</summary>
     public static PictureSource? SourceOf(ListedPlayer player) =>
-        player.Picture == 0 ? null : new($"player-{player.Id}-{player.Picture}", () => Fetch("getPlayerPicture", "player", player.Id));
+        player.Picture == 0 ? null : new(Key(player, player.Picture), () => Fetch("getPlayerPicture", ("player", player.Id)));
+
+    /// <summary>The picture that a complaint is about, whatever the player shows by now; null if it is about none.</summary>
+    public static PictureSource? SourceOf(OpenReport report) =>
+        report.Picture == 0 ? null
+        : report.Picture == report.About.Picture ? SourceOf(report.About)
+        : new(Key(report.About, report.Picture), () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id)));
 
     /// <summary>A look that a player keeps on a hanger, as this game draws it.</summary>
     public static PictureSource SourceOf(World world, KeptLook look) => world.Get<WardrobePictures>().Of($"kept-{look.Id}-{look.Version}", async () =>
-        await Fetch("getKeptLook", "id", look.Id).ConfigureAwait(false) is { } told ? AvatarStyle.Read(Encoding.UTF8.GetString(told)) : null);
+        await Fetch("getKeptLook", ("id", look.Id)).ConfigureAwait(false) is { } told ? AvatarStyle.Read(Encoding.UTF8.GetString(told)) : null);
 
-    private static async Task<byte[]?> Fetch(string func, string field, long id)
+    private static string Key(ListedPlayer player, long picture) => $"player-{player.Id}-{picture}";
+
+    private static async Task<byte[]?> Fetch(string func, params (string Field, long Id)[] fields)
     {
-        var reply = await WebApi.Ask(func, [new(field, id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, fields.Select(static f => new ExtraParam(f.Field, f.Id.ToString(CultureInfo.InvariantCulture)))).ConfigureAwait(false);
         byte[] file = new byte[reply[1].Length];
         return reply.IsOk && Convert.TryFromBase64String(reply[1], file, out int length) ? file[..length] : null;
     }

@@ -43,6 +43,9 @@ public sealed class SharedFiles(World world, string kind, string folder)
     /// <summary>Null for one that was never fetched.</summary>
     public byte[]? Read(string name) => Storage?.ReadBytes(PathOf(name));
 
+    /// <summary>The file, if the server shows it to this player now; without a server, the one that was fetched last.</summary>
+    public async Task<byte[]?> Find(string name) => await Fetch(name, Storage).ConfigureAwait(false) ? Read(name) : null;
+
     /// <summary>Keeps one that the server just gave or took.</summary>
     public void Keep(string name, byte[] file)
     {
@@ -111,7 +114,9 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private string TimeOf(PrivateStorage storage, string name) => File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks.ToString(CultureInfo.InvariantCulture);
 
-    private string PathOf(string name) => $"{folder}/{name}";
+    internal static string PathOf(string folder, string name) => $"{folder}/{GameState.ServerMark}{name}";
+
+    private string PathOf(string name) => PathOf(folder, name);
 
     private void Write(PrivateStorage? storage, string name, byte[] file)
     {
@@ -120,7 +125,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {
-                storage?.KeepNewest(folder, Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
+                storage?.KeepNewest(folder, Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists($"{folder}/{f}{Own}"));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)

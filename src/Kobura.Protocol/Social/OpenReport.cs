@@ -12,6 +12,9 @@ public sealed class OpenReport
     /// <summary>Name of who complained; empty if nobody did.</summary>
     public string By { get; set; } = "";
 
+    /// <summary>Number of the picture that it is about, as <see cref="ListedPlayer.Picture"/>, though the player can show another one by now; 0 for none.</summary>
+    public long Picture { get; set; }
+
     /// <summary>What the other one had said by then, from the server's own records, a line each.</summary>
     public string Said { get; set; } = "";
 

@@ -23,9 +23,8 @@ public sealed partial class Names
         .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
-    // Also beside another name, as in "Admin Rin".
-    private static readonly HashSet<string> Offices =
-        [.. new[] { "admin", "admins", "administrator", "administrador", "administradora", "moderator", "moderators", "moderatorin", "moderador", "moderadora" }.Select(Read)];
+    // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
+    private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador" }.Select(Read)];
 
     private static readonly HashSet<string> OfStaff =
     [
@@ -77,7 +76,9 @@ public sealed partial class Names
     {
         name = Wording.Latin(name);
         return Array.Exists(JapaneseOffices, Read(name).Contains)
-            || Readings(name).Any(static n => OfStaff.Contains(n) || Offices.Contains(n)) || name.Split(' ', '.', '-', '_').SelectMany(Readings).Any(Offices.Contains);
+            || Readings(name).Any(OfStaff.Contains)
+            || Word().Matches(name).Select(static word => word.Value).Append(name).SelectMany(Readings)
+                .Any(static word => Array.Exists(Offices, office => word.StartsWith(office, StringComparison.Ordinal)));
     }
 
     /// <summary>A digit can stand for a letter or for nothing.</summary>
@@ -95,6 +96,10 @@ public sealed partial class Names
 
     [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();
+
+    // A capital begins a new one.
+    [GeneratedRegex(@"\p{Lu}?[^\p{Lu}\W_]+|[\p{Lu}\d]+")]
+    private static partial Regex Word();
 
     [GeneratedRegex("^[ぁ-ゖァ-ヶー々一-龠][ぁ-ゖァ-ヶー々一-龠0-9]{1,29}\\z")]
     private static partial Regex Japanese();

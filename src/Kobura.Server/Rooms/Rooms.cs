@@ -160,6 +160,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             Array.ForEach(own, static r => r.Unlist());
             room.IsListed = who.MayChat && neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
 
+            // Whoever keeps them out of another room has no say in their own.
+            (who.IsHostsFriend, who.IsBlockedByHost) = (false, false);
+
             // What even its creator can't enter isn't kept.
             refusal = room.Join(who, request.Password, hasTorch: true, number);
             if (refusal == RoomRefusal.None)

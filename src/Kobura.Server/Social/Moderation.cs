@@ -17,11 +17,16 @@ public sealed class Moderation(
 {
     private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
 
+    /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
+    private const int MostPictures = 10;
+
     /// <summary>
     /// Letters of the newest lines, which a complaint keeps whole, of each one before them, and of all that was said. A moderator's game loads many
     /// complaints at once.
     /// </summary>
     private const int LettersOfNewest = 4000, LettersOfLine = 40, LettersKept = 15_000;
+
+    private const string Busy = "You have reported much. The moderators need some time";
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
 
@@ -51,15 +56,24 @@ public sealed class Moderation(
             return;
         }
 
-        if (kind == ReportKind.Picture && await db.Avatars.Where(a => a.PlayerId == about).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false) is var shown
-            && !pace.Allows($"{who.Id} reports picture {shown} of {about}", 1, 1, Month))
+        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
+        int version = avatar?.Version ?? 0;
+        if (kind == ReportKind.Picture)
         {
-            // Moderators may have let them pass since. Some players together would hide them again and again.
-            return;
+            if (await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
+            {
+                throw new Refusal(Busy);
+            }
+
+            if (!pace.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
+            {
+                // Moderators may have let them pass since. Some players together would hide them again and again.
+                return;
+            }
         }
 
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
-        var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind);
+        var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
         string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
@@ -68,6 +82,8 @@ public sealed class Moderation(
             PlayerId = who.Id,
             AboutId = about,
             Kind = kind,
+            Version = version,
+            Picture = avatar is { Picture.Length: > 0 } ? new ReportedPicture { Picture = avatar.Picture } : null,
             Said = string.Join('\n', said.Split('\n').Concat(known[Math.Max(0, known.Length - LettersKept)..].Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
@@ -78,7 +94,7 @@ public sealed class Moderation(
     {
         if (!pace.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
         {
-            throw new Refusal("You have reported much. The moderators need some time");
+            throw new Refusal(Busy);
         }
     }
 
@@ -93,21 +109,25 @@ public sealed class Moderation(
             .ThenByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         var waiting = await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
-            .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => a.PlayerId).Take(Shown)
+            .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => new { a.PlayerId, a.Version }).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
-        waiting.RemoveAll(id => open.Exists(r => r.AboutId == id && r.Kind == ReportKind.Picture));
-        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting).Distinct()], isJudge: true)
+        waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
+        var involved = await players.Of(
+            viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
             .ConfigureAwait(false);
         return
         [
-            .. open.Select(r => new OpenReport { Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Said = r.Said, Sent = r.Sent }),
-            .. waiting.Select(id => new OpenReport { Kind = ReportKind.Picture, About = involved[id] }),
+            .. open.Select(r => new OpenReport
+            {
+                Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1, Said = r.Said, Sent = r.Sent,
+            }),
+            .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
         ];
     }
 
     /// <summary>
     /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, and another name or picture those about that:
-    /// who has a friend complain about a name gets rid of no others.
+    /// who has a friend complain about a name, or about a harmless picture, gets rid of no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report)
@@ -143,8 +163,10 @@ public sealed class Moderation(
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
         }
 
-        ReportKind? mended = verdict switch { Verdict.NewName => ReportKind.Name, Verdict.NoPicture => ReportKind.Picture, _ => null };
-        await Reports.Where(r => r.AboutId == about && (isBan || r.Kind == mended || r.Id == report)).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Reports.Where(r => r.AboutId == about && (isBan || r.Id == report
+            || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
+            || (r.Kind == ReportKind.Picture && (Reports.Any(read => read.Id == report && read.Kind == r.Kind && read.Version == r.Version)
+                || (verdict == Verdict.NoPicture && db.Avatars.Any(a => a.PlayerId == about && a.Version == r.Version)))))).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
@@ -162,7 +184,7 @@ public sealed class Moderation(
             throw new Refusal("They have another picture now");
         }
 
-        await Reports.Where(r => r.AboutId == about && r.Kind == ReportKind.Picture).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Whoever opened a bad room is out of all rooms for a day. Complaints stay, for who decides about the player.</summary>

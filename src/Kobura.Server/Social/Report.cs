@@ -17,6 +17,12 @@ public sealed class Report
 
     public ReportKind Kind { get; set; }
 
+    /// <summary>The <see cref="Avatar.Version"/> that it is about; 0 if it is about something else.</summary>
+    public int Version { get; set; }
+
+    /// <summary>That picture, which isn't read along; null for none.</summary>
+    public ReportedPicture? Picture { get; set; }
+
     /// <summary>What the other one had said, a line each.</summary>
     public string Said { get; set; } = "";
 
@@ -26,7 +32,7 @@ public sealed class Report
     {
         public void Configure(EntityTypeBuilder<Report> record)
         {
-            record.ToTable("Reports").HasIndex(r => new { r.PlayerId, r.AboutId, r.Kind }).IsUnique();
+            record.ToTable("Reports").HasIndex(r => new { r.PlayerId, r.AboutId, r.Kind, r.Version }).IsUnique();
             record.BelongsToPlayer(r => r.PlayerId);
             record.BelongsToPlayer(r => r.AboutId);
         }

@@ -22,11 +22,26 @@ public sealed partial class Wording
 
     private static string WithoutContacts(string text)
     {
-        string told = Telephone().Replace(text, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        return Elsewhere.Replace(Address().Replace(told, Stars), Stars);
+        // One reads on over tags.
+        int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length)))];
+        string read = string.Concat(seen.Select(i => text[i]));
+        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
+        told = OneByOne().Replace(told, static found => IsCounting(found.Value) ? found.Value : Stars(found));
+        told = Elsewhere.Replace(Address().Replace(told, Stars), Stars);
+        char[] clean = text.ToCharArray();
+        for (int i = 0; i < seen.Length; i++)
+        {
+            clean[seen[i]] = told[i];
+        }
+
+        return new string(clean);
 
         static string Stars(Match found) => new('*', found.Length);
     }
+
+    /// <summary>Whether each digit is as much more or less than the one before it.</summary>
+    private static bool IsCounting(string digits) =>
+        digits.Zip(digits[2..]).Where(static pair => char.IsDigit(pair.First)).Select(static pair => pair.Second - pair.First).Distinct().Count() == 1;
 
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.
@@ -36,6 +51,10 @@ public sealed partial class Wording
         + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
+
+    // A number of which each digit stands by itself.
+    [GeneratedRegex(@"(?<!\w|\d[ ./-])\d(?:[ ./-]\d){8,}(?!\w|[ ./-]\d)")]
+    private static partial Regex OneByOne();
 
     // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
     [GeneratedRegex(

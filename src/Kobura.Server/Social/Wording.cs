@@ -51,7 +51,10 @@ public sealed partial class Wording
             }
         }
 
-        return MoreBlanks().Replace(Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), "");
+        string line = MoreBlanks().Replace(Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), "");
+
+        // Within a word letters of the ground's colour would stand between those that one reads.
+        return ColorWithin().IsMatch(line) ? WithValues().Replace(line, "") : line;
     }
 
     /// <summary>
@@ -124,6 +127,9 @@ public sealed partial class Wording
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
 
+    /// <summary>Those that don't show as they were written.</summary>
+    private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
+
     private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
 
     private static bool Reads(Word[] words, string text)
@@ -191,6 +197,13 @@ public sealed partial class Wording
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
+    private static partial Regex WithValues();
+
+    // One with a value that has letters on both sides and no blank between.
+    [GeneratedRegex(@"[\p{L}\d](?:<[^<>]*>|[^\s<>\p{L}\d])*?</?(?:color|mark|align|rotate)[^<>]*>(?:<[^<>]*>|[^\s<>\p{L}\d])*[\p{L}\d]")]
+    private static partial Regex ColorWithin();
 
     // Also where tags stand between them that show nothing.
     [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>)*)\s")]

@@ -24,7 +24,21 @@ public static class GameState
     public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
 
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
-    public static string ServerAddress { get; set; } = "";
+    public static string ServerAddress
+    {
+        get;
+        set
+        {
+            field = value;
+            ServerHost = Uri.TryCreate(value, UriKind.Absolute, out var address) && !address.IsLoopback ? address.IdnHost : "";
+        }
+    } = "";
+
+    /// <summary>Host of a server on another machine; empty for one on this.</summary>
+    public static string ServerHost { get; private set; } = "";
+
+    /// <summary>Begins the names of files that came from the server: another one has other things under the same numbers.</summary>
+    public static string ServerMark => ServerHost.Length == 0 ? "" : $"{ServerHost.Replace(':', '-')}@";
 
     /// <summary>It is the server inside the game, which nobody on another machine reaches.</summary>
     public static bool IsServerHere { get; set; }

@@ -1,10 +1,11 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Kobura.Stage;
 
 /// <summary>
-/// The player's only key: made at the first start and kept in private storage. It goes to the own server alone; never
-/// show it, log it or give it to another player.
+/// The player's only key: made at the first start and kept in private storage. It goes to no other machine; never show it,
+/// log it or give it to another player.
 /// </summary>
 [GameStateHolder]
 public static class SystemInfoDeviceUniqueIdentifier
@@ -17,6 +18,14 @@ public static class SystemInfoDeviceUniqueIdentifier
     private static string? _unstored;
 
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
+
+    /// <summary>
+    /// The key for the server. Whoever runs one reads what it gets, so each has a key of its own, made from this one and the host's name: with it
+    /// they can play as nobody elsewhere.
+    /// </summary>
+    public static string ForServer => GameState.ServerHost is { Length: > 0 } host
+        ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))
+        : getDeviceInfo();
 
     public static string getDeviceInfo()
     {

@@ -28,7 +28,7 @@ public static class WebApi
         var fields = new List<KeyValuePair<string, string>>
         {
             new("func", func),
-            new("user_phone_id", SystemInfoDeviceUniqueIdentifier.getDeviceInfo()),
+            new("user_phone_id", SystemInfoDeviceUniqueIdentifier.ForServer),
             new("os", AllStaticMemberVariable.getOSVersion()),
             new("version", Version),
         };

@@ -19,7 +19,7 @@ public static class ClanFlags
     }
 
     public static bool doesFileExists(string fileName) =>
-        GameState.IsRunning && PrivateStorage.IsSafeName(fileName) && GameState.Storage.Exists($"{Folder}/{fileName}");
+        GameState.IsRunning && PrivateStorage.IsSafeName(fileName) && GameState.Storage.Exists(PathOf(fileName));
 
     /// <summary>The flag that a file's name stands for, without its picture; null for other names.</summary>
     public static JSONFlags.JSONFlag? Find(string fileName) =>
@@ -28,7 +28,7 @@ public static class ClanFlags
     /// <summary>The flag's picture, or null if it is not here; a damaged file is removed.</summary>
     public static Texture? Read(string fileName)
     {
-        if (GameState.Storage.ReadText($"{Folder}/{fileName}") is not { } text)
+        if (GameState.Storage.ReadText(PathOf(fileName)) is not { } text)
         {
             return null;
         }
@@ -38,7 +38,7 @@ public static class ClanFlags
             return new Texture(picture, fileName);
         }
 
-        GameState.Storage.Delete($"{Folder}/{fileName}");
+        GameState.Storage.Delete(PathOf(fileName));
         return null;
     }
 
@@ -53,7 +53,7 @@ public static class ClanFlags
 
         try
         {
-            GameState.Storage.WriteText($"{Folder}/{getFileName(flag.FlagID, flag.FlagName, flag.FlagDate)}", got.FlagBase64 + "\n");
+            GameState.Storage.WriteText(PathOf(getFileName(flag.FlagID, flag.FlagName, flag.FlagDate)), got.FlagBase64 + "\n");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -61,6 +61,8 @@ public static class ClanFlags
             return false;
         }
     }
+
+    private static string PathOf(string fileName) => $"{Folder}/{GameState.ServerMark}{fileName}";
 
     private static Picture? Decode(string address)
     {

@@ -138,5 +138,8 @@ public sealed class LayoutTests
 
         var chat = RichText.Read("<color=Yellow>hi<sprite index=7> </b>", new TextStyle(10f));
         Assert.Equal((new Color(255, 255, 0), "sprite-7", " </b>"), (chat[0].Style.Color, chat[1].Icon, chat[2].Text));
+
+        // No letters are so small that nobody sees them.
+        Assert.Equal(new RichText.Piece("<sup>x", new TextStyle(6.5f) { Rise = 3.8f }), Assert.Single(RichText.Read("<sup><sup>x", new TextStyle(10f))));
     }
 }

@@ -102,20 +102,32 @@ public sealed class PhotosTests
     }
 
     [Fact]
-    public void A_frame_on_a_building_ground_shows_everybody_the_photo_that_hangs_in_it()
+    public void A_frame_on_a_building_ground_shows_everybody_the_photo_that_hangs_in_it_as_long_as_the_server_does()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(160, 120)));
-        var ground = game.World.Create("Ground").Add<BuildingGround>();
-        game.World.Run(0.1f);
         var frame = new PlacedThing(
             PlacedThing.NewId(), ThingKind.Find("photo-frame")!, new Form(default, System.Numerics.Quaternion.Identity, System.Numerics.Vector3.One), 0)
         {
             Photo = 7,
         };
-        ground.Put(PlacedThing.Read(frame.ToText())!);
-        Assert.True(game.World.RunUntil(() => ground.Shown(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f));
+        Assert.True(Shows(game.World));
         Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "downloadCreation")["id"]);
+
+        // On another day a moderator has taken it down.
+        game.Web.Replies["downloadCreation"] = "FAIL†There is no such photo";
+        using var later = new World(GameComposition.Catalogue());
+        GameState.Reset(later, game.Storage, game.Web);
+        GameState.ServerAddress = "http://127.0.0.1";
+        Assert.False(Shows(later));
+
+        bool Shows(World world)
+        {
+            var ground = world.Create("Ground").Add<BuildingGround>();
+            world.Run(0.1f);
+            ground.Put(PlacedThing.Read(frame.ToText())!);
+            return world.RunUntil(() => ground.Shown(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f);
+        }
     }
 
     private static async Task<string> Keep(string caption)

@@ -109,6 +109,49 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Moderators_see_the_picture_that_was_reported_though_the_player_shows_another_one_since()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string number = await Number(ann);
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(ben, "addNewFriend", ("new_friend", number));
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        string bad = await Show("star"), harmless = await Show("disc");
+        await Show("star");
+        await Report();
+        await Show("disc");
+        await Report();
+        await Show("star");
+        var open = await Open();
+        Assert.Equal([bad, harmless, bad], await Task.WhenAll(open.Select(r => Seen(judge, r.Id))));
+        Assert.Equal(bad, await Seen(ben, open[1].Id));
+
+        // Who lets the new one pass has not decided about the earlier ones.
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.PictureForAll}"), ("picture", $"{open[2].Picture}")));
+        Assert.Equal([open[0].Id, open[1].Id], (await Open()).Select(static r => r.Id));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", "0"), ("report", $"{open[0].Id}")));
+        Assert.Equal(open[1].Id, Assert.Single(await Open()).Id);
+        Assert.Null(await Seen(judge, open[0].Id));
+
+        async Task<string> Show(string icon)
+        {
+            await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture(icon, "27365E F9D65C").Paint().Split(',')[1]));
+            return (await Seen(ann, 0))!;
+        }
+
+        async Task Report() => Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
+
+        async Task<string?> Seen(string viewer, long report)
+        {
+            string told = await web.Ask(viewer, "getPlayerPicture", ("player", number), ("report", report == 0 ? "" : $"{report}"));
+            return told.StartsWith("OK†", StringComparison.Ordinal) ? told : null;
+        }
+
+        async Task<OpenReport[]> Open() =>
+            [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number)];
+    }
+
+    [Fact]
     public async Task Nobody_complains_about_the_owner_of_what_comes_with_the_game_nor_renames_them()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
@@ -174,6 +217,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
+
+        // Their own ones are open to them as ever.
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
 
     [Fact]

@@ -185,7 +185,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string home = await web.NewPlayer(), other = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
         (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
-        await web.Change(home, static p => (p.Loyalty, p.Spins) = (1000, 3));
+        await web.Change(home, static p => (p.Loyalty, p.Spins, p.Email) = (1000, 3, "ann@mail.example"));
         Assert.Equal("OK", await web.Ask(home, "changePassword", login));
         Assert.Equal("OK", await web.Ask(other, "loginSurvival", login));
         await web.EndWaits(home);
@@ -198,6 +198,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
             ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]),
         ];
+
+        Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
 
         // Nobody hides that they came in.
         string unread = await web.Ask(home, "checkLogs");
@@ -439,6 +441,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#123456789>hi</color>", null)]
     [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins", null)]
     [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
+    [InlineData("0171<b></b>2345678, insta<i>: le</i>na, 0 1 7 1 2 3 4 5 6 7 8", "****<b></b>*******, *****<i>****</i>**, *********************")]
+    [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 
@@ -446,6 +450,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Admln")]
     [InlineData("M0derat0r1")]
     [InlineData("Admin Rin")]
+    [InlineData("AdminRin")]
     [InlineData("Moderador")]
     [InlineData("運営")]
     public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
@@ -455,7 +460,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
 
-        // In a status stand all letters, also the Russian ones.
+        Assert.StartsWith("FAIL†", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", $"<b>{name}</b>")));
+
+        // In a status stand all letters, also the Russian ones, and all signs.
+        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", $"★{name}/Help")));
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
     }

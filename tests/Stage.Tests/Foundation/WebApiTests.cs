@@ -68,6 +68,21 @@ public sealed class WebApiTests : IDisposable
         Assert.Equal(made, _game.Storage.ReadText("device"));
     }
 
+    [Fact]
+    public async Task Who_runs_a_server_can_play_as_nobody_elsewhere()
+    {
+        string[] servers = ["https://ann.example", "https://ben.example", "https://Ann.example:5080", "https://127.0.0.1:5080"];
+        foreach (string server in servers)
+        {
+            GameState.ServerAddress = server;
+            await WebApi.Ask("getSpins");
+        }
+
+        var keys = _game.Web.Asked.ConvertAll(static asked => asked["user_phone_id"]);
+        Assert.Equal((3, keys[0], SystemInfoDeviceUniqueIdentifier.getDeviceInfo()), (keys.Distinct().Count(), keys[2], keys[3]));
+        Assert.All(keys, static key => Assert.Matches("^[0-9a-f]{64}$", key));
+    }
+
     [Theory]
     [InlineData("http://mirror.example/api")]
     [InlineData("http://127.0.0.1.example/api")]

@@ -97,8 +97,9 @@ public static class RichText
         "i" => style with { Slanted = true },
         "u" => style with { Underlined = true },
         "s" => style with { Struck = true },
-        "sup" => style with { Size = style.Size * 0.65f, Rise = style.Size * 0.38f },
-        "sub" => style with { Size = style.Size * 0.65f, Rise = style.Size * -0.14f },
+        // Once only, or letters would become so small that nobody sees them.
+        "sup" when style.Rise == 0f => style with { Size = style.Size * 0.65f, Rise = style.Size * 0.38f },
+        "sub" when style.Rise == 0f => style with { Size = style.Size * 0.65f, Rise = style.Size * -0.14f },
         "color" when ColorNames.TryRead(value, out var color) => style with { Color = color },
         "mark" when ColorNames.TryRead(value, out var color) => style with { Marker = color },
         "size" when Number(value) is > 0f and < 400f and var size => style with { Size = size },

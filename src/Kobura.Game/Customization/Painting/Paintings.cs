@@ -117,7 +117,7 @@ public sealed class Paintings : WorldSystem
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) =>
         PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
 
-    private static string PathOf(string name) => $"{(char.IsDigit(name[0]) ? FromServer : Folder)}/{name}";
+    private static string PathOf(string name) => char.IsDigit(name[0]) ? SharedFiles.PathOf(FromServer, name) : $"{Folder}/{name}";
 
     private string AtHand(EquippedKoburaTransfer record, PaintedPart part)
     {

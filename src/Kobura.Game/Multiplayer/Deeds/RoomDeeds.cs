@@ -84,7 +84,7 @@ public sealed class RoomDeeds : WorldSystem
 
         if (me is null)
         {
-            deed.Happen(by);
+            Happen(deed, by);
         }
         else if (kind.Rule.Signed)
         {
@@ -136,6 +136,20 @@ public sealed class RoomDeeds : WorldSystem
         }
     }
 
+    private void Happen(RoomDeed deed, Doer by)
+    {
+        var before = World.Acting;
+        World.Acting = by.Avatar?.Object;
+        try
+        {
+            deed.Happen(by);
+        }
+        finally
+        {
+            World.Acting = before;
+        }
+    }
+
     private void Send(DeedKind kind, RoomDeed deed, List<object?> arguments)
     {
         var rule = kind.Rule;
@@ -148,7 +162,7 @@ public sealed class RoomDeeds : WorldSystem
         Tell();
         if (!rule.InTurn)
         {
-            deed.Happen(new Doer(World, Avatar.Own(World), Client!.Me, IsMe: true));
+            Happen(deed, new Doer(World, Avatar.Own(World), Client!.Me, IsMe: true));
         }
 
         void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : deed.To, rule.Name, arguments, rule.Stays, deed.Thing, Hear);
@@ -219,7 +233,7 @@ public sealed class RoomDeeds : WorldSystem
         }
         else if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
         {
-            deed.Happen(by);
+            Happen(deed, by);
         }
         else if (kind.Rule.Stays)
         {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.UserContent;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
 
@@ -38,7 +37,7 @@ public sealed class FramedPhoto : Component
                 field = value;
                 Sheet.Material = Empty;
                 string id = value.ToString(CultureInfo.InvariantCulture);
-                _wanted = value == 0 ? null : new PictureSource("photo-whole-" + id, () => CreationLibrary.Fetch("photo", id)) { CanWait = true };
+                _wanted = value == 0 ? null : World.Get<SharedPhotos>().Whole(id) with { CanWait = true };
             }
         }
     }

@@ -27,9 +27,10 @@ public sealed partial class ReportsPage
 
     private Panel Entry(OpenReport report)
     {
-        var picture = report.Kind == ReportKind.Picture ? PlayerPictures.SourceOf(report.About) : null;
-        var nothing = new Button(picture is null ? "Nothing wrong" : "Let everybody see it", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
-        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, picture is null ? Verdict.Nothing : Verdict.PictureForAll, Load, report);
+        var picture = PlayerPictures.SourceOf(report);
+        bool isShown = picture is not null && report.Picture == report.About.Picture;
+        var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
+        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12, Visible = report.Said.Length > 0 };
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = report.Said.Length > Short };
         all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
@@ -55,6 +56,7 @@ public sealed partial class ReportsPage
                             },
                         },
                         picture is null ? null : Whole(picture, report.About.Name),
+                        picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
                         said,
                         all,
                         nothing,

@@ -1168,14 +1168,28 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("Sent");
 
+                    b.Property<int>("Version");
+
                     b.HasKey("Id");
 
                     b.HasIndex("AboutId");
 
-                    b.HasIndex("PlayerId", "AboutId", "Kind")
+                    b.HasIndex("PlayerId", "AboutId", "Kind", "Version")
                         .IsUnique();
 
                     b.ToTable("Reports", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.ReportedPicture", b =>
+                {
+                    b.Property<long>("ReportId");
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.HasKey("ReportId");
+
+                    b.ToTable("ReportedPictures", (string)null);
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
@@ -1589,6 +1603,15 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
                 });
 
+            modelBuilder.Entity("Kobura.Server.Social.ReportedPicture", b =>
+                {
+                    b.HasOne("Kobura.Server.Social.Report", null)
+                        .WithOne("Picture")
+                        .HasForeignKey("Kobura.Server.Social.ReportedPicture", "ReportId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
             modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
@@ -1606,6 +1629,11 @@ namespace Kobura.Server.Data.Migrations
             modelBuilder.Entity("Kobura.Server.Social.Clans.Clan", b =>
                 {
                     b.Navigation("Members");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Report", b =>
+                {
+                    b.Navigation("Picture");
                 });
 #pragma warning restore 612, 618
         }

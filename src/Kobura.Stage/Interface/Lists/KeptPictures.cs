@@ -10,13 +10,13 @@ internal sealed class KeptPictures
     private const int Most = 2000, BetweenTidying = 200;
     private int _written;
 
-    public static bool Has(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) && GameState.Storage.Exists($"{Folder}/{key}");
+    public static bool Has(string key) => PathOf(key) is { } path && GameState.Storage.Exists(path);
 
     public byte[]? Read(string key)
     {
         try
         {
-            return GameState.IsRunning && PrivateStorage.IsSafeName(key) ? GameState.Storage.ReadBytes($"{Folder}/{key}") : null;
+            return PathOf(key) is { } path ? GameState.Storage.ReadBytes(path) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -28,9 +28,9 @@ internal sealed class KeptPictures
     {
         try
         {
-            if (GameState.IsRunning && PrivateStorage.IsSafeName(key))
+            if (PathOf(key) is { } path)
             {
-                GameState.Storage.WriteBytes($"{Folder}/{key}", file);
+                GameState.Storage.WriteBytes(path, file);
                 if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
                 {
                     GameState.Storage.KeepNewest(Folder, Most);
@@ -42,4 +42,7 @@ internal sealed class KeptPictures
             // It is fetched again next time.
         }
     }
+
+    /// <summary>Null if it can't be kept.</summary>
+    private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(GameState.ServerMark + key) ? $"{Folder}/{GameState.ServerMark}{key}" : null;
 }

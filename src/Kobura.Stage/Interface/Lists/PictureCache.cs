@@ -81,7 +81,8 @@ public sealed class PictureCache : WorldSystem
     {
         var source = entry.Source;
         Texture? picture = null;
-        if (!source.IsLocal)
+        bool isKept = source is { IsLocal: false, CanGo: false };
+        if (isKept)
         {
             var read = Task.Run(() => Open(_kept.Read(source.Key)));
             yield return Wait.For(read);
@@ -103,7 +104,7 @@ public sealed class PictureCache : WorldSystem
             var opened = Task.Run(() => Open(file));
             yield return Wait.For(opened);
             picture = opened.IsCompletedSuccessfully ? opened.Result : null;
-            if (picture is not null && !source.IsLocal)
+            if (picture is not null && isKept)
             {
                 _ = Task.Run(() => _kept.Write(source.Key, file!));
             }

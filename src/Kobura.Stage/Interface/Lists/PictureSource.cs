@@ -8,6 +8,9 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// <summary>It comes from this disk anyway: no copy is kept beside it.</summary>
     public bool IsLocal { get; init; }
 
+    /// <summary>Its maker or a moderator can take it back: it is asked for each time, and no copy is kept here.</summary>
+    public bool CanGo { get; init; }
+
     /// <summary>Fetching it only waits, perhaps for long, until somebody else has made it: other pictures are fetched meanwhile.</summary>
     public bool IsMadeElsewhere { get; init; }
 

@@ -4,6 +4,7 @@ using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -32,6 +33,18 @@ public sealed class PaintingTests : IDisposable
         Assert.True(_game.World.RunUntil(() => Pixels().All(static p => p == 0), 30f));
 
         IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
+    }
+
+    [Fact]
+    public void Another_server_has_other_paintings_under_the_same_numbers()
+    {
+        _game.Storage.WriteBytes("paintings-online/12", PictureFiles.EncodePng(new Picture(4, 4)));
+        GameState.ServerAddress = "https://ann.example";
+        _game.Web.Replies["downloadCreation"] = "OK†";
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12" } });
+        _game.World.Run(0.5f);
+        Assert.Equal(("", "0"), (somebody.Get<Person>()!.Look.Cloth, Assert.Single(_game.Web.Asked, static a => a["func"] == "downloadCreation")["known"]));
     }
 
     [Theory]

@@ -4,16 +4,28 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The picture that a player shows in lists. Field: player, an account's number. Reply: OK†Base64 of a JPEG or PNG.</summary>
+/// <summary>
+/// The picture that a player shows in lists. Fields: player, an account's number; report, which may be missing: the number of a complaint, for moderators
+/// who want to see what it is about. Reply: OK†Base64 of a JPEG or PNG.
+/// </summary>
 [ReadsOnly]
 public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAction
 {
+    private const string None = "There is no picture";
+
     public override async Task<string> Run(Ask ask)
     {
         long id = ask.Account();
+        if (ask.Player.IsModerator && ask.Optional("report") is { Length: > 0 })
+        {
+            long report = ask.Account("report");
+            return Reply.Ok(await db.Set<ReportedPicture>().Where(p => p.ReportId == report).Select(static p => p.Picture).SingleOrDefaultAsync().ConfigureAwait(false)
+                ?? throw new Refusal(None));
+        }
+
         string? picture = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => a.Picture).SingleOrDefaultAsync().ConfigureAwait(false);
         return picture is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0)
-            ? throw new Refusal("There is no picture")
+            ? throw new Refusal(None)
             : Reply.Ok(picture);
     }
 }

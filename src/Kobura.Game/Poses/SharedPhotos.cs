@@ -1,0 +1,23 @@
+using Kobura.Engine;
+using Kobura.Game.UserContent;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Photos that players show each other, by their numbers on the server.</summary>
+public sealed class SharedPhotos : WorldSystem
+{
+    private const string Folder = "photos-online";
+
+    [Listed]
+    private static readonly KeptFiles[] Kept = [new(Folder)];
+
+    private SharedFiles? _files;
+
+    private SharedFiles Files => _files ??= new(World, "photo", Folder);
+
+    /// <summary>One of them in its whole size, as long as the server shows it to this player.</summary>
+    public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
+}
