@@ -68,6 +68,39 @@ public static partial class Shapes
             }
         }
 
+        /// <summary>A <see cref="SunkenBall"/> for who is some metres away, in 18 triangles.</summary>
+        /// <param name="center">Of the whole ball.</param>
+        /// <param name="radius">Of the whole ball.</param>
+        /// <param name="floor">The height out of which it looks, a little below its middle.</param>
+        public void FarSunkenBall(Vector3 center, float radius, float floor)
+        {
+            const int Sides = 6;
+
+            // Some corners lie a little outside of the ball, or it would look smaller than with many.
+            int top = Corner(center + (Vector3.UnitY * radius * 1.15f), Vector3.UnitY);
+            int shoulders = Ring(0f, 0.97f, center.Y + (radius / 2f), 0.52f);
+            int foot = Ring(0.5f, 1.02f, floor, 0f);
+            for (int i = 0; i < Sides; i++)
+            {
+                int next = (i + 1) % Sides;
+                Triangle(top, shoulders + i, shoulders + next);
+                Triangle(shoulders + i, foot + i, shoulders + next);
+                Triangle(shoulders + next, foot + i, foot + next);
+            }
+
+            int Ring(float turn, float wide, float height, float up)
+            {
+                int start = CornerCount;
+                for (int i = 0; i < Sides; i++)
+                {
+                    var (z, x) = MathF.SinCos((i + turn) * MathF.Tau / Sides);
+                    Corner(new Vector3(center.X + (x * wide * radius), height, center.Z + (z * wide * radius)), Vector3.Normalize(new Vector3(x, up, z)));
+                }
+
+                return start;
+            }
+        }
+
         /// <summary>
         /// The common skin of balls that all hold the point <paramref name="heart"/>: a cloud, a bush, the crown of a tree.
         /// <paramref name="paint"/> gives the colour for a place and its outward direction.

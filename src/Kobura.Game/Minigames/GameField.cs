@@ -6,6 +6,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
@@ -32,6 +33,9 @@ public sealed class GameField : Component
 
     // Seconds for which nobody hears of the games of whom they have left alone in one.
     private const double Quiet = 300;
+
+    // Whoever has left alone so many in that time wants to go along with no more strangers, or some who take turns would leave them no rest.
+    private const int MostRefused = 3;
 
     // Who was busy when a game started still joins in when they are free so many seconds later.
     private const int Late = 15;
@@ -176,7 +180,7 @@ public sealed class GameField : Component
     private void Invite(GameRound round, Doer by)
     {
         var game = round.Game;
-        if (IsAvoided(by) || (!by.IsMe && Now < _quietUntil.GetValueOrDefault(by.Player?.Account ?? 0)))
+        if (IsAvoided(by) || IsUnwanted(by))
         {
             return;
         }
@@ -267,7 +271,7 @@ public sealed class GameField : Component
         if (World.Room?.Players.FirstOrDefault(p => p.Number == starter) is { } who && who != Me)
         {
             _quietUntil[who.Account] = Now + Quiet;
-            World.Interface.Notice($"\"{who.Name}\" takes you into no game for some minutes");
+            World.Interface.Notice(HasHadEnough ? "For some minutes only friends take you into games" : $"\"{who.Name}\" takes you into no game for some minutes");
         }
     }
 
@@ -372,6 +376,12 @@ public sealed class GameField : Component
         return !engagements.Can(Bars.Talking) || engagements.HasWayOut("CANCEL") || avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
+
+    private bool HasHadEnough => _quietUntil.Values.Count(until => Now < until) >= MostRefused;
+
+    /// <summary>Whether the player goes along with no game that somebody starts.</summary>
+    private bool IsUnwanted(Doer by) => by is { IsMe: false, Player.Account: var account }
+        && (Now < _quietUntil.GetValueOrDefault(account) || (HasHadEnough && Acquaintances.Instance.Friends.All(f => f.Id != account)));
 
     /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
     internal bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);

@@ -293,7 +293,16 @@ public abstract class GameRound : Component
     {
         var it = Object.AddChild(name, at);
         ModelObjects.AddFixtures(it, model);
-        StartRoutine(Show(it, model));
+        StartRoutine(Show(() => MeshCutter.Cut(model, float.PositiveInfinity), meshes => ModelObjects.Show(it, meshes)));
+    }
+
+    /// <summary>The same for what has many corners, and is drawn simpler from afar.</summary>
+    /// <param name="name">Of its object.</param>
+    /// <param name="draw">Draws it on a worker, in one finish and with a detail of 2 or 1.</param>
+    protected void Raise(string name, Action<Model, int> draw)
+    {
+        var it = Object.AddChild(name);
+        StartRoutine(Show(() => MeshCutter.FineToCoarse(draw, coarsest: 1), meshes => ModelObjects.ShowFineToCoarse(it, meshes)));
     }
 
     /// <summary>Every frame, from the start on, for players and watchers alike.</summary>
@@ -491,13 +500,13 @@ public abstract class GameRound : Component
         }
     }
 
-    private IEnumerable<Wait> Show(SceneObject it, Model model)
+    private IEnumerable<Wait> Show(Func<IReadOnlyList<PaintedMesh>> make, Action<IReadOnlyList<PaintedMesh>> show)
     {
-        var meshes = Task.Run(() => MeshCutter.Cut(model, float.PositiveInfinity));
+        var meshes = Task.Run(make);
         yield return Wait.For(meshes);
         var arrival = World.Get<Graphics>().Bring([.. meshes.Result.Select(static m => (m.Mesh, (IReadOnlyList<Material>)[m.Finish.Material()]))]);
         yield return Wait.Until(() => arrival.IsReady);
-        ModelObjects.Show(it, meshes.Result);
+        show(meshes.Result);
     }
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));

@@ -24,6 +24,14 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private const float Retry = 20f;
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
+    /// <summary>The first time, to read a day and its quests takes longer than a frame: a worker does so before the server tells of them.</summary>
+    private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
+    {
+        var day = StoryText.Days[0];
+        Records.FromJson<QVRJSONStoryModeItems>(StoryJson.Write(day.With(day.Objectives.Values)));
+        Records.FromJson<JSONSolvedQuests>(StoryJson.Write(StoryProgress.BuiltIn()));
+    }));
+
     private readonly HashSet<string> _keys = [];
     private Notes _notes = new();
     private IReadOnlyList<Quest> _quests = [];
@@ -226,6 +234,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     protected override void OnWake()
     {
         base.OnWake();
+        _ = ReadOnce.Value;
         _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(Kept)) ?? new();
         Progress.With(_notes.Solved);
         Choose(Next);

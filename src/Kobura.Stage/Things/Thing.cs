@@ -19,19 +19,8 @@ internal static class Thing
     public static void AddFineToCoarse(this Catalogue catalogue, string path, Action<Model, int> draw, int coarsest = 0)
     {
         // Nobody reads their corners, so they needn't stay in memory as those of other things do.
-        var fineToCoarse = new Lazy<PaintedMesh[]>(() => [.. Enumerable.Range(0, 3 - coarsest).Select(i => Make(2 - i))]);
-        catalogue.AddTemplate(path, it =>
-        {
-            ModelObjects.Show(it, fineToCoarse.Value[..1]);
-            it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Value[1..].Select(static m => m.Mesh)];
-        });
-
-        PaintedMesh Make(int detail)
-        {
-            var model = new Model();
-            draw(model, detail);
-            return MeshCutter.Cut(model, float.PositiveInfinity)[0];
-        }
+        var fineToCoarse = new Lazy<PaintedMesh[]>(() => MeshCutter.FineToCoarse(draw, coarsest));
+        catalogue.AddTemplate(path, it => ModelObjects.ShowFineToCoarse(it, fineToCoarse.Value));
     }
 
     /// <summary>A thing to copy into the model of a place; null if none has this path.</summary>

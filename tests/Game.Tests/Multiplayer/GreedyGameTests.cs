@@ -82,6 +82,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         Assert.Null(field.Round);
 
+        // Nor do others who take turns.
+        nora.Leave();
+        int taken = 0;
+        for (int i = 0; i < 3; i++)
+        {
+            var another = await Another($"Carl {i}");
+            another.Join(room);
+            await Until(() => another.Room is not null);
+            before = [.. field.Rounds];
+            await Until(() =>
+            {
+                Start(another);
+                return field.Rounds.Except(before).Any();
+            });
+            World.Run(1f);
+            taken += field.Round is null ? 0 : 1;
+            Engagements.Of(Ann).TakeWayOut("CANCEL");
+            another.Leave();
+        }
+
+        Assert.Equal(1, taken);
+
         static void Start(RoomsClient who) => who.Call(CallTarget.All, "start game", [1, "01", 1, who.ServerTime, 0]);
     }
 
@@ -309,6 +331,26 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Claim("be hit", Doors.All<Prank>()[turn % Doors.All<Prank>().Count].Key, 0);
         });
         Assert.InRange(read.Count, 1, 4 + (int)((World.Time.RealNow - began) / 2));
+    }
+
+    [Fact]
+    public async Task Many_who_do_something_now_and_then_leave_the_player_time_to_read_too()
+    {
+        await Meet(Meadow);
+        var read = Notices();
+        RoomDeed[] deeds =
+        [
+            new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX), new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
+            .. Doors.All<Prank>().Select(static p => new BeHit(p.Key, 0)),
+        ];
+        foreach (var deed in deeds)
+        {
+            var it = World.Create("Player");
+            it.Transform.Position = Ann.Transform.Position;
+            deed.Happen(new Doer(World, it.Add<Avatar>(), null, IsMe: false));
+        }
+
+        Assert.InRange(read.Count, 1, 6);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
@@ -90,6 +91,7 @@ public sealed class GlyphAtlas
     }
 
     /// <summary>Adds a shape of lines drawn with a round pen and of filled outlines; lengths are in parts of its size.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {
         int width = (int)MathF.Ceiling((size.X * scale) + (2f * Spread));

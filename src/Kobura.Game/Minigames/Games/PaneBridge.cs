@@ -20,6 +20,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;
     private const float PoolTop = 0.1f;
+    private const int Balls = 320;
 
     // A little above the glass, so that feet on the edge of a beam don't touch it.
     private const float BeamTop = 0.04f;
@@ -33,6 +34,8 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private static readonly Material Glass = new("pane") { Transparent = true, Tint = Color.FromHex("#BFE9F6B0"), Gloss = 1f };
     private static readonly Material Milk = new("milk glass") { Tint = Palette.Sky };
     private static readonly Material Frame = new("frame") { Tint = Palette.White };
+
+    private static readonly Color[] BallColors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.White];
 
     private readonly SceneObject?[] _panes = new SceneObject?[plan.Rows * plan.Columns];
     private readonly bool[] _breaks = new bool[plan.Rows * plan.Columns];
@@ -106,16 +109,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
         AddDeck(First - (plan.Pitch / 2f) - (Deck / 2f) - 0.1f, Palette.Teal);
         AddDeck(End - (plan.Pitch / 2f) + (Deck / 2f) + 0.1f, Palette.Coral);
-        var pool = new Model();
-        pool.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, PoolTop, End), 0.02f);
-        ReadOnlySpan<Color> colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.White];
-        for (int i = 0; i < 320; i++)
-        {
-            var at = new Vector3((Palette.Chance(i) - 0.5f) * 8f, 0.16f, First - 1.2f + (Palette.Chance(i + 500) * (End - First + 0.8f)));
-            pool.Paint(colors[i % colors.Length], Finish.Airy).SunkenBall(at, 0.16f, PoolTop);
-        }
-
-        Raise("Pool", pool);
+        AddPool();
     }
 
     protected override void Play(SceneObject player, float seconds)
@@ -200,6 +194,37 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
         Raise("Beams", beams);
     }
+
+    private void AddPool()
+    {
+        var floor = new Model();
+        floor.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, PoolTop, End), 0.02f);
+        Raise("Pool", floor);
+
+        // In patches, or all balls would be drawn as finely as the nearest ones.
+        var balls = Enumerable.Range(0, Balls).Select(i => (Color: BallColors[i % BallColors.Length], At: PlaceOfBall(i)));
+        foreach (var patch in balls.GroupBy(static b => (b.At.X < 0f, (int)((b.At.Z - First) / PoolSide))))
+        {
+            Raise("Balls", (model, detail) =>
+            {
+                foreach (var (color, at) in patch)
+                {
+                    var ball = model.Paint(color, Finish.Airy);
+                    if (detail == 2)
+                    {
+                        ball.SunkenBall(at, 0.16f, PoolTop);
+                    }
+                    else
+                    {
+                        ball.FarSunkenBall(at, 0.16f, PoolTop);
+                    }
+                }
+            });
+        }
+    }
+
+    private Vector3 PlaceOfBall(int number) =>
+        new((Palette.Chance(number) - 0.5f) * 8f, 0.16f, First - 1.2f + (Palette.Chance(number + 500) * (End - First + 0.8f)));
 
     private void AddDeck(float z, Color color)
     {

@@ -18,14 +18,12 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
 
     internal float Pitch => Side + Gap;
 
-    internal Mesh Glass { get; } = Shapes.Of(d => d.Block(new Vector3(-Side / 2f, -0.05f, -Side / 2f), new Vector3(Side / 2f, 0.05f, Side / 2f), 0.02f), "pane");
+    /// <summary>Only its upper side shows: around it is the <see cref="Frame"/>, below it the <see cref="Underside"/>.</summary>
+    internal Mesh Glass { get; } = Shapes.Of(d => d.Sheet(new Vector3(-Side / 2f, 0.05f, -Side / 2f), Vector3.UnitZ * Side, Vector3.UnitX * Side), "pane");
 
     /// <summary>Seen from below alone: people stand up there in skirts, while others lie in the balls.</summary>
-    internal Mesh Underside { get; } = new(
-        [new(-Side / 2f, -0.056f, -Side / 2f), new(Side / 2f, -0.056f, -Side / 2f), new(Side / 2f, -0.056f, Side / 2f), new(-Side / 2f, -0.056f, Side / 2f)],
-        [-Vector3.UnitY, -Vector3.UnitY, -Vector3.UnitY, -Vector3.UnitY],
-        [0, 1, 2, 0, 2, 3],
-        "underside");
+    internal Mesh Underside { get; } =
+        Shapes.Of(d => d.Sheet(new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side), "underside");
 
     internal Mesh Frame { get; } = Shapes.Of(
         d =>

@@ -45,6 +45,21 @@ public static class MeshCutter
         return meshes;
     }
 
+    /// <summary>Meshes of the same thing for greater and greater distances.</summary>
+    /// <param name="draw">Draws it in one finish, with a detail of 2, 1 and so on.</param>
+    /// <param name="coarsest">The last detail.</param>
+    public static PaintedMesh[] FineToCoarse(Action<Model, int> draw, int coarsest = 0)
+    {
+        return [.. Enumerable.Range(0, 3 - coarsest).Select(i => Make(2 - i))];
+
+        PaintedMesh Make(int detail)
+        {
+            var model = new Model();
+            draw(model, detail);
+            return Cut(model, float.PositiveInfinity)[0];
+        }
+    }
+
     private static IEnumerable<List<int>> Group(Shapes.Draft draft, float square)
     {
         if (float.IsInfinity(square) && draft.CornerCount < MostCorners)

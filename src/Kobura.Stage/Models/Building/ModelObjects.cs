@@ -21,6 +21,13 @@ public static class ModelObjects
         }
     }
 
+    /// <summary>Shows on an object one mesh that has simpler ones for greater distances.</summary>
+    public static void ShowFineToCoarse(SceneObject it, IReadOnlyList<PaintedMesh> fineToCoarse)
+    {
+        Show(it, [fineToCoarse[0]]);
+        it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
+    }
+
     /// <summary>Adds what a model has besides its looks: lights, seats, solids and the things in it.</summary>
     public static void AddFixtures(SceneObject it, Model model)
     {
