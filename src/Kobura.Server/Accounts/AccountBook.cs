@@ -79,6 +79,11 @@ public sealed class AccountBook(
     public async Task<bool> LogIn(string keyHash, long playerId)
     {
         var device = await Device(keyHash, playerId).ConfigureAwait(false);
+        if (device.PlayerId != playerId)
+        {
+            await EndVisit(keyHash, device.PlayerId).ConfigureAwait(false);
+        }
+
         device.PlayerId = playerId;
         if (device.HomePlayerId == playerId || await db.Set<FormerDevice>().AnyAsync(f => f.KeyHash == keyHash && f.PlayerId == playerId && f.IsHome).ConfigureAwait(false)
             || await db.Set<Clock>().FindAsync(playerId, Newcomer + keyHash).ConfigureAwait(false) is not null)
@@ -134,6 +139,7 @@ public sealed class AccountBook(
         }
 
         await Remember(keyHash, left, isHome).ConfigureAwait(false);
+        await EndVisit(keyHash, left).ConfigureAwait(false);
         return true;
     }
 
@@ -245,6 +251,13 @@ public sealed class AccountBook(
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>
     public Task ForgetNames(Player player) =>
         db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static n => n.Name, ""));
+
+    /// <summary>
+    /// Who has played at a friend's for an hour doesn't leave the account to them: only a week with it makes a device the owner's, and the next one
+    /// begins anew.
+    /// </summary>
+    private Task EndVisit(string keyHash, long left) =>
+        db.Set<Clock>().Where(c => c.PlayerId == left && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow).ExecuteDeleteAsync();
 
     private IQueryable<Device> Homes(Player player) => db.Devices.Where(d => d.PlayerId == player.Id
         && (d.HomePlayerId == player.Id || db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome)));

@@ -242,6 +242,23 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs()
+    {
+        string home = await web.NewPlayer(), friends = await web.NewPlayer();
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        await web.Ask(home, "seenMessageLogAll");
+        await web.EndWaits(home);
+
+        // The friend has seen the password, and comes in from there weeks later.
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
+        Assert.StartsWith("FAIL†You came in with the password", await web.Ask(friends, "changePassword", ("user_password", "battery staple")));
+    }
+
+    [Fact]
     public async Task Who_knows_a_moderators_password_sees_nothing_that_waits_for_moderators()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer();
