@@ -52,7 +52,7 @@ public static class EdgeCollapse
                 float length = (positions[a] - positions[b]).LengthSquared();
                 bool staysFirst = net.IsEnd(a) == net.IsEnd(b) ? first <= second : net.IsEnd(a);
                 var (stay, go) = staysFirst ? (a, b) : (b, a);
-                order.Add((stay, go, Math.Min(2, sides), (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f), order.Count));
+                order.Add((stay, go, sides, (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f), order.Count));
             }
 
             order.Sort(static (a, b) => a.Cost.CompareTo(b.Cost) is not 0 and var sign ? sign : a.Number.CompareTo(b.Number));
@@ -287,7 +287,8 @@ public static class EdgeCollapse
 
         public bool CanJoin(int stay, int go, int sides)
         {
-            if (Shared(stay, go) != 2 + sides)
+            // Where bodies touch, more than two sides meet, and some of them may lie on each other.
+            if (Shared(stay, go) != 2 + (sides > 2 ? Opposite(stay, go) : sides))
             {
                 return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared
             }
@@ -329,6 +330,25 @@ public static class EdgeCollapse
                 {
                     count += _marks[_faces[i]] == _mark ? 1 : 0;
                     _marks[_faces[i]] = 0;
+                }
+            }
+
+            return count;
+        }
+
+        /// <summary>How many corners lie opposite the edge between two.</summary>
+        private int Opposite(int one, int other)
+        {
+            _mark++;
+            int count = 0;
+            foreach (int f in Around(one))
+            {
+                var (a, b, c) = (_faces[f], _faces[f + 1], _faces[f + 2]);
+                if (a == other || b == other || c == other)
+                {
+                    int third = a + b + c - one - other;
+                    count += _marks[third] == _mark ? 0 : 1;
+                    _marks[third] = _mark;
                 }
             }
 

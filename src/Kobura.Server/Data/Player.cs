@@ -40,10 +40,13 @@ public sealed class Player
     /// <summary>"Admin", "Moderator" or empty.</summary>
     public string Role { get; set; } = "";
 
-    public bool IsAdmin => Role == "Admin";
+    public bool IsAdmin => Role == "Admin" && !IsPlayedByNewcomer;
 
     /// <summary>Administrators are moderators too.</summary>
-    public bool IsModerator => IsAdmin || Role == "Moderator";
+    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsPlayedByNewcomer);
+
+    /// <summary>Who asks came in with the password lately, and looks after nothing yet. It isn't kept, and only set where there is a role.</summary>
+    public bool IsPlayedByNewcomer { get; set; }
 
     public bool Verified { get; set; }
 
@@ -132,6 +135,10 @@ public sealed class Player
 
     private sealed class Configuration : IEntityTypeConfiguration<Player>
     {
-        public void Configure(EntityTypeBuilder<Player> record) => record.HasIndex(p => p.NameKey).IsUnique();
+        public void Configure(EntityTypeBuilder<Player> record)
+        {
+            record.HasIndex(p => p.NameKey).IsUnique();
+            record.Ignore(p => p.IsPlayedByNewcomer);
+        }
     }
 }

@@ -124,6 +124,8 @@ public sealed class WebDesk(
                 {
                     await accounts.CheckIsOwner(ask).ConfigureAwait(false);
                 }
+
+                ask.Player.IsPlayedByNewcomer = ask.Player.IsModerator && await accounts.IsNewcomer(ask).ConfigureAwait(false);
             }
 
             // Without the time for which it had to wait for others.

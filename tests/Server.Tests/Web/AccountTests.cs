@@ -4,6 +4,7 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
@@ -238,6 +239,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(
                 device, "uploadNewVoxelMap", ("voxel_map_name", place), ("voxel_overwrite", "True"), ("voxel_copy", "True"), ("content", CubeText.Write([]))),
         ];
+    }
+
+    [Fact]
+    public async Task Who_knows_a_moderators_password_sees_nothing_that_waits_for_moderators()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer();
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")],
+            waiting = [("kind", "photo"), ("shelf", $"{(int)CreationShelf.HandedIn}"), ("order", "0"), ("page", "0"), ("limit", "5")];
+        await web.Change(home, static p => p.Role = "Moderator");
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+        Assert.StartsWith("FAIL†You may not", await web.Ask(thief, "listCreations", waiting));
+
+        // Whatever is saved meanwhile, the moderator remains one.
+        Assert.Equal("OK†Hello", await web.Ask(thief, "updateUserStatus", ("user_status", "Hello")));
+        Assert.StartsWith("{", await web.Ask(home, "listCreations", waiting));
     }
 
     [Fact]

@@ -154,7 +154,13 @@ public sealed class HandmadeThings : WorldSystem
                     known.SetTarget(joined = JoinedParts.Of(World, thing, place));
                 }
 
-                it.Add(new WornPiece { Bone = place.node, Model = () => joined.ToMesh(piece), Simpler = WornPiece.SlowlySimpler, Materials = joined.Worn });
+                it.Add(new WornPiece
+                {
+                    Bone = place.node,
+                    Model = () => joined.ToMesh(piece),
+                    Simpler = WornPiece.SlowlySimpler(joined.Size, joined.Materials.Count),
+                    Materials = joined.Worn,
+                });
             });
         }
 

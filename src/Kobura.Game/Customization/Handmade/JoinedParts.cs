@@ -19,11 +19,16 @@ internal sealed class JoinedParts
 
     private readonly List<(Mesh Mesh, MeshPart Part, Matrix4x4 To, int Material)> _pieces = [];
 
+    private Bounds? _bounds;
+
     private JoinedParts()
     {
     }
 
     public List<Material> Materials { get; } = [];
+
+    /// <summary>Metres across.</summary>
+    public float Size => _bounds?.Size.Length() ?? 0f;
 
     /// <summary>The same as all have them who wear it.</summary>
     public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
@@ -49,6 +54,7 @@ internal sealed class JoinedParts
             var (at, bounds) = (renderer.Transform.WorldMatrix, renderer.WorldBounds);
             if ((place.node != HandmadeThing.Back || bounds.Center.Z < BehindTheBack) && bounds.Center.Length() + (bounds.Size.Length() / 2f) < Farthest)
             {
+                all._bounds = all._bounds?.Join(bounds) ?? bounds;
                 all.Add(renderer, at);
             }
         }

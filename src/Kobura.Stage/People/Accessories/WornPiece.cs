@@ -27,6 +27,12 @@ public sealed class WornPiece : Component
     // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. Only from afar nobody sees that.
     private const int Fewest = 150;
 
+    // Smaller things are worn on faces, too: frames of glasses with few triangles would cover the eyes.
+    private const float OnFaces = 0.3f;
+
+    // With even fewer triangles for each material nothing would be left of some.
+    private const int MostSharing = 3;
+
     // What share is left of what lies close on clothes, and the metres by which it stands off further.
     private static readonly (float Share, float By)[] Loose = [(0.2f, 0.007f), (0.1f, 0.011f), (0.05f, 0.015f)];
 
@@ -76,7 +82,14 @@ public sealed class WornPiece : Component
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
     /// <summary>The same for what is made of many parts: it has far more triangles, but with too few it would fall apart.</summary>
-    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler { get; } = [(0.4f, 400), (0.1f, 200), (0.035f, 130), (0.02f, 50), (0.01f, 16)];
+    /// <param name="size">Metres across.</param>
+    /// <param name="materials">All of them share the triangles.</param>
+    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
+    {
+        int sharing = Math.Clamp(materials, 1, MostSharing);
+        var (few, fewer) = size < OnFaces ? (130, 50) : (80, 42);
+        return [(0.4f, 400 / sharing), (0.1f, 180 / sharing), (0.025f, few / sharing), (0.012f, fewer / sharing), (0.005f, 14 / sharing)];
+    }
 
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kobura.Protocol.Social;
-using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
@@ -11,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Tells the moderators about a room in the lobby where the player is. If it is one of them who does, the player who opened it meets nobody for a day. Field:
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
-public sealed class BlockOriginCreator(KoburaDb db, AccountBook accounts, Moderation moderation, Connections connections, IRooms rooms) : WebAction
+public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -20,7 +19,7 @@ public sealed class BlockOriginCreator(KoburaDb db, AccountBook accounts, Modera
 
         // Not who once gave the same name, as long as the room is open.
         var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
-        if (!ask.Player.IsModerator || await accounts.IsNewcomer(ask).ConfigureAwait(false))
+        if (!ask.Player.IsModerator)
         {
             await moderation.Report(ask.Player, creator, ReportKind.Room, title).ConfigureAwait(false);
             return Reply.Ok();
