@@ -36,10 +36,10 @@ internal sealed class FullBag : ITopic
         for (int i = 0; i < 240; i++)
         {
             world.Step(1f / 60f);
-            double worked = FrameWatch.Worked();
+            began = Stopwatch.GetTimestamp();
             world.Interface.MovePointer(at + new Vector2(-i % 200, i % 330));
             world.Interface.Paint();
-            longest = Math.Max(longest, FrameWatch.Worked() - worked);
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         }
 
         yield return new Row("The most that carrying a thing adds to a frame", longest, "ms", 20d);

@@ -34,7 +34,7 @@ public sealed partial class Room
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : (who.IsBlockedByHost && !who.IsModerator) || _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
+                : IsUnwanted(who) || _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed
@@ -81,6 +81,8 @@ public sealed partial class Room
         }
     }
 
+    private static bool IsUnwanted(Visitor who) => who is { IsBlockedByHost: true, IsModerator: false };
+
     /// <summary>
     /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two
     /// of three signs are enough: the account was made since somebody had to go, a second one had to go, and the room was opened elsewhere.
@@ -113,6 +115,11 @@ public sealed partial class Room
             if (who.BanEnds > _time.GetUtcNow().UtcDateTime)
             {
                 return RoomRefusal.Banned;
+            }
+
+            if (IsUnwanted(who))
+            {
+                return RoomRefusal.PutOut;
             }
 
             // The old connection may be dead without the server having noticed.

@@ -67,8 +67,7 @@ internal sealed class RoomsHub(
         return answer;
     });
 
-    public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
-        Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));
+    public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) => Come(room, who => rooms.Rejoin(who, room, seat, heardCall));
 
     public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
 

@@ -72,6 +72,30 @@ public sealed class ModellingTests
     }
 
     [Fact]
+    public void Bodies_that_touch_are_thinned_out_for_the_distance()
+    {
+        const int Around = 24;
+        var cones = new Surface();
+        for (int k = 0; k < Around; k++)
+        {
+            var (sin, cos) = MathF.SinCos(k * MathF.Tau / Around);
+            cones.Corner(new Vector3(cos, 0f, sin), Vector3.UnitY, default, Color.White);
+        }
+
+        int top = cones.Corner(Vector3.UnitY, Vector3.UnitY, default, Color.White), tip = cones.Corner(-Vector3.UnitY, -Vector3.UnitY, default, Color.White);
+        for (int k = 0; k < Around; k++)
+        {
+            int next = (k + 1) % Around;
+            cones.Triangle(next, k, top);
+            cones.Triangle(k, next, tip);
+            cones.Face(0, k, next);
+            cones.Face(0, next, k);
+        }
+
+        Assert.InRange(EdgeCollapse.Thin(cones, 40, joinsSeams: true).TriangleCount, 12, 40);
+    }
+
+    [Fact]
     public void A_slab_and_a_tube_are_closed_and_face_outwards()
     {
         var slab = new Surface();

@@ -218,6 +218,16 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
 
+        // Nor does whose connection is broken just then take up their place again.
+        string carl = await web.NewPlayer();
+        var before = await Enter(carl);
+        Assert.Equal(RoomRefusal.None, await before.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
+        long seat = (await before.Joined).Seat;
+        await before.DisposeAsync();
+        await web.Ask(ann, "blockForever", ("player", await Number(carl)));
+        await using RawClient after = await Enter(carl);
+        Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
+
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
