@@ -7,6 +7,7 @@ using Kobura.Game.Social;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -32,6 +33,20 @@ public sealed class LandKeeperTests : IDisposable
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+    }
+
+    [Fact]
+    public void On_another_server_the_players_land_comes_along_whatever_that_one_has()
+    {
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
+        Leave(ground);
+        GameState.ServerAddress = "https://ann.example";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
+        ground = Enter();
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap"), 5f));
+        Assert.Equal(2, ground.Cubes.Count);
     }
 
     [Fact]

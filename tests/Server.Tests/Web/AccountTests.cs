@@ -10,6 +10,7 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -250,12 +251,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         Assert.Equal("OK", await web.Ask(friends, "logmeout"));
         await web.Ask(home, "seenMessageLogAll");
-        await web.EndWaits(home);
 
         // The friend has seen the password, and comes in from there weeks later.
+        await Pass(days: 20);
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
-        Assert.StartsWith("FAIL†You came in with the password", await web.Ask(friends, "changePassword", ("user_password", "battery staple")));
+        Assert.StartsWith("FAIL†You came in with the password", await Change());
+
+        // A machine on which somebody logs in and out each day becomes theirs all the same.
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        await Pass(days: 1);
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        await Pass(days: 5);
+        Assert.Equal("OK", await Change());
+
+        Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
+        Task Pass(int days) => web.Change(home, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
     }
 
     [Fact]

@@ -32,8 +32,8 @@ public sealed class LandKeeper : Component
         : _failed ? "Not kept online yet"
         : $"Kept online every {Pause:0} s";
 
-    // What the server had when the two last agreed.
-    private string File => $"{_ground!.Folder}/{Object.Scene.Name}.sent";
+    // What the server had when the two last agreed. Another one has another land, perhaps an older one.
+    private string File => $"{_ground!.Folder}/{GameState.ServerMark}{Object.Scene.Name}.sent";
 
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true };
 
