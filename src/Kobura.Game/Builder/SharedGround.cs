@@ -70,6 +70,9 @@ public abstract class SharedGround : Component
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
 
+    // Names the server by whose accounts the file says who has built what.
+    private string ServerFile => $"{Folder}/{Object.Scene.Name}.server";
+
     // A room that plays in somebody's world isn't, even if the player has opened it.
     private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
@@ -164,6 +167,9 @@ public abstract class SharedGround : Component
     protected virtual void ForgetTaken()
     {
     }
+
+    /// <summary>All of it is the player's own from now on.</summary>
+    protected abstract void ForgetMakers();
 
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
@@ -343,6 +349,12 @@ public abstract class SharedGround : Component
             Begin(null);
         }
 
+        if (GameState.Storage.ReadText(ServerFile) is { } server && server != GameState.ServerMark)
+        {
+            // Whoever has such a number here has built nothing of it.
+            ForgetMakers();
+        }
+
         _savedVersion = Version;
     }
 
@@ -351,8 +363,9 @@ public abstract class SharedGround : Component
     {
         if (Version != _savedVersion && _isHome && GameState.IsRunning)
         {
-            var (storage, file, text) = (GameState.Storage, File, Write());
-            _writing = _writing.ContinueWith(_ => storage.TryWriteText(file, text), TaskScheduler.Default);
+            var (storage, file, text, serverFile, server) = (GameState.Storage, File, Write(), ServerFile, GameState.ServerMark);
+            _writing = _writing.ContinueWith(
+                _ => storage.TryWriteText(file, text) && (storage.ReadText(serverFile) == server || storage.TryWriteText(serverFile, server)), TaskScheduler.Default);
         }
 
         _savedVersion = Version;

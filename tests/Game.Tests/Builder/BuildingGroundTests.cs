@@ -15,6 +15,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Rooms;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -379,6 +380,36 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
         await Until(() => ann.Document(DocumentKind.Cubes).Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
         Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
+    }
+
+    [Fact]
+    public void Whom_the_player_blocks_on_one_server_has_built_nothing_that_comes_from_another()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        GameState.ServerAddress = "https://ann.example";
+        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(default, Quaternion.Identity, Vector3.One), 5);
+        Assert.Equal((1, 1), Visit((things, cubes) => things.Load(PlacedThings.ToText([bench])) && cubes.Load(CubeText.Write([new DocumentEntry(6, 5, [3])]))));
+
+        GameState.ServerAddress = "https://ben.example";
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 5, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        Assert.True(game.World.RunUntil(static () => Acquaintances.Instance.IsBlocked(5), 5f));
+        Assert.Equal((1, 1), Visit());
+
+        GameState.ServerAddress = "https://ann.example";
+        Assert.Equal((0, 0), Visit());
+
+        (int Things, int Cubes) Visit(Func<BuildingGround, CubeGround, bool>? build = null)
+        {
+            var (things, cubes) = (Lay(game.World), game.World.Create("Cubes").Add<CubeGround>());
+            game.World.Run(0.2f);
+            Assert.True(build?.Invoke(things, cubes) != false);
+            game.World.Run(0.2f);
+            things.Object.Destroy();
+            cubes.Object.Destroy();
+            game.World.Run(0.1f);
+            return (things.Things.Count, cubes.Cubes.Count);
+        }
     }
 
     [Fact]
