@@ -70,8 +70,10 @@ public abstract class SharedGround : Component
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
 
-    // Names the server by whose accounts the file says who has built what.
-    private string ServerFile => $"{Folder}/{Object.Scene.Name}.server";
+    // Names the server by whose accounts the file says who has built what, and who has played here there.
+    private string OwnerFile => $"{Folder}/{Object.Scene.Name}.owner";
+
+    private static string Owner => $"{GameState.ServerMark} {AllStaticMemberVariable.basicUser?.accountNumber}";
 
     // A room that plays in somebody's world isn't, even if the player has opened it.
     private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
@@ -349,13 +351,20 @@ public abstract class SharedGround : Component
             Begin(null);
         }
 
-        if (GameState.Storage.ReadText(ServerFile) is { } server && server != GameState.ServerMark)
+        if (GameState.Storage.ReadText(OwnerFile) is { } owner && IsAnother(owner))
         {
-            // Whoever has such a number here has built nothing of it.
+            // On another server somebody else has such a number, and whom a sister has blocked may have built with her brother.
             ForgetMakers();
         }
 
         _savedVersion = Version;
+    }
+
+    /// <summary>The account isn't always known, as without a server.</summary>
+    private static bool IsAnother(string owner)
+    {
+        string[] last = owner.Split(' '), now = Owner.Split(' ');
+        return last[0] != now[0] || (last[^1] != now[^1] && last[^1].Length > 0 && now[^1].Length > 0);
     }
 
     /// <summary>Guests don't keep what belongs to somebody else's room.</summary>
@@ -363,9 +372,9 @@ public abstract class SharedGround : Component
     {
         if (Version != _savedVersion && _isHome && GameState.IsRunning)
         {
-            var (storage, file, text, serverFile, server) = (GameState.Storage, File, Write(), ServerFile, GameState.ServerMark);
+            var (storage, file, text, ownerFile, owner) = (GameState.Storage, File, Write(), OwnerFile, Owner);
             _writing = _writing.ContinueWith(
-                _ => storage.TryWriteText(file, text) && (storage.ReadText(serverFile) == server || storage.TryWriteText(serverFile, server)), TaskScheduler.Default);
+                _ => storage.TryWriteText(file, text) && (storage.ReadText(ownerFile) == owner || storage.TryWriteText(ownerFile, owner)), TaskScheduler.Default);
         }
 
         _savedVersion = Version;

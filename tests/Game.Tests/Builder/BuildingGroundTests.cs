@@ -382,22 +382,27 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
     }
 
-    [Fact]
-    public void Whom_the_player_blocks_on_one_server_has_built_nothing_that_comes_from_another()
+    [Theory]
+    [InlineData("https://ben.example", 2)]
+    [InlineData("https://ann.example", 3)]
+    public void Whom_somebody_blocks_on_another_server_or_with_another_account_has_built_nothing_here(string server, long account)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        GameState.ServerAddress = "https://ann.example";
+        LogIn("https://ann.example", 2);
         var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(default, Quaternion.Identity, Vector3.One), 5);
         Assert.Equal((1, 1), Visit((things, cubes) => things.Load(PlacedThings.ToText([bench])) && cubes.Load(CubeText.Write([new DocumentEntry(6, 5, [3])]))));
 
-        GameState.ServerAddress = "https://ben.example";
+        LogIn(server, account);
         game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 5, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         Assert.True(game.World.RunUntil(static () => Acquaintances.Instance.IsBlocked(5), 5f));
         Assert.Equal((1, 1), Visit());
 
-        GameState.ServerAddress = "https://ann.example";
+        LogIn("https://ann.example", 2);
         Assert.Equal((0, 0), Visit());
+
+        static void LogIn(string server, long account) =>
+            (GameState.ServerAddress, AllStaticMemberVariable.basicUser) = (server, new BasicUser { accountNumber = account });
 
         (int Things, int Cubes) Visit(Func<BuildingGround, CubeGround, bool>? build = null)
         {
