@@ -33,6 +33,9 @@ public sealed class LandKeeperTests : IDisposable
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+
+        // Or so says somebody who runs a server: there is a way back.
+        Assert.Equal(Elsewhere, _game.World.Get<BuilderMemory>().LandBefore);
     }
 
     [Fact]

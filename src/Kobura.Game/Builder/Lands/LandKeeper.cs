@@ -89,9 +89,10 @@ public sealed class LandKeeper : Component
         _sent = GameState.Storage.ReadText(File) ?? "";
         int version = ground.Version;
         bool isUnchanged = ground.Cubes.Count == 0 || IsSent(Digest(ground.Text));
+        string? before = ground.Cubes.Count > 0 ? ground.Text : World.Get<BuilderMemory>().LandBefore;
 
         // Sisters play on one machine, each with her account, and what the one has built alone may lie nowhere else.
-        string others = ground.Cubes.Count > 0 && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal) ? ground.Text : "";
+        bool isAnothers = ground.Cubes.Count > 0 && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal);
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
@@ -108,9 +109,10 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
                 Remember(reply[1], reply[2]);
-                if (others.Length > 0)
+                World.Get<BuilderMemory>().LandBefore = before;
+                if (isAnothers)
                 {
-                    KeepUnderName(others, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+                    KeepUnderName(before!, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
                 }
 
                 if (isLost)
