@@ -24,20 +24,26 @@ public sealed partial class Wording
     {
         // One reads on over tags.
         int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length)))];
-        string read = string.Concat(seen.Select(i => text[i]));
+        string read = string.Concat(seen.Select(i => Usual(text[i])));
         string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
         told = OneByOne().Replace(told, static found => IsCounting(found.Value) ? found.Value : Stars(found));
         told = Elsewhere.Replace(Address().Replace(told, Stars), Stars);
         char[] clean = text.ToCharArray();
         for (int i = 0; i < seen.Length; i++)
         {
-            clean[seen[i]] = told[i];
+            clean[seen[i]] = told[i] == '*' ? '*' : clean[seen[i]];
         }
 
         return new string(clean);
 
         static string Stars(Match found) => new('*', found.Length);
     }
+
+    /// <summary>What players read in a small, round or wide sign, or in one that only looks like a dot.</summary>
+    private static char Usual(char c) => char.GetNumericValue(c) is >= 0d and < 10d and var digit && double.IsInteger(digit) ? (char)('0' + (int)digit)
+        : c == '\u2024' ? '.'
+        : Latin($"{c}") is [var usual] ? usual
+        : c;
 
     /// <summary>Whether each digit is as much more or less than the one before it.</summary>
     private static bool IsCounting(string digits) =>
