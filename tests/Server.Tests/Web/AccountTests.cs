@@ -10,6 +10,7 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -239,6 +240,33 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(
                 device, "uploadNewVoxelMap", ("voxel_map_name", place), ("voxel_overwrite", "True"), ("voxel_copy", "True"), ("content", CubeText.Write([]))),
         ];
+    }
+
+    [Fact]
+    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs()
+    {
+        string home = await web.NewPlayer(), friends = await web.NewPlayer();
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        await web.Ask(home, "seenMessageLogAll");
+
+        // The friend has seen the password, and comes in from there weeks later.
+        await Pass(days: 20);
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
+        Assert.StartsWith("FAIL†You came in with the password", await Change());
+
+        // A machine on which somebody logs in and out each day becomes theirs all the same.
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        await Pass(days: 1);
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        await Pass(days: 5);
+        Assert.Equal("OK", await Change());
+
+        Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
+        Task Pass(int days) => web.Change(home, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
     }
 
     [Fact]
