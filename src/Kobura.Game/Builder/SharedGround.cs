@@ -70,6 +70,11 @@ public abstract class SharedGround : Component
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
 
+    // Names the server by whose accounts the file says who has built what, and who has played here there.
+    private string OwnerFile => $"{Folder}/{Object.Scene.Name}.owner";
+
+    private static string Owner => $"{GameState.ServerMark} {AllStaticMemberVariable.basicUser?.accountNumber}";
+
     // A room that plays in somebody's world isn't, even if the player has opened it.
     private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
@@ -164,6 +169,9 @@ public abstract class SharedGround : Component
     protected virtual void ForgetTaken()
     {
     }
+
+    /// <summary>All of it is the player's own from now on.</summary>
+    protected abstract void ForgetMakers();
 
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
@@ -343,7 +351,20 @@ public abstract class SharedGround : Component
             Begin(null);
         }
 
+        if (GameState.Storage.ReadText(OwnerFile) is { } owner && IsAnother(owner))
+        {
+            // On another server somebody else has such a number, and whom a sister has blocked may have built with her brother.
+            ForgetMakers();
+        }
+
         _savedVersion = Version;
+    }
+
+    /// <summary>The account isn't always known, as without a server.</summary>
+    private static bool IsAnother(string owner)
+    {
+        string[] last = owner.Split(' '), now = Owner.Split(' ');
+        return last[0] != now[0] || (last[^1] != now[^1] && last[^1].Length > 0 && now[^1].Length > 0);
     }
 
     /// <summary>Guests don't keep what belongs to somebody else's room.</summary>
@@ -351,8 +372,9 @@ public abstract class SharedGround : Component
     {
         if (Version != _savedVersion && _isHome && GameState.IsRunning)
         {
-            var (storage, file, text) = (GameState.Storage, File, Write());
-            _writing = _writing.ContinueWith(_ => storage.TryWriteText(file, text), TaskScheduler.Default);
+            var (storage, file, text, ownerFile, owner) = (GameState.Storage, File, Write(), OwnerFile, Owner);
+            _writing = _writing.ContinueWith(
+                _ => storage.TryWriteText(file, text) && (storage.ReadText(ownerFile) == owner || storage.TryWriteText(ownerFile, owner)), TaskScheduler.Default);
         }
 
         _savedVersion = Version;

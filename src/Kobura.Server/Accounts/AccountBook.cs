@@ -30,6 +30,9 @@ public sealed class AccountBook(
     /// <summary>Begins the name of the <see cref="Clock"/> that runs for each device which came in with the password.</summary>
     private const string Newcomer = "newcomer ";
 
+    /// <summary>The same for one that has left the account meanwhile: until it runs out, the other one goes on.</summary>
+    private const string Away = Newcomer + "away ";
+
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
         db.Devices.Where(d => d.KeyHash == keyHash).Select(static d => d.PlayerId).FirstOrDefaultAsync();
@@ -73,26 +76,33 @@ public sealed class AccountBook(
     }
 
     /// <summary>
-    /// Lets the device play with an account whose password was given. Its own account waits for its return. True if it is new to the account, so
-    /// that the owner should hear of it.
+    /// Lets the device play with an account whose password was given. Its own account waits for its return. True if it isn't the owner's yet, so
+    /// that they should hear of it.
     /// </summary>
     public async Task<bool> LogIn(string keyHash, long playerId)
     {
         var device = await Device(keyHash, playerId).ConfigureAwait(false);
         if (device.PlayerId != playerId)
         {
-            await EndVisit(keyHash, device.PlayerId).ConfigureAwait(false);
+            await NoteAway(keyHash, device.PlayerId).ConfigureAwait(false);
         }
 
         device.PlayerId = playerId;
-        if (device.HomePlayerId == playerId || await db.Set<FormerDevice>().AnyAsync(f => f.KeyHash == keyHash && f.PlayerId == playerId && f.IsHome).ConfigureAwait(false)
-            || await db.Set<Clock>().FindAsync(playerId, Newcomer + keyHash).ConfigureAwait(false) is not null)
+        if (device.HomePlayerId == playerId || await db.Set<FormerDevice>().AnyAsync(f => f.KeyHash == keyHash && f.PlayerId == playerId && f.IsHome).ConfigureAwait(false))
         {
             return false;
         }
 
-        db.Add(new Clock { PlayerId = playerId, Name = Newcomer + keyHash, Ends = DateTime.UtcNow + Warning });
-        return true;
+        var (clocks, now) = (db.Set<Clock>(), DateTime.UtcNow);
+        var wait = await clocks.FindAsync(playerId, Newcomer + keyHash).ConfigureAwait(false)
+            ?? clocks.Add(new Clock { PlayerId = playerId, Name = Newcomer + keyHash, Ends = now + Warning }).Entity;
+        if (await clocks.FindAsync(playerId, Away + keyHash).ConfigureAwait(false) is { } away)
+        {
+            wait.Ends += away.Ends < now ? now - away.Ends : TimeSpan.Zero;
+            clocks.Remove(away);
+        }
+
+        return wait.Ends > now;
     }
 
     /// <summary>Refuses who isn't <see cref="Who.Owner"/>.</summary>
@@ -139,7 +149,7 @@ public sealed class AccountBook(
         }
 
         await Remember(keyHash, left, isHome).ConfigureAwait(false);
-        await EndVisit(keyHash, left).ConfigureAwait(false);
+        await NoteAway(keyHash, left).ConfigureAwait(false);
         return true;
     }
 
@@ -253,11 +263,17 @@ public sealed class AccountBook(
         db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static n => n.Name, ""));
 
     /// <summary>
-    /// Who has played at a friend's for an hour doesn't leave the account to them: only a week with it makes a device the owner's, and the next one
-    /// begins anew.
+    /// Who has played at a friend's for an hour doesn't leave the account to them: only days on which it is played with make a device the owner's. One day
+    /// without counts, too, for some log in and out each time.
     /// </summary>
-    private Task EndVisit(string keyHash, long left) =>
-        db.Set<Clock>().Where(c => c.PlayerId == left && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow).ExecuteDeleteAsync();
+    private async Task NoteAway(string keyHash, long left)
+    {
+        var now = DateTime.UtcNow;
+        if (await db.Set<Clock>().AnyAsync(c => c.PlayerId == left && c.Name == Newcomer + keyHash && c.Ends > now).ConfigureAwait(false))
+        {
+            db.Add(new Clock { PlayerId = left, Name = Away + keyHash, Ends = now.AddDays(1) });
+        }
+    }
 
     private IQueryable<Device> Homes(Player player) => db.Devices.Where(d => d.PlayerId == player.Id
         && (d.HomePlayerId == player.Id || db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome)));

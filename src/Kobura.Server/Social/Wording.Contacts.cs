@@ -24,14 +24,14 @@ public sealed partial class Wording
     {
         // One reads on over tags.
         int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length)))];
-        string read = string.Concat(seen.Select(i => text[i]));
+        string read = string.Concat(seen.Select(i => Usual(text[i])));
         string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
         told = OneByOne().Replace(told, static found => IsCounting(found.Value) ? found.Value : Stars(found));
         told = Elsewhere.Replace(Address().Replace(told, Stars), Stars);
         char[] clean = text.ToCharArray();
         for (int i = 0; i < seen.Length; i++)
         {
-            clean[seen[i]] = told[i];
+            clean[seen[i]] = told[i] == '*' ? '*' : clean[seen[i]];
         }
 
         return new string(clean);
@@ -39,21 +39,27 @@ public sealed partial class Wording
         static string Stars(Match found) => new('*', found.Length);
     }
 
+    /// <summary>What players read in a small, round or wide sign, or in one that only looks like a dot.</summary>
+    private static char Usual(char c) => char.GetNumericValue(c) is >= 0d and < 10d and var digit && double.IsInteger(digit) ? (char)('0' + (int)digit)
+        : c == '\u2024' ? '.'
+        : Latin($"{c}") is [var usual] ? usual
+        : c;
+
     /// <summary>Whether each digit is as much more or less than the one before it.</summary>
     private static bool IsCounting(string digits) =>
-        digits.Zip(digits[2..]).Where(static pair => char.IsDigit(pair.First)).Select(static pair => pair.Second - pair.First).Distinct().Count() == 1;
+        digits.Where(char.IsDigit).Zip(digits.Where(char.IsDigit).Skip(1), static (one, next) => next - one).Distinct().Count() == 1;
 
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
         @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
-        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:[ /.)-]{1,3}\d{2,}){0,6}"
+        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:(?:[ /.)_*~-]{1,3}|,)\d{2,}){0,6}"
         + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 
-    // A number of which each digit stands by itself.
-    [GeneratedRegex(@"(?<!\w|\d[ ./-])\d(?:[ ./-]\d){8,}(?!\w|[ ./-]\d)")]
+    // A number of which each digit stands by itself, with the same between all of them. Between scores there is more than within them.
+    [GeneratedRegex(@"(?<!\w|\d[\W_]{1,3})\d([\W_]{1,3})\d(?:\1\d){7,}(?!\w|\1\d)")]
     private static partial Regex OneByOne();
 
     // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".

@@ -15,6 +15,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Rooms;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -379,6 +380,41 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
         await Until(() => ann.Document(DocumentKind.Cubes).Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
         Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
+    }
+
+    [Theory]
+    [InlineData("https://ben.example", 2)]
+    [InlineData("https://ann.example", 3)]
+    public void Whom_somebody_blocks_on_another_server_or_with_another_account_has_built_nothing_here(string server, long account)
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        LogIn("https://ann.example", 2);
+        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(default, Quaternion.Identity, Vector3.One), 5);
+        Assert.Equal((1, 1), Visit((things, cubes) => things.Load(PlacedThings.ToText([bench])) && cubes.Load(CubeText.Write([new DocumentEntry(6, 5, [3])]))));
+
+        LogIn(server, account);
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 5, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        Assert.True(game.World.RunUntil(static () => Acquaintances.Instance.IsBlocked(5), 5f));
+        Assert.Equal((1, 1), Visit());
+
+        LogIn("https://ann.example", 2);
+        Assert.Equal((0, 0), Visit());
+
+        static void LogIn(string server, long account) =>
+            (GameState.ServerAddress, AllStaticMemberVariable.basicUser) = (server, new BasicUser { accountNumber = account });
+
+        (int Things, int Cubes) Visit(Func<BuildingGround, CubeGround, bool>? build = null)
+        {
+            var (things, cubes) = (Lay(game.World), game.World.Create("Cubes").Add<CubeGround>());
+            game.World.Run(0.2f);
+            Assert.True(build?.Invoke(things, cubes) != false);
+            game.World.Run(0.2f);
+            things.Object.Destroy();
+            cubes.Object.Destroy();
+            game.World.Run(0.1f);
+            return (things.Things.Count, cubes.Cubes.Count);
+        }
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Kobura.Game.Social;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -32,6 +33,41 @@ public sealed class LandKeeperTests : IDisposable
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+
+        // Or so says somebody who runs a server: there is a way back.
+        Assert.Equal(Elsewhere, _game.World.Get<BuilderMemory>().LandBefore);
+    }
+
+    [Fact]
+    public void On_another_server_the_players_land_comes_along_whatever_that_one_has()
+    {
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
+        Leave(ground);
+        GameState.ServerAddress = "https://ann.example";
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
+        ground = Enter();
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap"), 5f));
+        Assert.Equal(2, ground.Cubes.Count);
+    }
+
+    [Fact]
+    public void Where_somebody_elses_land_comes_what_stood_there_is_kept_under_a_name()
+    {
+        Come(7, $"OK†77†{Elsewhere}", cubes: 2);
+        Assert.DoesNotContain(_game.Web.Asked, static f => f["func"] == "uploadNewVoxelMap");
+        Come(8, $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}", cubes: 1);
+        Assert.Equal(Elsewhere, Assert.Single(_game.Web.Asked, static f => f["func"] == "uploadNewVoxelMap")["content"]);
+
+        void Come(long account, string land, int cubes)
+        {
+            AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = account };
+            _game.Web.Replies["downloadVoxelMap"] = land;
+            var ground = Enter();
+            Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == cubes, 5f));
+            Leave(ground);
+        }
     }
 
     [Fact]

@@ -10,6 +10,7 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -250,12 +251,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         Assert.Equal("OK", await web.Ask(friends, "logmeout"));
         await web.Ask(home, "seenMessageLogAll");
-        await web.EndWaits(home);
 
         // The friend has seen the password, and comes in from there weeks later.
+        await Pass(days: 20);
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
-        Assert.StartsWith("FAIL†You came in with the password", await web.Ask(friends, "changePassword", ("user_password", "battery staple")));
+        Assert.StartsWith("FAIL†You came in with the password", await Change());
+
+        // A machine on which somebody logs in and out each day becomes theirs all the same.
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        await Pass(days: 1);
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
+        await Pass(days: 5);
+        Assert.Equal(("OK†1", "OK"), (await web.Ask(home, "checkLogs"), await Change()));
+
+        Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
+        Task Pass(int days) => web.Change(home, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
     }
 
     [Fact]
@@ -473,9 +484,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mein snap ist lenax、インスタは lena_12", "*******************、*************")]
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#123456789>hi</color>", null)]
-    [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins", null)]
+    [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins, 6-4 3-6 7-5 6-3 6-4", null)]
     [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
     [InlineData("0171<b></b>2345678, insta<i>: le</i>na, 0 1 7 1 2 3 4 5 6 7 8", "****<b></b>*******, *****<i>****</i>**, *********************")]
+    [InlineData("⁰¹⁷¹²³⁴⁵⁶⁷⁸ or ❹➀❹❷❶❸❺❻➁, coins․com, lena＠ｍail．com, 0171,234_5678, 0_1_7_1_2_3_4_5_6, 10² = 100",
+        "*********** or *********, *********, *************, *************, *****************, 10² = 100")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));

@@ -238,6 +238,23 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_gets_more_guesses_by_made_up_names()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart();
+        string name = await strict.Name(await strict.NewPlayer()), device = $"{Guid.NewGuid():N}";
+        await LogIn("127.0.0.1");
+        await LogIn($"{name} 127.0.0.1");
+        int tried = 0;
+        while (await LogIn(name) == "WRONG_USERNAME_OR_PASSWORD")
+        {
+            Assert.InRange(++tried, 0, 12);
+        }
+
+        Task<string> LogIn(string user) => strict.Ask(device, "loginSurvival", ("user_name", user), ("user_password", "wrong horse"));
+    }
+
+    [Fact]
     public async Task Who_sends_all_that_a_network_may_keep_leaves_each_classmate_a_share()
     {
         await using var strict = new WebFixture();

@@ -151,6 +151,8 @@ public sealed class CubeGround : SharedGround
         }
     }
 
+    protected override void ForgetMakers() => _given.Clear();
+
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)

@@ -32,8 +32,10 @@ public sealed class LandKeeper : Component
         : _failed ? "Not kept online yet"
         : $"Kept online every {Pause:0} s";
 
-    // What the server had when the two last agreed.
-    private string File => $"{_ground!.Folder}/{Object.Scene.Name}.sent";
+    // What the server had when the two last agreed: when it was kept there, a digest and whose it was. Another server has another land, perhaps an older one.
+    private string File => $"{_ground!.Folder}/{GameState.ServerMark}{Object.Scene.Name}.sent";
+
+    private static string Account => $" {AllStaticMemberVariable.basicUser?.accountNumber}";
 
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true };
 
@@ -86,7 +88,11 @@ public sealed class LandKeeper : Component
 
         _sent = GameState.Storage.ReadText(File) ?? "";
         int version = ground.Version;
-        bool isUnchanged = ground.Cubes.Count == 0 || _sent.EndsWith(' ' + Digest(ground.Text), StringComparison.Ordinal);
+        bool isUnchanged = ground.Cubes.Count == 0 || IsSent(Digest(ground.Text));
+        string? before = ground.Cubes.Count > 0 ? ground.Text : World.Get<BuilderMemory>().LandBefore;
+
+        // Sisters play on one machine, each with her account, and what the one has built alone may lie nowhere else.
+        bool isAnothers = ground.Cubes.Count > 0 && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal);
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
@@ -103,6 +109,12 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
                 Remember(reply[1], reply[2]);
+                World.Get<BuilderMemory>().LandBefore = before;
+                if (isAnothers)
+                {
+                    KeepUnderName(before!, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+                }
+
                 if (isLost)
                 {
                     World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
@@ -144,7 +156,7 @@ public sealed class LandKeeper : Component
         var written = Task.Run(() => write() is var text ? (Text: text, Digest: Digest(text)) : default);
         yield return Wait.For(written);
         var (text, digest) = written.Result;
-        if (_sent.EndsWith(' ' + digest, StringComparison.Ordinal))
+        if (IsSent(digest))
         {
             _isBusy = false;
             yield break;
@@ -160,7 +172,9 @@ public sealed class LandKeeper : Component
         });
     }
 
-    private void Remember(string stamp, string text) => GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}");
+    private void Remember(string stamp, string text) => GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{Account}");
+
+    private bool IsSent(string digest) => _sent.Contains(' ' + digest, StringComparison.Ordinal);
 
     private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

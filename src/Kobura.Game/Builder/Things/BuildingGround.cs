@@ -334,6 +334,14 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
+    protected override void ForgetMakers()
+    {
+        foreach (var thing in Things.ToArray())
+        {
+            Things.Put(thing with { Maker = 0 });
+        }
+    }
+
     protected override void BringAlong()
     {
         // What somebody else has under the same number would be theirs.

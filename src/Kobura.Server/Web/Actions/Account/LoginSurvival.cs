@@ -37,7 +37,9 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                 return Wrong;
             }
 
-            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
+            // At a friend's the second time can be the friend. Who reads of each further one reads it no more.
+            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1))
+                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning))
             {
                 await letters.Send(
                     player.Id, null, Letter.Warning,
@@ -64,14 +66,14 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         const string Many = "Too many attempts, please wait some minutes";
         const int Long = 4;
         var minute = TimeSpan.FromMinutes(1);
-        bool isTriedOften = !pace.Allows($"login {name}", 100, 10, minute, cost: 0);
-        if (!pace.Allows($"login {name} {ask.Address}", 10, 1, minute) || !pace.Allows($"login {ask.Address}", 50, 5, minute))
+        bool isTriedOften = !pace.Allows($"login to {name}", 100, 10, minute, cost: 0);
+        if (!pace.Allows($"login from {ask.Address} to {name}", 10, 1, minute) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
         {
             efforts.Expect(ask, Many, isTriedOften ? Long : 1);
         }
 
-        if (!pace.Allows($"login {name}", 100, 10, minute) && !pace.Allows($"own login {name} {ask.Address}", 3, 3, TimeSpan.FromHours(1))
-            && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login {name} {ask.Device}", 5, 1, minute)))
+        if (!pace.Allows($"login to {name}", 100, 10, minute) && !pace.Allows($"own login from {ask.Address} to {name}", 3, 3, TimeSpan.FromHours(1))
+            && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {name}", 5, 1, minute)))
         {
             efforts.Expect(ask, Many, Long);
         }
