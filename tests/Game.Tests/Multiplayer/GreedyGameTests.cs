@@ -340,7 +340,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         var read = Notices();
         RoomDeed[] deeds =
         [
-            new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX), new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
+            new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX),
+            new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
             .. Doors.All<Prank>().Select(static p => new BeHit(p.Key, 0)),
         ];
         foreach (var deed in deeds)
