@@ -671,6 +671,26 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_a_torch_flash_before_others()
+    {
+        await Meet(Meadow);
+        byte[] dark = Shown();
+        Ann.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
+        World.Run(0.1f);
+        byte[] lit = Shown();
+        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? lit : dark), () => Ben.GetBelow<PointLight>() is null);
+        Assert.InRange(flashes, 1, 5 + (int)(seconds / 2));
+
+        // In the end it is as it was told last, and out of sight with who carries it.
+        Move(Bens.Latest.Position, lit);
+        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: true });
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
+
+        byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
+    }
+
+    [Fact]
     public async Task Who_takes_much_away_at_once_holds_up_no_frame()
     {
         await Meet(Meadow);
@@ -779,6 +799,23 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     private void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
+
+    /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
+    private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
+    {
+        var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);
+        await For(4f, () =>
+        {
+            if (frames++ % 4 == 0)
+            {
+                ben(World.Random.Next(2) == 0);
+            }
+
+            flashes += seen() == last ? 0 : 1;
+            last = seen();
+        });
+        return (flashes, World.Time.RealNow - began);
+    }
 
     private Task For(float seconds, Action? each = null)
     {
