@@ -105,6 +105,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
+                TurnTo($"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber}");
                 _notes.Told = told;
                 _notes.Solved =
                 [
@@ -247,6 +248,20 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
+    /// <summary>Another account, or another server, has a story of its own: what the player knows of the last one is put aside.</summary>
+    private void TurnTo(string account)
+    {
+        if (_notes.Account.Length > 0 && _notes.Account != account)
+        {
+            GameState.Storage.TryWriteText(FileOf(_notes.Account), Records.ToJson(_notes));
+            _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(FileOf(account))) ?? new();
+        }
+
+        _notes.Account = account;
+
+        static string FileOf(string account) => $"mysteries/progress-{account}.json";
+    }
+
     private void TakeKeys(string bag)
     {
         try
@@ -347,6 +362,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>What this machine remembers.</summary>
     private sealed class Notes
     {
+        /// <summary>Whose they are: the server and the number there. Empty until the server has told of the quests.</summary>
+        public string Account = "";
+
         /// <summary>The quests as the server told them last.</summary>
         public JSONSolvedQuests Told = StoryProgress.BuiltIn();
 

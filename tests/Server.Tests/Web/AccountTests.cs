@@ -263,7 +263,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await Pass(days: 1);
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         await Pass(days: 5);
-        Assert.Equal("OK", await Change());
+        Assert.Equal(("OK†1", "OK"), (await web.Ask(home, "checkLogs"), await Change()));
 
         Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
         Task Pass(int days) => web.Change(home, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));

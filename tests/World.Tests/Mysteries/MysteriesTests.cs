@@ -231,6 +231,24 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void A_sister_with_an_account_of_her_own_is_told_how_it_all_began()
+    {
+        _game.Web.Replies["getCurrentQuests"] = StoryJson.Write(StoryProgress.BuiltIn());
+        Assert.Equal([false, false, true], new[] { 1, 2, 1 }.Select(Knows));
+
+        bool Knows(int account)
+        {
+            AllStaticMemberVariable.basicUser = new() { userName = "Rin", accountNumber = account };
+            bool answered = false;
+            Book.Ask(Book, () => answered = true);
+            Assert.True(World.RunUntil(() => answered, 3f));
+            bool knows = Book.KnowsHowItBegan;
+            Book.KnowsHowItBegan = true;
+            return knows;
+        }
+    }
+
+    [Fact]
     public void Nobody_runs_in_the_rooms()
     {
         Enter(1);

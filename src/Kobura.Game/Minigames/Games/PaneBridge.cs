@@ -40,6 +40,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private readonly SceneObject?[] _panes = new SceneObject?[plan.Rows * plan.Columns];
     private readonly bool[] _breaks = new bool[plan.Rows * plan.Columns];
 
+    private SceneObject? _whole;
     private CautiousSteps? _steps;
 
     protected internal override int Stations => plan.Rows;
@@ -63,6 +64,8 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
 
         _panes[number] = null;
+        ShowWhole();
+        Show(pane, [Vector3.Zero]);
         StartRoutine(Fall(pane));
         if (!by.IsMe && Player is not null && by.Player is { } player && !AllStaticMemberVariable.SILENT_MODE)
         {
@@ -102,6 +105,8 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
             }
         }
 
+        _whole = Object.AddChild("Panes");
+        ShowWhole();
         if (plan.HasBeams)
         {
             AddBeams();
@@ -164,11 +169,25 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private SceneObject Pane(Vector3 at)
     {
         var pane = Object.AddChild("Pane", at);
-        pane.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (plan.Glass, Glass, false));
-        pane.AddChild("Frame").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (plan.Frame, Frame));
-        pane.AddChild("Underside").Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (plan.Underside, Milk, false));
         pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side, 0.12f, plan.Side));
         return pane;
+    }
+
+    /// <summary>All panes that haven't broken are drawn as one thing: one by one, between the eyes of those who stand on them, would take far longer.</summary>
+    private void ShowWhole() => Show(_whole!, [.. _panes.OfType<SceneObject>().Select(static p => p.Transform.LocalPosition)]);
+
+    private void Show(SceneObject on, IReadOnlyList<Vector3> panes)
+    {
+        Part("Glass", plan.Glass, Glass, false);
+        Part("Frame", plan.Frame, Frame, true);
+        Part("Underside", plan.Underside, Milk, false);
+
+        void Part(string name, Action<Shapes.Draft, Vector3> draw, Material material, bool castsShadow)
+        {
+            var part = on.Find(name) ?? on.AddChild(name);
+            var renderer = part.Get<MeshRenderer>() ?? part.Add<MeshRenderer>(r => (r.Material, r.CastsShadow) = (material, castsShadow));
+            renderer.Mesh = panes.Count == 0 ? null : Shapes.Of(draft => panes.ToList().ForEach(at => draw(draft, at)), name);
+        }
     }
 
     private IEnumerable<Wait> Fall(SceneObject pane)

@@ -19,27 +19,20 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
     internal float Pitch => Side + Gap;
 
     /// <summary>Only its upper side shows: around it is the <see cref="Frame"/>, below it the <see cref="Underside"/>.</summary>
-    internal Mesh Glass { get; } = Shapes.Of(d => d.Sheet(new Vector3(-Side / 2f, 0.05f, -Side / 2f), Vector3.UnitZ * Side, Vector3.UnitX * Side), "pane");
+    internal void Glass(Shapes.Draft draft, Vector3 at) =>
+        draft.Sheet(at + new Vector3(-Side / 2f, 0.05f, -Side / 2f), Vector3.UnitZ * Side, Vector3.UnitX * Side);
 
     /// <summary>Seen from below alone: people stand up there in skirts, while others lie in the balls.</summary>
-    internal Mesh Underside { get; } =
-        Shapes.Of(d => d.Sheet(new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side), "underside");
+    internal void Underside(Shapes.Draft draft, Vector3 at) =>
+        draft.Sheet(at + new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side);
 
-    internal Mesh Frame { get; } = Shapes.Of(
-        d =>
+    internal void Frame(Shapes.Draft draft, Vector3 at)
+    {
+        float half = Side / 2f;
+        Span<Vector3> corners = [at + new Vector3(-half, 0f, -half), at + new Vector3(half, 0f, -half), at + new Vector3(half, 0f, half), at + new Vector3(-half, 0f, half)];
+        for (int i = 0; i < corners.Length; i++)
         {
-            for (int i = 0; i < 4; i++)
-            {
-                float half = Side / 2f;
-                var (a, b) = i switch
-                {
-                    0 => (new Vector3(-half, 0f, -half), new Vector3(half, 0f, -half)),
-                    1 => (new Vector3(half, 0f, -half), new Vector3(half, 0f, half)),
-                    2 => (new Vector3(half, 0f, half), new Vector3(-half, 0f, half)),
-                    _ => (new Vector3(-half, 0f, half), new Vector3(-half, 0f, -half)),
-                };
-                d.Rod(a, b, 0.045f, 6);
-            }
-        },
-        "frame");
+            draft.Rod(corners[i], corners[(i + 1) % corners.Length], 0.045f, 6);
+        }
+    }
 }

@@ -37,7 +37,9 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                 return Wrong;
             }
 
-            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
+            // At a friend's the second time can be the friend. Who reads of each further one reads it no more.
+            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1))
+                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning))
             {
                 await letters.Send(
                     player.Id, null, Letter.Warning,
