@@ -743,9 +743,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         World.Run(1.5f);
         var stood = Ann.Transform.Position;
-        var bens = BensGame.CreateObject(RideKind.All.First(static k => k.Key == "HORSE").Coats.First().Template, stood + Vector3.UnitX, Quaternion.Identity)!;
+        var bens = Call("HORSE");
         await Until(() => World.All<Ride>().Count > 0);
         var horse = World.All<Ride>()[0];
+        var dragon = Call("DRAGON");
         foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), stood - (Vector3.UnitY * 20f)])
         {
             BensGame.SetState(bens, stood + Vector3.UnitX, Quaternion.Identity);
@@ -753,10 +754,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             World.Run(1f);
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
             await Until(() => Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
+
+            // Who flies below is no ground.
+            BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
+            World.Run(0.5f);
             Ann.Get<Rider>()!.GetOff();
             World.Run(6f);
             Assert.True(Vector3.Distance(Ann.Transform.Position, stood) < 4f, $"{Ann.Transform.Position}");
         }
+
+        RoomObject Call(string ride) =>
+            BensGame.CreateObject(RideKind.All.First(k => k.Key == ride).Coats.First().Template, stood + Vector3.UnitX, Quaternion.Identity)!;
     }
 
     [Fact]
