@@ -670,20 +670,25 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
     }
 
-    [Fact]
-    public async Task Nobody_has_a_torch_flash_before_others()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nobody_has_a_torch_flash_before_others(bool comesAndGoes)
     {
         await Meet(Meadow);
         byte[] dark = Shown();
         Ann.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
         World.Run(0.1f);
         byte[] lit = Shown();
-        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? lit : dark), () => Ben.GetBelow<PointLight>() is null);
-        Assert.InRange(flashes, 1, 5 + (int)(seconds / 2));
+        var near = Bens.Latest.Position;
+        var (flashes, seconds) = await Flashes(
+            isOn => Move(isOn || !comesAndGoes ? near : near + new Vector3(200f, 0f, 0f), isOn || comesAndGoes ? lit : dark),
+            () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
+        Assert.InRange(flashes, 0, 2 + (int)seconds);
 
-        // In the end it is as it was told last, and out of sight with who carries it.
-        Move(Bens.Latest.Position, lit);
-        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: true });
+        // Who stands there with it is seen, as long as they aren't hidden.
+        Move(near, lit);
+        await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
         await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
 

@@ -25,9 +25,6 @@ public sealed class TakenUp : AvatarPart, IShown
     ];
     private static readonly string[] Places = ["RightHand/now", "RightHand/swings", "LeftHand/swings", "Lap", "Shoulder"];
 
-    // Of somebody else's torch: what flashes hurts the eyes, and some children fall ill from it.
-    private readonly Ration _switches = new(2, atOnce: 4);
-
     private readonly TorchLight _light = new();
     private SoundSource? _music;
     private byte _thing;
@@ -49,11 +46,7 @@ public sealed class TakenUp : AvatarPart, IShown
     void IShown.Show(ReadOnlySpan<byte> told)
     {
         Take(told[0]);
-        if (told[1] != _torch && _switches.Take(World.Time.RealNow))
-        {
-            Light(told[1]);
-        }
-
+        Light(told[1]);
         Hide("RightHand", (told[2] & 1) != 0);
         Hide("LeftHand", (told[2] & 2) != 0);
     }
@@ -70,6 +63,15 @@ public sealed class TakenUp : AvatarPart, IShown
             {
                 _music.Play();
             }
+        }
+    }
+
+    /// <summary>Others have been put where they are by now.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!IsOwn)
+        {
+            _light.Rise(Object, World.Time.RealDelta);
         }
     }
 
