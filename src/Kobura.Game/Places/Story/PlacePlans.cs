@@ -52,26 +52,28 @@ public static class PlacePlans
     }
 
     /// <summary>Models the places behind the doors of one, while the player looks round in it, and frees those further away.</summary>
-    internal static void KeepNear(PlacePlan here)
+    /// <param name="from">Where the player is: the nearest door may be the next one.</param>
+    internal static void KeepNear(PlacePlan here, Vector3 from)
     {
-        var near = Behind(here).Append(here.Scene).ToHashSet();
-        if (near.Count == 2)
+        List<string> near = [here.Scene, .. Behind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
+        if (near.Distinct().Count() == 2)
         {
             // There is but one way to go, and what lies under the open sky takes the longest to model.
-            near.UnionWith(near.SelectMany(static n => Behind(Of(n))).Where(static n => Of(n).IsOutside).ToArray());
+            near.AddRange(near.SelectMany(static n => Behind(Of(n).Doors)).Where(static n => Of(n).IsOutside).ToArray());
         }
 
         foreach (var (name, plan) in Read.Value)
         {
-            if (near.Contains(name))
-            {
-                plan.Value.Prepare();
-                TerrainBuildingManager.Prepare(plan.Value.Spots);
-            }
-            else if (plan.IsValueCreated && !IsGroup(name))
+            if (plan.IsValueCreated && !IsGroup(name) && !near.Contains(name))
             {
                 plan.Value.Forget();
             }
+        }
+
+        foreach (var plan in near.Distinct().Select(Of))
+        {
+            plan.Prepare();
+            TerrainBuildingManager.Prepare(plan.Spots);
         }
     }
 
@@ -93,8 +95,8 @@ public static class PlacePlans
         }
     }
 
-    private static IEnumerable<string> Behind(PlacePlan place) =>
-        place.Doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).OfType<string>();
+    private static IEnumerable<string> Behind(IEnumerable<PlanDoor> doors) =>
+        doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).OfType<string>();
 
     private static bool IsGroup(string name) => name.StartsWith("INSTENTIATE_", StringComparison.Ordinal);
 
@@ -158,8 +160,9 @@ public static class PlacePlans
 
         private IEnumerable<Wait> LookAhead()
         {
+            yield return Wait.Until(() => !World.Get<Graphics>().IsHeld);
             yield return Wait.Seconds(Settled);
-            KeepNear(Plan);
+            KeepNear(Plan, Avatar.Own(World)?.Transform.Position ?? Plan.Start.At);
         }
     }
 }

@@ -17,21 +17,31 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>Those that the player was in lately, the last one at the end.</summary>
     private static readonly List<AreaSet> Kept = [];
 
+    private static readonly Lock RowLock = new();
+
+    /// <summary>
+    /// The last of all that is modelled ahead. One place follows the other: all at once would take processors and memory from the frames that
+    /// the player sees meanwhile.
+    /// </summary>
+    private static Task _row = Task.CompletedTask;
+
     private readonly Lock _lock = new();
     private Task<Finished[]>? _work;
+
+    /// <summary>Done when the work may begin.</summary>
+    private TaskCompletionSource _turn = new();
     private string _language = "";
     private int _done;
     private volatile bool _isWanted;
 
-    /// <summary>True once all is modelled.</summary>
-    public bool IsReady => Work().IsCompletedSuccessfully;
+    /// <summary>True once all is modelled, which begins when the first one asks.</summary>
+    public bool IsReady => Ahead().IsCompletedSuccessfully;
 
     /// <summary>Whether the player was there lately.</summary>
     public bool IsVisited => Kept.Contains(this);
 
-    /// <summary>Begins to model, unless that was done before. It takes little memory until somebody comes.</summary>
-    public void Begin() => Work().ContinueWith(
-        done => Pack(done.Result), CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+    /// <summary>Has it modelled when its turn comes, unless that was done before. It takes little memory until somebody comes.</summary>
+    public void Begin() => Ahead();
 
     /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
     public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
@@ -41,7 +51,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
             Keep();
         }
 
-        _isWanted = true;
         var work = Work();
         while (!work.Wait(2))
         {
@@ -60,6 +69,8 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     {
         lock (_lock)
         {
+            // Unless somebody waits for it, it is in vain to begin now.
+            _turn.TrySetCanceled();
             (_work, _done, _isWanted) = (null, 0, false);
         }
     }
@@ -67,7 +78,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
     public void BuildBelow(SceneObject it)
     {
-        _isWanted = true;
         var work = Work();
         for (int i = 0; i < areas.Length; i++)
         {
@@ -124,18 +134,48 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
+    /// <summary>For somebody who waits: it begins at once.</summary>
     private Task<Finished[]> Work()
+    {
+        lock (_lock)
+        {
+            _isWanted = true;
+            var work = Ahead();
+            _turn.TrySetResult();
+            return work;
+        }
+    }
+
+    private Task<Finished[]> Ahead()
     {
         lock (_lock)
         {
             string language = TranslationManager.PaintedLanguage;
             if (_work is null || _language != language)
             {
-                (_work, _language, _done) = (Task.Run(Model), language, 0);
+                _turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+                (_work, _language, _done) = (ModelInTurn(_turn.Task), language, 0);
+                lock (RowLock)
+                {
+                    _row = Follow(_row, _turn, _work);
+                }
             }
 
             return _work;
         }
+    }
+
+    private async Task Follow(Task before, TaskCompletionSource turn, Task<Finished[]> work)
+    {
+        await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        turn.TrySetResult();
+        Pack(await work.ConfigureAwait(false));
+    }
+
+    private async Task<Finished[]> ModelInTurn(Task turn)
+    {
+        await turn.ConfigureAwait(false);
+        return Model();
     }
 
     private Finished[] Model()
