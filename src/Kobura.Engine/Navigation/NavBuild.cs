@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
@@ -77,7 +78,7 @@ internal sealed class NavBuild
     }
 
     private NavTile? Build(KeyValuePair<(int X, int Z), List<NavSolid>> place, NavColumns columns) =>
-        NavTile.Build(place.Key.X, place.Key.Z, place.Value, _zones, columns);
+        NavTile.Build(place.Key.X, place.Key.Z, place.Value, CollectionsMarshal.AsSpan(_zones), columns);
 
     private static bool Touches(in Bounds bounds, (int X, int Z) tile)
     {

@@ -43,7 +43,7 @@ internal sealed class NavTile
     /// <summary>Columns that <see cref="Build"/> can fill.</summary>
     public static NavColumns NewColumns() => new(Wide);
 
-    public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, IReadOnlyList<NavZone> zones, NavColumns columns)
+    public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, ReadOnlySpan<NavZone> zones, NavColumns columns)
     {
         var tile = new NavTile(x, z);
         int from = tile._x0 - Border;
@@ -117,7 +117,7 @@ internal sealed class NavTile
     }
 
     /// <summary>Keeps the surfaces that have ground on all sides, so that nobody scrapes along walls and edges.</summary>
-    private void Keep(NavColumns columns, IReadOnlyList<NavZone> zones)
+    private void Keep(NavColumns columns, ReadOnlySpan<NavZone> zones)
     {
         for (int z = 0; z < Size; z++)
         {
@@ -134,7 +134,7 @@ internal sealed class NavTile
                     }
 
                     byte area = 0;
-                    foreach (var zone in zones)
+                    foreach (ref readonly var zone in zones)
                     {
                         area = zone.Holds(new Vector3(NavGrid.Middle(_x0 + x), height, NavGrid.Middle(_z0 + z))) ? zone.Area : area;
                     }

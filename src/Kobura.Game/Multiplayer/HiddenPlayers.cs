@@ -115,6 +115,11 @@ public sealed class HiddenPlayers : WorldSystem
     {
         Visibility.Show(who.Object, shows);
         who.Object.Get<CharacterBody>()?.IsPassable = !shows;
+        foreach (var torch in who.Object.AllBelow<PointLight>())
+        {
+            torch.Enabled = shows;
+        }
+
         foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
         {
             Visibility.Show(pet.Object, shows);

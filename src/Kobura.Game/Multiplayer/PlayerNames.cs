@@ -43,11 +43,12 @@ public sealed partial class PlayerNames : Screen
 
         foreach (Avatar avatar in World.Live<Avatar>())
         {
-            if (!avatar.IsOwn && UIOptions.Instance.mainCamera1 is { } view)
+            // Who has only just come may have no body yet.
+            if (!avatar.IsOwn && UIOptions.Instance.mainCamera1 is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
             {
                 var name = NameOf(avatar);
                 Tell(name, avatar);
-                Place(name, avatar, view);
+                Place(name, avatar, head.Position, view);
             }
         }
 
@@ -101,9 +102,8 @@ public sealed partial class PlayerNames : Screen
     }
 
     /// <summary>Nobody is given away who hides, be it behind a wall or a block of the arena. The prompt tells the name of whom it speaks.</summary>
-    private void Place(Widget name, Avatar avatar, Camera view)
+    private void Place(Widget name, Avatar avatar, Vector3 head, Camera view)
     {
-        var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
         float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);
         float above = MathF.Max(MathF.Max(hat, AboveHead), avatar.Object.Get<Feelings>()?.Top ?? 0f);
         var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);

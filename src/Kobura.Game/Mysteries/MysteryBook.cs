@@ -105,7 +105,11 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
-                TurnTo($"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber}");
+                if (AllStaticMemberVariable.basicUser is { } user)
+                {
+                    TurnTo($"{GameState.ServerMark}{user.accountNumber}");
+                }
+
                 _notes.Told = told;
                 _notes.Solved =
                 [

@@ -20,7 +20,7 @@ public sealed class SoftLanding : Component
         var ground = World.Get<Navigation>();
         bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, Farthest) && ground.NearestPoint(below.Point, out _, 1.2f);
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
-        if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, BackOnGround.Deep))
+        if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
             // Another game has led the ride out of the world: who falls there is brought back.
             Destroy();

@@ -32,6 +32,10 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     // The door that the present way takes first.
     private (Ground From, Ground To, string? Door) _kept;
 
+    // The ways from where the player was when somebody asked last.
+    private (long Frame, Ground Here, Vector3 Position) _asked;
+    private Dictionary<Ground, (string? Door, int Doors, float Metres)> _ways = [];
+
     private IReadOnlyList<StoryPerson> _people = [];
 
     private Vector3 Position => Avatar.Own(World)?.Transform.Position ?? default;
@@ -77,8 +81,8 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             return Find(target);
         }
 
-        var way = WayTo(ground, Position);
-        if ((_kept.From, _kept.To) != (here, ground) || _kept.Door is null || way.Metres + Saving < WayTo(ground, Position, _kept.Door).Metres)
+        var way = WayTo(ground);
+        if ((_kept.From, _kept.To) != (here, ground) || _kept.Door is null || way.Metres + Saving < WayTo(ground, _kept.Door).Metres)
         {
             _kept = (here, ground, way.Door);
         }
@@ -93,7 +97,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>How many doors lie between the player and whatever a quest speaks of; on the same ground the nearer counts less.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
-        : ground != Here ? WayTo(ground, Position).Doors
+        : ground != Here ? WayTo(ground).Doors
         : Find(target) is { } thing && Avatar.Own(World)?.Object is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
 
@@ -114,33 +118,43 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
-    /// <summary>The first door on the shortest way from a point of the present ground to another ground, and how many doors and metres the way has.</summary>
+    /// <summary>The first door on the shortest way from the player to another ground, and how many doors and metres the way has.</summary>
     /// <param name="first">The door that it must take first; null for any.</param>
-    private (string? Door, int Doors, float Metres) WayTo(Ground to, Vector3 from, string? first = null)
+    private (string? Door, int Doors, float Metres) WayTo(Ground to, string? first = null)
     {
-        bool hasWalls = !PlacePlans.IsOutside(Here.Scene) && World.Get<Navigation>().IsReady;
+        var now = (World.Time.Frame, Here, Position);
+        if (first is null && _asked != now)
+        {
+            // Each quest asks how far it is, and many times in the same frame.
+            (_asked, _ways) = (now, WaysFrom(now.Here, now.Position, null));
+        }
+
+        return (first is null ? _ways : WaysFrom(now.Here, now.Position, first)).TryGetValue(to, out var way) ? way : (null, Nowhere, float.MaxValue);
+    }
+
+    /// <summary>The shortest ways from a point to all other grounds.</summary>
+    private Dictionary<Ground, (string? Door, int Doors, float Metres)> WaysFrom(Ground here, Vector3 from, string? first)
+    {
+        bool hasWalls = !PlacePlans.IsOutside(here.Scene) && World.Get<Navigation>().IsReady;
         List<NavCorner> walked = [];
+        var found = new Dictionary<Ground, (string? Door, int Doors, float Metres)>();
         var passed = new HashSet<string>();
         var next = new PriorityQueue<(Way Way, string First, int Doors), float>();
-        Reach(Here, from, "", 0, 0f);
+        Reach(here, from, "", 0, 0f);
         while (next.TryDequeue(out var step, out float metres))
         {
-            if (step.Way.Behind == to)
-            {
-                return (step.First, step.Doors, metres);
-            }
-
+            found.TryAdd(step.Way.Behind, (step.First, step.Doors, metres));
             if (passed.Add(step.Way.Portal.Key))
             {
                 Reach(step.Way.Behind, step.Way.Exit, step.First, step.Doors, metres);
             }
         }
 
-        return (null, Nowhere, float.MaxValue);
+        return found;
 
         void Reach(Ground ground, Vector3 at, string begun, int doors, float metres)
         {
-            foreach (var way in Ways.Value[ground].Where(w => begun.Length > 0 || first is null || w.Portal.Key == first))
+            foreach (var way in Ways.Value[ground].Where(w => !passed.Contains(w.Portal.Key) && (begun.Length > 0 || first is null || w.Portal.Key == first)))
             {
                 var walk = way.Door - at;
                 float cost = new Vector2(walk.X, walk.Z).Length() + (Climb * MathF.Abs(walk.Y));

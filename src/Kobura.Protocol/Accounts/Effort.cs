@@ -15,6 +15,9 @@ public static class Effort
     /// <summary>The field in which the same request then brings the answer.</summary>
     public const string Field = "effort";
 
+    /// <summary>How many times as long as usual a game works at most, whatever server asks for it.</summary>
+    public const int Longest = 4;
+
     private const int Rounds = 1000, Tries = 1 << 14;
 
     /// <summary>Finds an answer with half of the processors, for the game goes on meanwhile.</summary>

@@ -36,7 +36,7 @@ public static class WebApi
         var reply = await Post().ConfigureAwait(false);
         if (reply.Status == Effort.Wanted)
         {
-            int times = int.TryParse(reply[3], out int more) ? more : 1;
+            int times = int.TryParse(reply[3], out int more) ? Math.Clamp(more, 1, Effort.Longest) : 1;
             fields.Add(new(Effort.Field, await Task.Run(() => Effort.Make(reply[2], times)).ConfigureAwait(false)));
             reply = await Post().ConfigureAwait(false);
         }

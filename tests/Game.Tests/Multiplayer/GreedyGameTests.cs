@@ -340,7 +340,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         var read = Notices();
         RoomDeed[] deeds =
         [
-            new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX), new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
+            new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX),
+            new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
             .. Doors.All<Prank>().Select(static p => new BeHit(p.Key, 0)),
         ];
         foreach (var deed in deeds)
@@ -670,6 +671,43 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nobody_has_a_torch_flash_before_others(bool comesAndGoes)
+    {
+        await Meet(Meadow);
+        byte[] dark = Shown();
+        Ann.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
+        World.Run(0.1f);
+        byte[] lit = Shown();
+        var near = Bens.Latest.Position;
+        var (flashes, seconds) = await Flashes(
+            isOn => Move(isOn || !comesAndGoes ? near : near + new Vector3(200f, 0f, 0f), isOn || comesAndGoes ? lit : dark),
+            () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
+        Assert.InRange(flashes, 0, 2 + (int)seconds);
+
+        // Who stands there with it is seen, as long as they aren't hidden.
+        Move(near, lit);
+        await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
+
+        byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
+    }
+
+    [Fact]
+    public async Task Nobody_has_things_flash_before_others()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
+        var (flashes, seconds) = await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
+            () => ground.Shown(bench.Id) is null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
     [Fact]
     public async Task Who_takes_much_away_at_once_holds_up_no_frame()
     {
@@ -711,9 +749,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         World.Run(1.5f);
         var stood = Ann.Transform.Position;
-        var bens = BensGame.CreateObject(RideKind.All.First(static k => k.Key == "HORSE").Coats.First().Template, stood + Vector3.UnitX, Quaternion.Identity)!;
+        var bens = Call("HORSE");
         await Until(() => World.All<Ride>().Count > 0);
         var horse = World.All<Ride>()[0];
+        var dragon = Call("DRAGON");
         foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), stood - (Vector3.UnitY * 20f)])
         {
             BensGame.SetState(bens, stood + Vector3.UnitX, Quaternion.Identity);
@@ -721,10 +760,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             World.Run(1f);
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
             await Until(() => Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
+
+            // Who flies below is no ground.
+            BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
+            World.Run(0.5f);
             Ann.Get<Rider>()!.GetOff();
             World.Run(6f);
             Assert.True(Vector3.Distance(Ann.Transform.Position, stood) < 4f, $"{Ann.Transform.Position}");
         }
+
+        RoomObject Call(string ride) =>
+            BensGame.CreateObject(RideKind.All.First(k => k.Key == ride).Coats.First().Template, stood + Vector3.UnitX, Quaternion.Identity)!;
     }
 
     [Fact]
@@ -779,6 +825,23 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     private void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
+
+    /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
+    private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
+    {
+        var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);
+        await For(4f, () =>
+        {
+            if (frames++ % 4 == 0)
+            {
+                ben(World.Random.Next(2) == 0);
+            }
+
+            flashes += seen() == last ? 0 : 1;
+            last = seen();
+        });
+        return (flashes, World.Time.RealNow - began);
+    }
 
     private Task For(float seconds, Action? each = null)
     {

@@ -130,6 +130,25 @@ public sealed class TownTests
         avatar.Transform.Position = new Vector3(20f, 0f, 0f);
         world.Run(5f);
         Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
+
+        // Nobody stands where others have led and left them.
+        avatar.Get<CharacterBody>()!.Enabled = false;
+        world.Run(2f);
+        avatar.Transform.Position = new Vector3(20f, 0f, 0f);
+        avatar.Get<CharacterBody>()!.Enabled = true;
+        world.Step(0.001f);
+        world.Run(5f);
+        Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
+
+        // What they stood on is gone.
+        var raft = world.Create("Raft");
+        raft.Transform.Position = new Vector3(20f, 0f, 0f);
+        raft.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(6f, 1f, 6f)));
+        avatar.Transform.Position = raft.Transform.Position;
+        world.Run(2f);
+        raft.Destroy();
+        world.Run(8f);
+        Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
     }
 
     [Fact]

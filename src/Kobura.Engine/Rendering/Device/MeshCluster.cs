@@ -23,7 +23,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     public int First => first;
 
     /// <summary>How many indices show all features of at least that size.</summary>
-    public int CountOf(float size) => counts[Array.FindIndex(Sizes, s => s <= size)];
+    public int CountOf(float size) => counts[StepOf(size)];
 
     /// <summary>Sorts a part's indices in place; null if the mesh is too small or bends.</summary>
     public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
@@ -40,12 +40,24 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
         {
             var (a, b, c) = (own[i * 3], own[(i * 3) + 1], own[(i * 3) + 2]);
             float size = features[a];
-            triangles[i] = new Triangle(a, b, c, Array.FindIndex(Sizes, s => size >= s), (mesh.Positions[a] + mesh.Positions[b] + mesh.Positions[c]) / 3f);
+            triangles[i] = new Triangle(a, b, c, StepOf(size), (mesh.Positions[a] + mesh.Positions[b] + mesh.Positions[c]) / 3f);
         }
 
         var clusters = new List<MeshCluster>();
         Split(mesh, triangles, part.Start, indices, clusters);
         return [.. clusters];
+    }
+
+    /// <summary>At which of the sizes a feature is drawn.</summary>
+    private static int StepOf(float size)
+    {
+        int step = 0;
+        while (Sizes[step] > size && step < Sizes.Length - 1)
+        {
+            step++;
+        }
+
+        return step;
     }
 
     private static void Split(Mesh mesh, Span<Triangle> triangles, int first, int[] indices, List<MeshCluster> clusters)

@@ -129,17 +129,24 @@ internal sealed unsafe class LampLight : IDisposable
         var from = Vector3.Clamp((at - _corner - new Vector3(lamp.Range)) / cell, Vector3.Zero, new Vector3(Side, Floors, Side));
         var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.Range)) / cell) + Vector3.One, Vector3.Zero, new Vector3(Side, Floors, Side));
         var color = lamp.Color.ToVector().AsVector3() * strength;
+
+        // With a torch in each hand all of it is done anew for every picture, so whatever can stands outside the innermost loop.
+        var (room, first, reach) = (lamp.Room, _corner + (cell / 2f) - at, 1f / (lamp.Range * lamp.Range));
         for (int y = (int)from.Y; y < (int)to.Y; y++)
         {
+            float up = first.Y + (y * FloorHeight);
             for (int z = (int)from.Z; z < (int)to.Z; z++)
             {
-                for (int x = (int)from.X; x < (int)to.X; x++)
+                float ahead = first.Z + (z * Cell);
+                float left = 1f - (((up * up) + (ahead * ahead)) * reach);
+                var row = _light.AsSpan(((y * Side) + z) * Side, Side);
+                for (int x = (int)from.X; x < (int)to.X && left > 0f; x++)
                 {
-                    var middle = _corner + ((new Vector3(x, y, z) + new Vector3(0.5f)) * cell);
-                    float near = 1f - (Vector3.DistanceSquared(middle, at) / (lamp.Range * lamp.Range));
-                    if (near > 0f && IsOnThisSideOfTheWalls(lamp.Room, middle))
+                    float across = first.X + (x * Cell);
+                    float near = left - (across * across * reach);
+                    if (near > 0f && (room is null || IsOnThisSideOfTheWalls(room, at + new Vector3(across, up, ahead))))
                     {
-                        _light[(((y * Side) + z) * Side) + x] += color * near * near;
+                        row[x] += color * (near * near);
                     }
                 }
             }

@@ -41,11 +41,18 @@ public sealed class BuildingGround : SharedGround
     /// <summary>As many other things take as long as a mesh that the graphics card gets with the next picture.</summary>
     private const int ForNew = 2;
 
+    /// <summary>Seconds between two looks at what others have changed: a large wall that flashes hurts the eyes, and some children fall ill from it.</summary>
+    private const double LookEvery = 0.35;
+
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
     private readonly HashSet<string> _isWaiting = [];
+
+    // What others have changed since the last look.
+    private readonly HashSet<string> _told = [];
+    private double _nextLook;
 
     // Over pieces of ruins; only who builds needs them.
     private readonly List<SceneObject> _numbers = [];
@@ -421,8 +428,6 @@ public sealed class BuildingGround : SharedGround
                 {
                     _atHome.Remove(thing.Id);
                 }
-
-                _hasCome = true;
             }
             else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
             {
@@ -443,6 +448,18 @@ public sealed class BuildingGround : SharedGround
         {
             _circle = Acquaintances.Instance.Circle;
             HeedTies();
+        }
+
+        if (World.Time.RealNow >= _nextLook && _told.Count > 0)
+        {
+            _nextLook = World.Time.RealNow + LookEvery;
+            foreach (string id in _told)
+            {
+                ShowLater(id);
+                _hasCome |= Things[id] is not null;
+            }
+
+            _told.Clear();
         }
 
         long start = Stopwatch.GetTimestamp();
@@ -565,7 +582,11 @@ public sealed class BuildingGround : SharedGround
     private void Change(string id, bool isOwn = true)
     {
         Version++;
-        if (isOwn && (Things[id] is null || _shown.ContainsKey(id)))
+        if (!isOwn)
+        {
+            _told.Add(id);
+        }
+        else if (Things[id] is null || _shown.ContainsKey(id))
         {
             Show(id);
         }

@@ -17,7 +17,16 @@ internal sealed class TorchLight
     // How much further it shines with them.
     private const float MoreBatteries = 1.4f;
 
+    private const float Full = 1.5f;
+
+    // Seconds for which somebody else's has to shine at one place before it is seen, and in which it then comes up; and metres to another place. What
+    // flashes hurts the eyes, and some children fall ill from it.
+    private const float Steady = 0.4f, Rising = 0.4f, Elsewhere = 8f;
+
     private SceneObject? _torch;
+    private PointLight? _lamp;
+    private Vector3 _at;
+    private float _since;
 
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Torches")];
 
@@ -25,6 +34,7 @@ internal sealed class TorchLight
     public void Show(SceneObject who, ActionOption? kind)
     {
         _torch?.Destroy();
+        (_lamp, _since) = (null, 0f);
         _torch = kind is null ? null : ResourceContainer.Instance.Make("HelperObjects", "FLASHLIGHT");
         if (_torch is null || who.Get<Skeleton>()?["Spine2"] is not { } chest)
         {
@@ -34,11 +44,21 @@ internal sealed class TorchLight
         _torch.Transform.SetParent(chest, keepWorld: false);
         _torch.Transform.LocalPosition = new Vector3(0.05f, 0.03f, 0.06f);
         _torch.Transform.LocalScale = new Vector3(0.7f);
-        if (_torch.GetBelow<PointLight>() is { } light)
+        _lamp = _torch.GetBelow<PointLight>();
+        if (_lamp is { } light)
         {
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
             float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
-            (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh, 1.5f);
+            (light.Color, light.Range) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh);
+            light.Strength = Avatar.IsMine(who) ? Full : 0f;
         }
+    }
+
+    /// <summary>Brings up the light of somebody else's, as long as they don't come and go.</summary>
+    public void Rise(SceneObject who, float seconds)
+    {
+        _since = Vector3.Distance(who.Transform.Position, _at) > Elsewhere ? 0f : _since + seconds;
+        _at = who.Transform.Position;
+        _lamp?.Strength = Full * Math.Clamp((_since - Steady) / Rising, 0f, 1f);
     }
 }

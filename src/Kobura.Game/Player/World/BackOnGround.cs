@@ -12,28 +12,36 @@ public sealed class BackOnGround : Component
     private const float Falling = 15f;
 
     /// <summary>Metres below which there is no ground any more.</summary>
-    internal const float Deep = 400f;
+    private const float Deep = 400f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private CharacterBody _body = null!;
-    private Vector3 _stood;
+    private Vector3 _came, _stood;
     private float _sinceKept;
+
+    /// <summary>Whether there is any ground below. Somebody who flies there is none.</summary>
+    internal static bool Exists(World world, Vector3 from, Vector3 up) => world.Get<PhysicsWorld>().Raycast(from, -up, Deep, Solid);
 
     protected override void OnStart()
     {
         _body = Object.Get<CharacterBody>()!;
-        _stood = Transform.Position;
+        _came = _stood = Transform.Position;
     }
 
     protected override void OnFrame(float seconds)
     {
-        _sinceKept += seconds;
+        // Whom somebody has led or carried along doesn't stand yet where they were left.
+        _sinceKept = _body.Enabled ? _sinceKept + seconds : 0f;
         if (_body is { Enabled: true, OnGround: true } && _sinceKept > KeepEvery)
         {
             (_stood, _sinceKept) = (Transform.Position, 0f);
         }
-        else if (Vector3.Dot(_body.Velocity, _body.Up) < -Falling && !World.Get<PhysicsWorld>().Raycast(Transform.Position, -_body.Up, Deep))
+        else if (Vector3.Dot(_body.Velocity, _body.Up) < -Falling && !Exists(World, Transform.Position, _body.Up))
         {
-            Transform.Position = _stood;
+            // What they stood on may be gone by the next time.
+            (Transform.Position, _stood) = (_stood, _came);
+            (_body.Momentum, _body.Velocity) = (Vector3.Zero, Vector3.Zero);
             World.First<FollowCamera>()?.LookAhead();
         }
     }

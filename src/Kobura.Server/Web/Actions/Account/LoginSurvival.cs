@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -64,18 +65,17 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     private async Task CheckPace(string name, Ask ask)
     {
         const string Many = "Too many attempts, please wait some minutes";
-        const int Long = 4;
         var minute = TimeSpan.FromMinutes(1);
         bool isTriedOften = !pace.Allows($"login to {name}", 100, 10, minute, cost: 0);
         if (!pace.Allows($"login from {ask.Address} to {name}", 10, 1, minute) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
         {
-            efforts.Expect(ask, Many, isTriedOften ? Long : 1);
+            efforts.Expect(ask, Many, isTriedOften ? Effort.Longest : 1);
         }
 
         if (!pace.Allows($"login to {name}", 100, 10, minute) && !pace.Allows($"own login from {ask.Address} to {name}", 3, 3, TimeSpan.FromHours(1))
             && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {name}", 5, 1, minute)))
         {
-            efforts.Expect(ask, Many, Long);
+            efforts.Expect(ask, Many, Effort.Longest);
         }
     }
 }
