@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Kobura.Server.Social;
@@ -25,8 +26,8 @@ public sealed partial class Wording
         // One reads on over tags.
         int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length)))];
         string read = string.Concat(seen.Select(i => Usual(text[i])));
-        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber ? found.Value : Stars(found));
-        told = OneByOne().Replace(told, static found => IsCounting(found.Value) ? found.Value : Stars(found));
+        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) ? found.Value : Stars(found));
+        told = OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
         told = Elsewhere.Replace(Address().Replace(told, Stars), Stars);
         char[] clean = text.ToCharArray();
         for (int i = 0; i < seen.Length; i++)
@@ -42,19 +43,33 @@ public sealed partial class Wording
     /// <summary>What players read in a small, round or wide sign, or in one that only looks like a dot.</summary>
     private static char Usual(char c) => char.GetNumericValue(c) is >= 0d and < 10d and var digit && double.IsInteger(digit) ? (char)('0' + (int)digit)
         : c == '\u2024' ? '.'
+        : c == '\u2212' || char.GetUnicodeCategory(c) == UnicodeCategory.DashPunctuation ? '-'
         : Latin($"{c}") is [var usual] ? usual
         : c;
 
-    /// <summary>Whether each digit is as much more or less than the one before it.</summary>
-    private static bool IsCounting(string digits) =>
-        digits.Where(char.IsDigit).Zip(digits.Where(char.IsDigit).Skip(1), static (one, next) => next - one).Distinct().Count() == 1;
+    /// <summary>Whether each number, or each digit of a single one, is as much more or less than the one before it. In Japan eights are applause.</summary>
+    private static bool IsCounting(string text)
+    {
+        long[] numbers = [.. Numbers().Matches(text).Select(static number => long.Parse(number.Value, CultureInfo.InvariantCulture))];
+        numbers = numbers.Length > 1 ? numbers : [.. text.Where(char.IsDigit).Select(static c => (long)(c - '0'))];
+
+        // On the keys 0 comes after 9.
+        bool areDigits = Array.TrueForAll(numbers, static n => n < 10);
+        return numbers.Length > 2 && numbers.Zip(numbers.Skip(1), (one, next) => areDigits ? (next - one + 10) % 10 : next - one).Distinct().Count() == 1;
+    }
+
+    /// <summary>Whether they can be marks of a school report, or throws of a dice. Of a hundred telephone numbers one looks like that.</summary>
+    private static bool AreMarks(string digits) => digits.Where(char.IsDigit).All(static c => c is >= '1' and <= '6');
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Numbers();
 
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
-        @"(?<![a-z\d<=#""]|\d[.-])(?:(?:\d\d?([./-])\d\d?\1)?(?:19|20)\d\d(?:([./-])\d\d?\2\d\d?)?"
-        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:(?:[ /.)_*~-]{1,3}|,)\d{2,}){0,6}"
-        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3} \d{3} \d{3}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
+        @"(?<![a-z\d<=#""]|\d[.-])(?:[0-3]\d\.[01]\d\.(?!\d)|[0-3]?\d([./-])[0-3]?\d\1\d\d(?!\1?\d)|(?:\d\d?([./-])\d\d?\2)?(?:19|20)\d\d(?:([./-])\d\d?\3\d\d?)?"
+        + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:(?:[ /.)_*~ー-]{1,3}|,)\d{2,}){0,6}"
+        + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3}[ .-]\d{3}[ .-]\d{3}|\d{3}[ -]\d{6,7}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
 

@@ -56,7 +56,11 @@ public static class MeshCutter
         {
             var model = new Model();
             draw(model, detail);
-            return Cut(model, float.PositiveInfinity)[0];
+            var finish = Enum.GetValues<Finish>().First(f => model.Of(f) is { IsEmpty: false });
+            var draft = model.Of(finish)!;
+
+            // Uncut: nobody walks on it, so its upper side needs no mesh of its own.
+            return new PaintedMesh(finish, Take(draft, [.. Enumerable.Range(0, draft.TriangleCount)], new int[draft.CornerCount], isLasting: false));
         }
     }
 
