@@ -50,8 +50,8 @@ public sealed partial class Wording
     /// <summary>Whether each number, or each digit of a single one, is as much more or less than the one before it. In Japan eights are applause.</summary>
     private static bool IsCounting(string text)
     {
-        long[] numbers = [.. Numbers().Matches(text).Select(static number => long.Parse(number.Value, CultureInfo.InvariantCulture))];
-        numbers = numbers.Length > 1 ? numbers : [.. text.Where(char.IsDigit).Select(static c => (long)(c - '0'))];
+        double[] numbers = [.. Numbers().Matches(text).Select(static number => double.Parse(number.Value, CultureInfo.InvariantCulture))];
+        numbers = numbers.Length > 1 ? numbers : [.. text.Where(char.IsDigit).Select(static c => (double)(c - '0'))];
 
         // On the keys 0 comes after 9.
         bool areDigits = Array.TrueForAll(numbers, static n => n < 10);
