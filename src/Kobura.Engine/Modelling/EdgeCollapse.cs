@@ -34,12 +34,14 @@ public static class EdgeCollapse
         }
 
         var net = new Net(positions);
+        var order = new List<(int Stay, int Go, int Sides, float Cost, int Number)>();
         int left = faces.Length / 3;
         while (left > triangles)
         {
             // Rounds of independent joins are nearly as good as a strict order and far simpler.
             net.Span(faces);
-            var order = new List<(int Stay, int Go, int Sides, float Cost, int Number)>(net.Edges.Count);
+            order.Clear();
+            order.EnsureCapacity(net.Edges.Count);
             foreach (var (a, b, sides) in net.Edges)
             {
                 if (net.IsEnd(a) && net.IsEnd(b) && !(joinsSeams && sides == 1))
@@ -124,17 +126,19 @@ public static class EdgeCollapse
     /// <summary>The triangles between the corners that others were joined to; those that shrank to a line are gone.</summary>
     private static int[] Move(int[] faces, int[] to)
     {
-        var kept = new List<int>(faces.Length);
+        int[] kept = new int[faces.Length];
+        int count = 0;
         for (int i = 0; i < faces.Length; i += 3)
         {
             var (a, b, c) = (to[faces[i]], to[faces[i + 1]], to[faces[i + 2]]);
             if (a != b && b != c && c != a)
             {
-                kept.AddRange([a, b, c]);
+                (kept[count], kept[count + 1], kept[count + 2]) = (a, b, c);
+                count += 3;
             }
         }
 
-        return [.. kept];
+        return kept[..count];
     }
 
     /// <summary>Planes that stand on the lines where a surface ends keep them in place.</summary>

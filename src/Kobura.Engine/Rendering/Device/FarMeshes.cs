@@ -78,7 +78,9 @@ internal static class FarMeshes
                 var (a, b, c) = (joined[mesh.Indices[i]], joined[mesh.Indices[i + 1]], joined[mesh.Indices[i + 2]]);
                 if (at[a] != at[b] && at[b] != at[c] && at[c] != at[a] && drawn.Add(FromLeast(at[a], at[b], at[c])))
                 {
-                    indices.AddRange([a, b, c]);
+                    indices.Add(a);
+                    indices.Add(b);
+                    indices.Add(c);
                 }
             }
 

@@ -20,14 +20,16 @@ public sealed class Occlusion
     private readonly int _sizeX;
     private readonly int _sizeY;
     private readonly int _sizeZ;
-    private readonly byte[] _cells;
+
+    /// <summary>A bit for each cell: the grid of the school yard has two hundred million.</summary>
+    private readonly int[] _cells;
 
     public Occlusion(Bounds bounds)
     {
         _min = bounds.Min - new Vector3(1f);
         var size = (bounds.Size + new Vector3(2f)) / Cell;
         (_sizeX, _sizeY, _sizeZ) = ((int)size.X + 1, (int)size.Y + 1, (int)size.Z + 1);
-        _cells = new byte[_sizeX * _sizeY * _sizeZ];
+        _cells = new int[((_sizeX * _sizeY * _sizeZ) + 31) / 32];
     }
 
     /// <summary>Marks the cells through which the surfaces of a draft go. May run on several threads at once.</summary>
@@ -56,9 +58,9 @@ public sealed class Occlusion
                 for (int k = 0; k <= rest; k++)
                 {
                     int cell = CellAt(start + (v * ((float)k / up)));
-                    if (cell >= 0)
+                    if (cell >= 0 && !IsFull(cell))
                     {
-                        _cells[cell] = 1;
+                        Interlocked.Or(ref _cells[cell >> 5], 1 << cell);
                     }
                 }
             }
@@ -120,7 +122,7 @@ public sealed class Occlusion
             for (int step = 0; step < 5; step++)
             {
                 int cell = CellAt(start + (ray * (Cell * (step + 0.5f))));
-                if (cell >= 0 && _cells[cell] != 0)
+                if (cell >= 0 && IsFull(cell))
                 {
                     reach = step / 5f;
                     break;
@@ -138,6 +140,9 @@ public sealed class Occlusion
         var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)) - _min, Vector3.Max(a, Vector3.Max(b, c)) - _min);
         return max.X < 0f || max.Y < 0f || max.Z < 0f || min.X > _sizeX * Cell || min.Y > _sizeY * Cell || min.Z > _sizeZ * Cell;
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private bool IsFull(int cell) => (_cells[cell >> 5] & (1 << cell)) != 0;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private int CellAt(Vector3 point)
