@@ -123,10 +123,10 @@ public abstract class SharedGround : Component
         if (Client is { } client)
         {
             var after = Entries.ToDictionary(static e => e.Number);
-            var before = client.Document(Kind);
-            var gone = before.All.Where(e => !after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value)))
+            var before = client.Expected(Kind);
+            var gone = before.Values.Where(e => !e.IsGone && (!after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value))))
                 .Select(static e => e with { Value = [] }).ToArray();
-            var news = after.Values.Where(e => before[e.Number] is not { } old || !old.Value.AsSpan().SequenceEqual(e.Value));
+            var news = after.Values.Where(e => !before.TryGetValue(e.Number, out var old) || !old.Value.AsSpan().SequenceEqual(e.Value));
             client.Edit(Kind, [.. gone, .. news], answer =>
             {
                 Hear(answer);

@@ -5,6 +5,7 @@ using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
 using Xunit;
@@ -103,6 +104,18 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Assert.NotNull(anns);
 
         static bool Shows(RoomsClient client, PlacedThing thing) => Entry(client, thing) is not null;
+    }
+
+    [Fact]
+    public async Task A_land_that_comes_takes_the_place_also_of_what_the_room_has_not_heard_yet()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        CubeGround[] grounds = [Cubes(Enter(ann)), Cubes(Enter(ben))];
+        _worlds.ForEach(static w => w.Run(0.1f));
+        grounds[0].Set(70, 1);
+        Assert.True(grounds[0].Load(CubeText.Write([new DocumentEntry(71, 0, [2])])));
+        await Until(() => Array.TrueForAll(grounds, static g => g.Cubes.All.Select(static c => c.Number).SequenceEqual([71])));
     }
 
     private static DocumentEntry? Entry(RoomsClient client, PlacedThing thing) => client.Document(DocumentKind.Things)[Convert.ToInt64(thing.Id, 16)];

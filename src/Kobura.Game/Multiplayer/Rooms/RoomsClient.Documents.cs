@@ -22,6 +22,18 @@ public sealed partial class RoomsClient
     /// <summary>All that is built, as far as this game has heard of it.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
+    /// <summary>What the room will have by each number once it has heard all that the player wants; also what will be gone.</summary>
+    public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
+    {
+        var all = Document(kind).All.ToDictionary(static e => e.Number);
+        foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind))
+        {
+            all[number] = wish.Now;
+        }
+
+        return all;
+    }
+
     /// <summary>
     /// Builds for the whole room, or takes away. What its maker owns shows at once, and <see cref="Edited"/> undoes it if the server
     /// refuses; what is only too much for others stays here. All else shows when the server tells it. What nobody hears of is told when
