@@ -14,6 +14,7 @@ namespace Kobura.Game.Minigames;
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
     private const float High = 2.3f;
+    private const float Thick = 0.12f;
     private const float Crack = 0.2f;
     private const float Vanishes = 5f;
     private const float First = -7.6f;
@@ -64,6 +65,15 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
 
         _panes[number] = null;
+        foreach (int beside in (ReadOnlySpan<int>)[number - 1, number + 1])
+        {
+            // Nobody stays up between one that has broken and the next.
+            if (beside >= 0 && beside / plan.Columns == number / plan.Columns && _panes.ElementAtOrDefault(beside) is { } next)
+            {
+                next.Get<BoxCollider>()!.Size = new Vector3(plan.Side, Thick, plan.Side);
+            }
+        }
+
         ShowWhole();
         Show(pane, [Vector3.Zero]);
         StartRoutine(Fall(pane));
@@ -156,20 +166,25 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private bool IsOn(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
-        return MathF.Abs(off.X) < plan.Side / 2f && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
+        return IsNearest(off.X) && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
     }
 
     /// <summary>Only who can no longer hold on to a beam breaks a pane, or a toe would tell which one holds.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
-        return MathF.Abs(off.X) < (plan.Side + plan.Aside) / 2f && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
+        return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
     }
+
+    /// <summary>Of two panes beside each other it is one alone, also right between them.</summary>
+    private bool IsNearest(float aside) => aside >= -(plan.Side + plan.Aside) / 2f && aside < (plan.Side + plan.Aside) / 2f;
 
     private SceneObject Pane(Vector3 at)
     {
         var pane = Object.AddChild("Pane", at);
-        pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side, 0.12f, plan.Side));
+
+        // With half of the gaps beside it: who walks straight on from the start would fall between two panes before they have chosen one.
+        pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side + plan.Aside, Thick, plan.Side));
         return pane;
     }
 
