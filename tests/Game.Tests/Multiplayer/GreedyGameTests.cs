@@ -721,6 +721,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_cubes_flash_before_others()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        var (flashes, seconds) = await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, isOn ? [1] : [])]), () => World.Find("Cubes 0 0 0") is null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
     public async Task Who_takes_much_away_at_once_holds_up_no_frame()
     {
         await Meet(Meadow);
