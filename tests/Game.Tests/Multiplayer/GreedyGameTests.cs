@@ -697,6 +697,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_flash_what_they_wear_or_hold()
+    {
+        await Meet(Meadow);
+        byte[] bare = Ann.Get<NetView>()!.Extra.ToArray();
+        Ann.Get<Protection>()!.RaiseShield();
+        World.Run(0.1f);
+        byte[] shielded = Ann.Get<NetView>()!.Extra.ToArray();
+        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? shielded : bare), () => Ben.Get<Protection>()!.KeepsOff(Immune.None));
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
     public async Task Nobody_has_things_flash_before_others()
     {
         await Meet(Meadow);
@@ -705,6 +717,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         var (flashes, seconds) = await Flashes(
             isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
             () => ground.Shown(bench.Id) is null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Nobody_has_cubes_flash_before_others()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        var (flashes, seconds) = await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, isOn ? [1] : [])]), () => World.Find("Cubes 0 0 0") is null);
         Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
     }
 
