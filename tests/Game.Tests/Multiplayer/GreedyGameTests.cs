@@ -697,6 +697,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_flash_what_they_wear_or_hold()
+    {
+        await Meet(Meadow);
+        byte[] bare = Ann.Get<NetView>()!.Extra.ToArray();
+        Ann.Get<Protection>()!.RaiseShield();
+        World.Run(0.1f);
+        byte[] shielded = Ann.Get<NetView>()!.Extra.ToArray();
+        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? shielded : bare), () => Ben.Get<Protection>()!.KeepsOff(Immune.None));
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
     public async Task Nobody_has_things_flash_before_others()
     {
         await Meet(Meadow);

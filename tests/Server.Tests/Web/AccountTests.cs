@@ -198,7 +198,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
-            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]),
+            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
         ];
 
         Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
@@ -242,14 +242,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         ];
     }
 
-    [Fact]
-    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs()
+    [Theory]
+    [InlineData("logmeout", "OK")]
+    [InlineData("createNewBackupSurvival", "Account successfully created")]
+    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs(string leaving, string left)
     {
         string home = await web.NewPlayer(), friends = await web.NewPlayer();
         (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
         Assert.Equal("OK", await web.Ask(home, "changePassword", login));
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
-        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        Assert.Equal(left, await web.Ask(friends, leaving, ("user_name", "Guest of somebody"), ("user_password", "other staple")));
         await web.Ask(home, "seenMessageLogAll");
 
         // The friend has seen the password, and comes in from there weeks later.
