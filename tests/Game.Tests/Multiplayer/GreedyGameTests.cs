@@ -731,6 +731,21 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_is_buried_in_what_one_guest_drops()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        var nora = await Another("Nora");
+        nora.Join(room);
+        await Until(() => nora.Room is not null);
+        int id = 0;
+        await For(5f, () => nora.Call(CallTarget.Master, "drop litter", [++id, 0, Ann.Transform.Position, ""]));
+        Assert.InRange(World.All<Litter>().Count, 10, 15);
+    }
+
+    [Fact]
     public async Task Who_takes_much_away_at_once_holds_up_no_frame()
     {
         await Meet(Meadow);

@@ -118,8 +118,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         string bad = await Show("star"), harmless = await Show("disc");
         await Show("star");
-        await Report();
+        var seen = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(ben, "getWallboard", ("player", number)))!.Player;
         await Show("disc");
+        await Report(seen.Picture);
         await Report();
         await Show("star");
         var open = await Open();
@@ -139,7 +140,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             return (await Seen(ann, 0))!;
         }
 
-        async Task Report() => Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
+        async Task Report(long picture = 0) =>
+            Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}"), ("picture", $"{picture}")));
 
         async Task<string?> Seen(string viewer, long report)
         {
@@ -149,6 +151,23 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<OpenReport[]> Open() =>
             [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number)];
+    }
+
+    [Fact]
+    public async Task Moderators_see_what_somebody_has_built_until_one_forbids_it()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string number = await Number(ann), view = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        await web.Change(judge, static p => p.Role = "Admin");
+        Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Building}"), ("view", view)));
+        var report = Assert.Single(await Open());
+        Assert.StartsWith("OK†", await web.Ask(judge, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
+        Assert.StartsWith("FAIL†", await web.Ask(ben, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NoBuilding}")));
+        Assert.Empty(await Open());
+
+        async Task<IEnumerable<OpenReport>> Open() => JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!
+            .Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number);
     }
 
     [Fact]
