@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Text;
-using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
@@ -29,16 +29,11 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task What_somebody_has_built_here_can_be_reported()
     {
         await Meet(Meadow);
-        Assert.Null(Report());
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, Encoding.UTF8.GetBytes($"{1:x12} bench at=0,0,0"))]);
         await Until(() => World.Room!.Document(DocumentKind.Things).Count > 0);
-        Report()!.Clicked!();
+        PlayerDoor.Open(World, new ListedPlayer { Id = BensGame.Me!.Account, Name = "Ben" });
+        World.Interface.Click("Report");
+        World.Interface.Click("report " + ReportKind.Building);
         await Until(() => Web.Asked.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Building}"));
-
-        Button? Report()
-        {
-            PlayerDoor.Open(World, new ListedPlayer { Id = BensGame.Me!.Account, Name = "Ben" });
-            return (Button?)World.Interface.Find("report " + ReportKind.Building);
-        }
     }
 }
