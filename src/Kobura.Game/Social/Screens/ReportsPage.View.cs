@@ -56,7 +56,7 @@ public sealed partial class ReportsPage
                             },
                         },
                         picture is null ? null : Whole(picture, report.About.Name),
-                        report.Kind == ReportKind.Building ? new Label("The picture comes from the game of who complains", Roles.Caption)
+                        report.Kind == ReportKind.Building ? new Label("The picture comes from who reported it", Roles.Caption)
                             : picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
                         said,
                         all,
