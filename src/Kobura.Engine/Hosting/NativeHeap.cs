@@ -21,6 +21,9 @@ public static unsafe class NativeHeap
     /// <summary>The same for what lasts. Pages have a quarter of it.</summary>
     private const int Lastingly = 16 * 1024;
 
+    /// <summary>The largest piece that the allocator lets share its heap with others.</summary>
+    private const int Largest = 32 * 1024 * 1024;
+
     /// <summary>What they fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
@@ -94,6 +97,20 @@ public static unsafe class NativeHeap
         (nint At, nuint Size)[] pieces = [.. FramePieces.SelectMany(static p => Enumerable.Repeat(p.Size, p.Count)).Select(static s => ((nint)NativeMemory.Alloc(s), s))];
         work(pieces);
         Array.ForEach(pieces, static p => NativeMemory.Free((void*)p.At));
+    }
+
+    /// <summary>Makes something that takes its memory from what is free in the heap, however large the pieces are.</summary>
+    internal static T FromHeap<T>(Func<T> make)
+    {
+        Set(DirectFrom, Largest);
+        try
+        {
+            return make();
+        }
+        finally
+        {
+            Set(DirectFrom, Large);
+        }
     }
 
     private static void Trim(nint spare)
