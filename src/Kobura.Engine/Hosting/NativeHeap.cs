@@ -27,6 +27,9 @@ public static unsafe class NativeHeap
     /// <summary>More are never free; another allocator than that of Linux may not tell where new memory begins.</summary>
     private const int MostHoles = 8000;
 
+    /// <summary>The largest piece that the allocator lets share its heap with others.</summary>
+    private const int Largest = 32 * 1024 * 1024;
+
     /// <summary>What they fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
@@ -109,6 +112,20 @@ public static unsafe class NativeHeap
         }
 
         return walls;
+    }
+
+    /// <summary>Makes something that takes its memory from what is free in the heap, however large the pieces are.</summary>
+    internal static T FromHeap<T>(Func<T> make)
+    {
+        Set(DirectFrom, Largest);
+        try
+        {
+            return make();
+        }
+        finally
+        {
+            Set(DirectFrom, Large);
+        }
     }
 
     private static void Trim(nint spare)

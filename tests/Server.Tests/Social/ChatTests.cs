@@ -99,8 +99,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]
     [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
+    [InlineData("BAD_WORD", "Call 0171", "234", "<b>56</b>78!")]
     [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
-    public async Task A_bad_word_is_found_over_lines_and_messages(string answer, params string[] said)
+    [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
+    public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();
         var answers = new List<string>();

@@ -28,7 +28,7 @@ public sealed partial class ReportsPage
     private Panel Entry(OpenReport report)
     {
         var picture = PlayerPictures.SourceOf(report);
-        bool isShown = picture is not null && report.Picture == report.About.Picture;
+        bool isShown = report.Picture > 0 && report.Picture == report.About.Picture;
         var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12, Visible = report.Said.Length > 0 };
@@ -56,7 +56,8 @@ public sealed partial class ReportsPage
                             },
                         },
                         picture is null ? null : Whole(picture, report.About.Name),
-                        picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
+                        report.Kind == ReportKind.Building ? new Label("The picture comes from who reported it", Roles.Caption)
+                            : picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
                         said,
                         all,
                         nothing,
