@@ -62,9 +62,19 @@ public static unsafe class NativeHeap
         if (OperatingSystem.IsLinux())
         {
             // Only what is free goes, and a driver takes the same pieces again that were free before.
-            nint[] kept = [.. FramePieces.SelectMany(static p => Enumerable.Range(0, p.Count).Select(_ => (nint)NativeMemory.Alloc(p.Size)))];
-            Trim(Spare);
-            Array.ForEach(kept, static piece => NativeMemory.Free((void*)piece));
+            WithFramePieces(static _ => Trim(Spare));
+        }
+    }
+
+    /// <summary>
+    /// Has the system hand over what the next frame fills, which would else wait for thousands of pages. For a picture that may take long. Call it on
+    /// the thread that draws.
+    /// </summary>
+    internal static void ReadyFrame()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            WithFramePieces(static pieces => Array.ForEach(pieces, static p => NativeMemory.Clear((void*)p.At, p.Size)));
         }
     }
 
@@ -112,6 +122,14 @@ public static unsafe class NativeHeap
         }
 
         return walls;
+    }
+
+    /// <summary>Does something while it has taken what a driver takes for a frame.</summary>
+    private static void WithFramePieces(Action<(nint At, nuint Size)[]> work)
+    {
+        (nint At, nuint Size)[] pieces = [.. FramePieces.SelectMany(static p => Enumerable.Repeat(p.Size, p.Count)).Select(static s => ((nint)NativeMemory.Alloc(s), s))];
+        work(pieces);
+        Array.ForEach(pieces, static p => NativeMemory.Free((void*)p.At));
     }
 
     /// <summary>Makes something that takes its memory from what is free in the heap, however large the pieces are.</summary>
