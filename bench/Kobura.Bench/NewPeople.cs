@@ -40,9 +40,9 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         world.EnterScene(GameComposition.StartScene);
         for (int i = 1; i <= 10; i++)
         {
-            // Some wait there by themselves.
+            // Some wait there by themselves. The first picture of the screen itself and its letters belongs to the first of them.
             double held = i <= 3
-                ? frames.Until(() => world.All<Person>().Count(static p => p.IsReady) >= i)
+                ? frames.Until(() => world.All<Person>().Count(static p => p.IsReady) >= i && world.Interface.Screens.Count > 0)
                 : Meet(frames, () => world.Spawn(looks.Dequeue(), new((i - 7) * 0.8f, 0f, 6f)));
             if (i == 1)
             {

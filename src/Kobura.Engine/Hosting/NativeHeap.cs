@@ -3,11 +3,19 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>The memory of native code, to which drivers without a graphics card add all textures and meshes.</summary>
-public static unsafe class NativeHeap
+public static unsafe partial class NativeHeap
 {
     private const int DirectFrom = -3;
     private const int KeptFree = -1;
     private const int Pools = -8;
+    private const int FillNow = 23;
+    private const int Page = 4096;
+
+    /// <summary>What a driver adds to what it's asked for.</summary>
+    private const int Margin = 512;
+
+    /// <summary>The most that Linux lets a limit for direct pieces be.</summary>
+    private const int Largest = 32 * 1024 * 1024;
 
     /// <summary>Each further one keeps free memory of its own, and Linux would make one for every thread that ever ran.</summary>
     private const int MostPools = 4;
@@ -78,6 +86,36 @@ public static unsafe class NativeHeap
         return new LastingScope(isOuter);
     }
 
+    /// <summary>
+    /// Until the end of the scope, pieces of these sizes lie where memory is ready to be filled. New memory comes page by page, each with a halt of its own,
+    /// which some machines take ten microseconds for: a texture of a megabyte would hold up a frame by five milliseconds. Ready in one go it's a tenth.
+    /// </summary>
+    internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
+    {
+        Set(DirectFrom, Largest);
+        if (OperatingSystem.IsLinux())
+        {
+            Span<nint> pieces = stackalloc nint[sizes.Length];
+            for (int i = 0; i < sizes.Length; i++)
+            {
+                if (sizes[i] is > Page and < Largest)
+                {
+                    nuint size = (nuint)(sizes[i] + Margin);
+                    pieces[i] = (nint)NativeMemory.Alloc(size);
+                    nint first = (pieces[i] + Page - 1) & -Page;
+                    _ = Advise(first, (nuint)(pieces[i] + (nint)size - first), FillNow);
+                }
+            }
+
+            foreach (nint piece in pieces)
+            {
+                NativeMemory.Free((void*)piece);
+            }
+        }
+
+        return default;
+    }
+
     private static void Trim(nint spare)
     {
         if (Find("malloc_trim") is var trim and not 0)
@@ -96,6 +134,14 @@ public static unsafe class NativeHeap
 
     private static nint Find(string function) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int Advise(nint first, nuint size, int what);
+
+    internal readonly ref struct ReadyScope
+    {
+        public void Dispose() => Set(DirectFrom, _isLasting ? Lastingly : Large);
+    }
 
     internal readonly ref struct LastingScope(bool isOuter)
     {
