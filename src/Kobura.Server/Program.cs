@@ -37,6 +37,12 @@ await using (server)
         Console.WriteLine("If players can't open that, say how they reach the server: --publicaddress https://play.example.org");
     }
 
+    if (options is { Admins: "", Moderators: "", OldestIsAdmin: false })
+    {
+        Console.WriteLine("Nobody looks after its players yet: complaints wait, and so does what players want to show everybody.");
+        Console.WriteLine("Name yourself by the number on your account screen, and start it again: --admins 12");
+    }
+
     await server.WaitForShutdownAsync();
     return 0;
 }

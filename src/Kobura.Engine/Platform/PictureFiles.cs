@@ -42,6 +42,13 @@ public static class PictureFiles
         }
     }
 
+    /// <summary>The same in its shape with a longer side of no more than that.</summary>
+    public static Picture Fit(Picture picture, int longest)
+    {
+        float scale = (float)longest / Math.Max(picture.Width, picture.Height);
+        return scale >= 1f ? picture : Resize(picture, Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)));
+    }
+
     /// <summary>Another size, smooth.</summary>
     public static Picture Resize(Picture picture, int width, int height)
     {

@@ -13,6 +13,9 @@ public sealed class PointLight : Component
     /// <summary>The room whose walls hold its light, as a box in the world; null outdoors. Ceilings let it through.</summary>
     public Bounds? Room { get; set; }
 
+    /// <summary>It moves nearly all the time. The light of all others is gathered only when one of them changes.</summary>
+    public bool IsCarried { get; set; }
+
     /// <summary>Shines only after sunset.</summary>
     public bool NightOnly { get; set; }
 }

@@ -78,23 +78,48 @@ public static partial class Shapes
 
             // Some corners lie a little outside of the ball, or it would look smaller than with many.
             int top = Corner(center + (Vector3.UnitY * radius * 1.15f), Vector3.UnitY);
-            int shoulders = Ring(0f, 0.97f, center.Y + (radius / 2f), 0.52f);
-            int foot = Ring(0.5f, 1.02f, floor, 0f);
+            int shoulders = Belt(center, radius, floor, Sides, shoulder: 0.5f, wide: 0.97f, footWide: 1.02f);
             for (int i = 0; i < Sides; i++)
             {
-                int next = (i + 1) % Sides;
-                Triangle(top, shoulders + i, shoulders + next);
+                Triangle(top, shoulders + i, shoulders + ((i + 1) % Sides));
+            }
+        }
+
+        /// <summary>The same where it is only some pixels wide, in 13 triangles.</summary>
+        /// <param name="center">Of the whole ball.</param>
+        /// <param name="radius">Of the whole ball.</param>
+        /// <param name="floor">The height out of which it looks, a little below its middle.</param>
+        public void FarthestSunkenBall(Vector3 center, float radius, float floor)
+        {
+            const int Sides = 5;
+            int shoulders = Belt(center, radius, floor, Sides, shoulder: 0.8f, wide: 0.72f, footWide: 1.05f);
+            for (int i = 2; i < Sides; i++)
+            {
+                Triangle(shoulders, shoulders + i - 1, shoulders + i);
+            }
+        }
+
+        /// <summary>Two rings of corners and what lies between them; gives the first corner of the upper one.</summary>
+        private int Belt(Vector3 center, float radius, float floor, int sides, float shoulder, float wide, float footWide)
+        {
+            int shoulders = Ring(0f, wide, center.Y + (radius * shoulder), shoulder);
+            int foot = Ring(0.5f, footWide, floor, 0f);
+            for (int i = 0; i < sides; i++)
+            {
+                int next = (i + 1) % sides;
                 Triangle(shoulders + i, foot + i, shoulders + next);
                 Triangle(shoulders + next, foot + i, foot + next);
             }
 
-            int Ring(float turn, float wide, float height, float up)
+            return shoulders;
+
+            int Ring(float turn, float across, float height, float up)
             {
                 int start = CornerCount;
-                for (int i = 0; i < Sides; i++)
+                for (int i = 0; i < sides; i++)
                 {
-                    var (z, x) = MathF.SinCos((i + turn) * MathF.Tau / Sides);
-                    Corner(new Vector3(center.X + (x * wide * radius), height, center.Z + (z * wide * radius)), Vector3.Normalize(new Vector3(x, up, z)));
+                    var (z, x) = MathF.SinCos((i + turn) * MathF.Tau / sides);
+                    Corner(new Vector3(center.X + (x * across * radius), height, center.Z + (z * across * radius)), Vector3.Normalize(new Vector3(x, up, z)));
                 }
 
                 return start;

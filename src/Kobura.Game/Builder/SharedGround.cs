@@ -22,6 +22,9 @@ public abstract class SharedGround : Component
     /// <summary>Seconds in which all pieces of what was built arrive.</summary>
     private const float Arriving = 6f;
 
+    /// <summary>Seconds between two looks at what others have changed: a large wall that flashes hurts the eyes, and some children fall ill from it.</summary>
+    private const double LookEvery = 0.35;
+
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
     private int _savedVersion;
@@ -36,6 +39,8 @@ public abstract class SharedGround : Component
 
     // Until the player is at home again in the own room, however often they come back.
     private float _untilHome;
+
+    private double _nextLook;
 
     /// <summary>How often anything has changed.</summary>
     public int Version { get; protected set; }
@@ -178,6 +183,18 @@ public abstract class SharedGround : Component
 
     /// <summary>Others have built something or taken it away.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
+
+    /// <summary>Whether it is time to show what others have changed. Ask only when there is something: the next time is a while later.</summary>
+    protected bool IsTimeToLook()
+    {
+        if (World.Time.RealNow < _nextLook)
+        {
+            return false;
+        }
+
+        _nextLook = World.Time.RealNow + LookEvery;
+        return true;
+    }
 
     /// <summary>Tells the room, if there is one, what the player has built.</summary>
     protected void Tell(params IEnumerable<DocumentEntry> entries) => Tell(entries, static _ => { });

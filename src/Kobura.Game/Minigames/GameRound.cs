@@ -298,11 +298,11 @@ public abstract class GameRound : Component
 
     /// <summary>The same for what has many corners, and is drawn simpler from afar.</summary>
     /// <param name="name">Of its object.</param>
-    /// <param name="draw">Draws it on a worker, in one finish and with a detail of 2 or 1.</param>
+    /// <param name="draw">Draws it on a worker, in one finish and with a detail of 2, 1 and 0.</param>
     protected void Raise(string name, Action<Model, int> draw)
     {
         var it = Object.AddChild(name);
-        StartRoutine(Show(() => MeshCutter.FineToCoarse(draw, coarsest: 1), meshes => ModelObjects.ShowFineToCoarse(it, meshes)));
+        StartRoutine(Show(() => MeshCutter.FineToCoarse(draw), meshes => ModelObjects.ShowFineToCoarse(it, meshes)));
     }
 
     /// <summary>Every frame, from the start on, for players and watchers alike.</summary>

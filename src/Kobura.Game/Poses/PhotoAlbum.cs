@@ -85,14 +85,6 @@ public static class PhotoAlbum
 
     private static byte[]? Read(string photo) => GameState.Storage.ReadBytes($"{Folder}/{photo}");
 
-    private static byte[]? Shrink(string photo, int side)
-    {
-        if (Read(photo) is not { } file || PictureFiles.Decode(file) is not { } picture)
-        {
-            return null;
-        }
-
-        float scale = MathF.Min(1f, (float)side / Math.Max(picture.Width, picture.Height));
-        return PictureFiles.EncodeJpeg(PictureFiles.Resize(picture, (int)(picture.Width * scale), (int)(picture.Height * scale)), 75);
-    }
+    private static byte[]? Shrink(string photo, int side) =>
+        Read(photo) is { } file && PictureFiles.Decode(file) is { } picture ? PictureFiles.EncodeJpeg(PictureFiles.Fit(picture, side), 75) : null;
 }

@@ -27,6 +27,7 @@ internal static class Judgement
         ReportKind.Picture => "The picture",
         ReportKind.Room => "The room",
         ReportKind.Clan => "The clan",
+        ReportKind.Building => "What they build",
         _ => "Mean to others",
     };
 

@@ -5,6 +5,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
+using Kobura.Game.UserContent;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -48,6 +49,12 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
             _profile = Records.TryFromJson<PlayerProfile>(reply.Text);
             if (_profile is not null)
             {
+                if (player.Picture > 0 && _profile.Player.Picture > 0)
+                {
+                    // The one that was seen in the list stays here for a complaint, though the other one quickly shows something harmless.
+                    _profile.Player.Picture = player.Picture;
+                }
+
                 Fill(_profile.Player);
                 Preview(_profile.Player);
                 LookForFriend(_profile);
@@ -132,9 +139,27 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Presence.Renew(World);
     }, [new("pedestal_ID", pedestal.ToString(CultureInfo.InvariantCulture))]);
 
-    private void Report(ListedPlayer player, ReportKind kind) => this.Send("flagUsername", _kinds, _ =>
+    private void Report(ListedPlayer player, ReportKind kind)
+    {
+        if (kind == ReportKind.Building)
+        {
+            _kinds.Enabled = false;
+            StartRoutine(ViewPicture.Take(World, file => Report(player, kind, file)));
+        }
+        else
+        {
+            Report(player, kind, null);
+        }
+    }
+
+    /// <param name="view">What they have built, as the player sees it.</param>
+    private void Report(ListedPlayer player, ReportKind kind, byte[]? view) => this.Send("flagUsername", _kinds, _ =>
     {
         _kinds.Visible = false;
         Interface.Notice("Thank you. The moderators will look at it.", Roles.Success);
-    }, [new("player", player.Id.ToString(CultureInfo.InvariantCulture)), new("kind", ((int)kind).ToString(CultureInfo.InvariantCulture))]);
+    },
+    [
+        new("player", player.Id.ToString(CultureInfo.InvariantCulture)), new("kind", ((int)kind).ToString(CultureInfo.InvariantCulture)),
+        new("picture", player.Picture.ToString(CultureInfo.InvariantCulture)), new("view", Convert.ToBase64String(view ?? [])),
+    ]);
 }

@@ -16,4 +16,7 @@ public enum ReportKind
 
     /// <summary>What the other one's clan is called.</summary>
     Clan,
+
+    /// <summary>What the other one has built in the room.</summary>
+    Building,
 }

@@ -71,6 +71,11 @@ public sealed class AccountBook(
             await Remember(device.KeyHash, earlier, isHome: true).ConfigureAwait(false);
         }
 
+        if (device.PlayerId != player.Id)
+        {
+            await NoteAway(device.KeyHash, device.PlayerId).ConfigureAwait(false);
+        }
+
         (device.PlayerId, device.HomePlayerId) = (player.Id, player.Id);
         return player;
     }

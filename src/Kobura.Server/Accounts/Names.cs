@@ -72,11 +72,13 @@ public sealed partial class Names
     }
 
     /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
-    public static bool IsOfStaff(string name)
+    public static bool IsOfStaff(string name) => NamesOffice(name) || Readings(Wording.Latin(name)).Any(OfStaff.Contains);
+
+    /// <summary>Whether it tells of such an office, as "Admin's room" does. Things can be called "Server" or "Team", players can't.</summary>
+    public static bool NamesOffice(string name)
     {
         name = Wording.Latin(name);
         return Array.Exists(JapaneseOffices, Read(name).Contains)
-            || Readings(name).Any(OfStaff.Contains)
             || Word().Matches(name).Select(static word => word.Value).Append(name).SelectMany(Readings)
                 .Any(static word => Array.Exists(Offices, office => word.StartsWith(office, StringComparison.Ordinal)));
     }

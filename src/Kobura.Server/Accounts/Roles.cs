@@ -23,8 +23,8 @@ public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
             admins.Add(db.Playing.Min(static p => (long?)p.Id) ?? 0);
         }
 
-        long[] before = [.. db.Players.Where(static p => p.Role != "").Select(static p => p.Id)];
-        db.Players.Where(static p => p.Role != "").ExecuteUpdate(static set => set.SetProperty(p => p.Role, ""));
+        long[] before = [.. db.Staff.Select(static p => p.Id)];
+        db.Staff.ExecuteUpdate(static set => set.SetProperty(p => p.Role, ""));
         Give(Numbers(options.Moderators), Moderator);
         Give(admins, Admin);
         foreach (var player in db.Players.Where(p => before.Contains(p.Id)).ToList())

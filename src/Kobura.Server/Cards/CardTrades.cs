@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Social;
@@ -56,7 +57,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
         }
 
         string clean = wording.Clean(name, static _ => false);
-        if (clean.Length > LongestName || wording.IsBadName(clean) || (clean.Length > 0 && !player.MayChat))
+        if (clean.Length > LongestName || wording.IsBadName(clean) || Names.NamesOffice(clean) || (clean.Length > 0 && !player.MayChat))
         {
             throw new Refusal("This name can't be used");
         }

@@ -181,7 +181,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         CheckUse(creation, kind);
-        CheckReports(creation);
+        await CheckReports(creation).ConfigureAwait(false);
         if (kind.IsHeldWhileChecked && creation.State == CreationState.HandedIn)
         {
             throw new Refusal("An administrator looks at it. Take it back first");
@@ -368,9 +368,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     }
 
     /// <summary>Its maker doesn't get rid of what somebody complains about before a moderator has seen it.</summary>
-    private static void CheckReports(Creation creation)
+    private async Task CheckReports(Creation creation)
     {
-        if (creation is { State: not CreationState.Public, Reports: > 0 })
+        if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync().ConfigureAwait(false))
         {
             throw new Refusal("This can't be changed any more");
         }
@@ -425,7 +425,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         if (creation.State != CreationState.Public)
         {
-            CheckReports(creation);
+            await CheckReports(creation).ConfigureAwait(false);
             await Unsee(creation).ConfigureAwait(false);
             return creation;
         }

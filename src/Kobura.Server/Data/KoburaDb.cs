@@ -31,6 +31,9 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
         }
     }
 
+    /// <summary>All who look after this server. Among friends that is often nobody, and what waits for them would wait for ever.</summary>
+    public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");
+
     /// <summary>Number of the account that owns what comes with the game, and what players leave behind.</summary>
     public IQueryable<long> Nobody => Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id);
 

@@ -1,5 +1,6 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
@@ -27,8 +28,12 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public bool MayAsk(Visitor who) => pace.Allows($"opening {who.Account}", MostAsked, MostAsked, TimeSpan.FromMinutes(1));
 
-    /// <summary>Nor may it have lines or signs that can't be seen: it would look like another room, or like several.</summary>
-    public bool MayBeCalled(string? name) => name is null || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim());
+    /// <summary>
+    /// Nor may it have lines or signs that can't be seen: it would look like another room, or like several. Children would trust whom they meet in
+    /// "Admin's room".
+    /// </summary>
+    public bool MayBeCalled(Visitor who, string? name) => name is null
+        || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim() && (who.IsModerator || !Names.NamesOffice(name)));
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was

@@ -157,7 +157,7 @@ internal sealed class RoomsHub(
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
         Task.FromResult(MayAsk(bytes) ? request(Who) : RoomRefusal.TooFast);
 
-    private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(request?.Name) && book.MayBeCalled(TitleIn(request?.Properties));
+    private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(Who, request?.Name) && book.MayBeCalled(Who, TitleIn(request?.Properties));
 
     /// <summary>What the list shows in place of the name.</summary>
     private static string? TitleIn(byte[]? properties) =>

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What players have just written, for as long as a bad word that they begin in one message and end in the next is read as one.</summary>
+/// <summary>
+/// What players have just written, for as long as a bad word or a telephone number that they begin in one message and end in the next is read as one.
+/// </summary>
 public sealed class LastWords(Wording wording, TimeProvider time)
 {
     /// <summary>Letters, of which the last ones count.</summary>
@@ -20,7 +22,7 @@ public sealed class LastWords(Wording wording, TimeProvider time)
     {
         var now = time.GetUtcNow();
         string all = _said.TryGetValue(player, out var last) && now - last.At < Soon ? $"{last.Text}\n{text}" : text;
-        if (wording.IsTakenApart(all))
+        if (wording.IsTakenApart(all) || Wording.IsNumberTakenApart(all))
         {
             return false;
         }

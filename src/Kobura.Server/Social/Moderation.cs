@@ -13,7 +13,8 @@ namespace Kobura.Server.Social;
 
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
 public sealed class Moderation(
-    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace)
+    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace,
+    ShownPictures pictures)
 {
     private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
 
@@ -34,7 +35,9 @@ public sealed class Moderation(
 
     /// <summary>Keeps a complaint together with what the other one said lately; the player can't make that up.</summary>
     /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
-    public async Task Report(Player who, long about, ReportKind kind, string title = "")
+    /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one of today.</param>
+    /// <param name="view">What their game shows of what the other one has built. They could make that up, so moderators read where it comes from.</param>
+    public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
     {
         if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
         {
@@ -48,28 +51,26 @@ public sealed class Moderation(
             await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
         }
 
-        if (kind == ReportKind.Picture && !who.IsModerator
-            && !await db.Players.AnyAsync(p => p.Id == about && (p.Role != "" || db.Avatars.Any(a => a.PlayerId == about && a.Passed == a.Version))).ConfigureAwait(false)
+        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
+        var (version, shown) = avatar is null ? (0, kind == ReportKind.Building ? view : "") : pictures.Find(avatar, picture - 1);
+        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version
+            && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
         {
             // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
             return;
         }
 
-        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
-        int version = avatar?.Version ?? 0;
-        if (kind == ReportKind.Picture)
+        if (kind is ReportKind.Picture or ReportKind.Building
+            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
         {
-            if (await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
-            {
-                throw new Refusal(Busy);
-            }
+            throw new Refusal(Busy);
+        }
 
-            if (!pace.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
-            {
-                // Moderators may have let them pass since. Some players together would hide them again and again.
-                return;
-            }
+        if (kind == ReportKind.Picture && !pace.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
+        {
+            // Moderators may have let them pass since. Some players together would hide them again and again.
+            return;
         }
 
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
@@ -83,7 +84,7 @@ public sealed class Moderation(
             AboutId = about,
             Kind = kind,
             Version = version,
-            Picture = avatar is { Picture.Length: > 0 } ? new ReportedPicture { Picture = avatar.Picture } : null,
+            Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
             Said = string.Join('\n', said.Split('\n').Concat(known[Math.Max(0, known.Length - LettersKept)..].Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
@@ -126,7 +127,7 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, and another name or picture those about that:
+    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, and another name or picture, or no building, those about that:
     /// who has a friend complain about a name, or about a harmless picture, gets rid of no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
@@ -165,6 +166,7 @@ public sealed class Moderation(
 
         await Reports.Where(r => r.AboutId == about && (isBan || r.Id == report
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
+            || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building)
             || (r.Kind == ReportKind.Picture && (Reports.Any(read => read.Id == report && read.Kind == r.Kind && read.Version == r.Version)
                 || (verdict == Verdict.NoPicture && db.Avatars.Any(a => a.PlayerId == about && a.Version == r.Version)))))).ExecuteDeleteAsync().ConfigureAwait(false);
     }
@@ -277,7 +279,8 @@ public sealed class Moderation(
             .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
-        var own = shown.Concat(atTable).Where(static t => t.Length > 0);
+        // White letters can be read over a head, and not on a moderator's page.
+        var own = shown.Concat(atTable).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 

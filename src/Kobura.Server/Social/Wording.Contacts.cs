@@ -14,10 +14,14 @@ public sealed partial class Wording
 
     private static readonly string Messenger = $"(?:{string.Join('|', Words("messengers").Select(static word => word.Text))})(?![a-z])";
 
+    /// <summary>How one finds such a place, which is nobody's name there.</summary>
+    private const string State = "(?:broken|down|gone|full|slow|private|secret|boring|kaputt|weg|voll|leer|langsam|privat|geheim|gesperrt|doof"
+        + @"|roto|lento|lleno|privado|secreto|aburrido)(?![\w#-]|\.\w)";
+
     // What somebody is called elsewhere: "insta: lena", "my snap is lena", "lena_12 on snap". Who only talks of such a place is heard.
     private static readonly Regex Elsewhere = new(
         $@"(?<![a-z]){Messenger}(?:[ ']{{0,2}}(?:name|user|tag|id|is|ist|es|は|の)(?![a-z])){{0,3}}(?: {{0,2}}[:=@：]{{1,2}} ?@?[\w.#-]{{3,30}}|\W{{1,3}}{Handle})"
-        + $@"|(?<![a-z])(?:my|mein|mi) {Messenger}(?: name)? (?:is|ist|es) [\w.#-]{{3,30}}"
+        + $@"|(?<![a-z])(?:my|mein|mi) {Messenger}(?: name)? (?:is|ist|es) (?!{State})[\w.#-]{{3,30}}"
         + $@"|(?<![\w.#-]){Handle} (?:on|auf|bei|in|en|at) {Messenger}",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
@@ -26,9 +30,7 @@ public sealed partial class Wording
         // One reads on over tags.
         int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length)))];
         string read = string.Concat(seen.Select(i => Usual(text[i])));
-        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) ? found.Value : Stars(found));
-        told = OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
-        told = Elsewhere.Replace(Address().Replace(told, Stars), Stars);
+        string told = Elsewhere.Replace(Address().Replace(WithoutNumbers(read), Stars), Stars);
         char[] clean = text.ToCharArray();
         for (int i = 0; i < seen.Length; i++)
         {
@@ -36,9 +38,22 @@ public sealed partial class Wording
         }
 
         return new string(clean);
-
-        static string Stars(Match found) => new('*', found.Length);
     }
+
+    /// <summary>Whether a telephone number begins in one line and goes on in the next ones.</summary>
+    public static bool IsNumberTakenApart(string lines)
+    {
+        string together = string.Join(' ', Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n').Select(static line => WithoutNumbers(string.Concat(line.Select(Usual)))));
+        return WithoutNumbers(together) != together;
+    }
+
+    private static string WithoutNumbers(string read)
+    {
+        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) ? found.Value : Stars(found));
+        return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
+    }
+
+    private static string Stars(Match found) => new('*', found.Length);
 
     /// <summary>What players read in a small, round or wide sign, or in one that only looks like a dot.</summary>
     private static char Usual(char c) => char.GetNumericValue(c) is >= 0d and < 10d and var digit && double.IsInteger(digit) ? (char)('0' + (int)digit)
@@ -47,9 +62,17 @@ public sealed partial class Wording
         : Latin($"{c}") is [var usual] ? usual
         : c;
 
-    /// <summary>Whether each number, or each digit of a single one, is as much more or less than the one before it. In Japan eights are applause.</summary>
+    /// <summary>
+    /// Whether each number, or each digit of a single one, is as much more or less than the one before it. In Japan eights are applause. Nobody has a
+    /// telephone number of noughts and ones.
+    /// </summary>
     private static bool IsCounting(string text)
     {
+        if (text.Where(char.IsDigit).All(static c => c is '0' or '1'))
+        {
+            return true;
+        }
+
         double[] numbers = [.. Numbers().Matches(text).Select(static number => double.Parse(number.Value, CultureInfo.InvariantCulture))];
         numbers = numbers.Length > 1 ? numbers : [.. text.Where(char.IsDigit).Select(static c => (double)(c - '0'))];
 

@@ -47,5 +47,30 @@ public sealed class GlideTests
         Assert.Equal(500, glide.At(10.61).Position.X);
     }
 
+    [Theory]
+    [InlineData(200)]
+    [InlineData(7)]
+    public void Who_is_put_to_and_fro_all_the_time_does_not_flash_and_ends_where_they_are(float far)
+    {
+        var glide = new Glide(0, At(0));
+        var (flashes, wasFar) = (0, false);
+        for (int frame = 1; frame < 600; frame++)
+        {
+            double now = frame / 60.0;
+            if (frame % 3 == 0)
+            {
+                glide.Add(now, At(frame % 2 * far));
+            }
+
+            bool isFar = glide.At(now).Position.X > far / 2f;
+            flashes += isFar == wasFar ? 0 : 1;
+            wasFar = isFar;
+        }
+
+        Assert.InRange(flashes, 5, 30);
+        glide.Add(10, At(far * 2));
+        Assert.Equal(far * 2, Enumerable.Range(601, 60).Select(frame => glide.At(frame / 60.0).Position.X).Last());
+    }
+
     private static ObjectState At(float x) => new(new Vector3(x, 0, 0), Quaternion.Identity);
 }

@@ -697,6 +697,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_flash_what_they_wear_or_hold()
+    {
+        await Meet(Meadow);
+        byte[] bare = Ann.Get<NetView>()!.Extra.ToArray();
+        Ann.Get<Protection>()!.RaiseShield();
+        World.Run(0.1f);
+        byte[] shielded = Ann.Get<NetView>()!.Extra.ToArray();
+        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? shielded : bare), () => Ben.Get<Protection>()!.KeepsOff(Immune.None));
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
     public async Task Nobody_has_things_flash_before_others()
     {
         await Meet(Meadow);
@@ -706,6 +718,31 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
             () => ground.Shown(bench.Id) is null);
         Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Nobody_has_cubes_flash_before_others()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        var (flashes, seconds) = await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, isOn ? [1] : [])]), () => World.Find("Cubes 0 0 0") is null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Nobody_is_buried_in_what_one_guest_drops()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        var nora = await Another("Nora");
+        nora.Join(room);
+        await Until(() => nora.Room is not null);
+        int id = 0;
+        await For(5f, () => nora.Call(CallTarget.Master, "drop litter", [++id, 0, Ann.Transform.Position, ""]));
+        Assert.InRange(World.All<Litter>().Count, 10, 15);
     }
 
     [Fact]

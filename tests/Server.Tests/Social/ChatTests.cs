@@ -99,8 +99,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]
     [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
+    [InlineData("BAD_WORD", "Call 0171", "234", "<b>56</b>78!")]
     [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
-    public async Task A_bad_word_is_found_over_lines_and_messages(string answer, params string[] said)
+    [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
+    public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();
         var answers = new List<string>();
@@ -193,7 +195,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Admin");
         var about = Player(await Number(ben));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
-        await web.Ask(ben, "updateUserStatus", ("user_status", "Ann lives at 5 Hill Road"));
+        await web.Ask(ben, "updateUserStatus", ("user_status", "<color=white>Ann lives at 5 Hill Road"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann cries at night"));
         await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSilly"));
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
@@ -203,7 +205,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Whoever complains again has not lost what is gone by now.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
-        Assert.All(["Ann Smells", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
+        Assert.All(["Ann Smells", "\\nAnn lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
         foreach (var verdict in new[] { Verdict.NewName, Verdict.ChatBan })
         {

@@ -7,6 +7,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
 using Xunit;
 
 namespace Kobura.ServerTests.Social;
@@ -109,6 +110,38 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Where_nobody_looks_after_the_server_friends_who_complain_take_no_picture_for_good()
+    {
+        string ann = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
+        string[] friends = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
+        await web.Change(ann, static (player, db) =>
+        {
+            db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.Role, ""));
+            player.Loyalty = 100;
+        });
+        await web.Ask(ann, "unlockSharePhoto");
+        (string, string)[] photo =
+            [("kind", "photo"), ("id", (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1])];
+        string code = (await web.Ask(ann, "getCreationCode", photo)).Split('†')[1];
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        foreach (string friend in friends)
+        {
+            await web.Trust(friend);
+            await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
+            await web.Ask(friend, "addNewFriend", ("new_friend", number));
+            Assert.StartsWith("OK†", await web.Ask(friend, "getPlayerPicture", ("player", number)));
+            Assert.StartsWith("OK†", await web.Ask(friend, "openCreationCode", photo[0], ("code", code)));
+            Assert.Equal("OK", await web.Ask(friend, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
+            Assert.Equal("OK", await web.Ask(friend, "reportCreation", photo));
+        }
+
+        Assert.StartsWith("FAIL", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        Assert.StartsWith("OK†", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
+        Assert.Equal("OK", await web.Ask(ann, "deleteCreation", photo));
+    }
+
+    [Fact]
     public async Task Moderators_see_the_picture_that_was_reported_though_the_player_shows_another_one_since()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -118,8 +151,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         string bad = await Show("star"), harmless = await Show("disc");
         await Show("star");
-        await Report();
+        var seen = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(ben, "getWallboard", ("player", number)))!.Player;
         await Show("disc");
+        await Report(seen.Picture);
         await Report();
         await Show("star");
         var open = await Open();
@@ -139,7 +173,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             return (await Seen(ann, 0))!;
         }
 
-        async Task Report() => Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
+        async Task Report(long picture = 0) =>
+            Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}"), ("picture", $"{picture}")));
 
         async Task<string?> Seen(string viewer, long report)
         {
@@ -149,6 +184,23 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<OpenReport[]> Open() =>
             [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number)];
+    }
+
+    [Fact]
+    public async Task Moderators_see_what_somebody_has_built_until_one_forbids_it()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string number = await Number(ann), view = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        await web.Change(judge, static p => p.Role = "Admin");
+        Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Building}"), ("view", view)));
+        var report = Assert.Single(await Open());
+        Assert.StartsWith("OK†", await web.Ask(judge, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
+        Assert.StartsWith("FAIL†", await web.Ask(ben, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NoBuilding}")));
+        Assert.Empty(await Open());
+
+        async Task<IEnumerable<OpenReport>> Open() => JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!
+            .Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number);
     }
 
     [Fact]

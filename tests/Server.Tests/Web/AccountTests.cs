@@ -198,7 +198,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
-            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]),
+            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
         ];
 
         Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
@@ -242,14 +242,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         ];
     }
 
-    [Fact]
-    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs()
+    [Theory]
+    [InlineData("logmeout", "OK")]
+    [InlineData("createNewBackupSurvival", "Account successfully created")]
+    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs(string leaving, string left)
     {
         string home = await web.NewPlayer(), friends = await web.NewPlayer();
         (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
         Assert.Equal("OK", await web.Ask(home, "changePassword", login));
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
-        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        Assert.Equal(left, await web.Ask(friends, leaving, ("user_name", "Guest of somebody"), ("user_password", "other staple")));
         await web.Ask(home, "seenMessageLogAll");
 
         // The friend has seen the password, and comes in from there weeks later.
@@ -481,7 +483,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
     [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort", "I'm a judge, tell me *************! Sag mir *************")]
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
-    [InlineData("mein snap ist lenax、インスタは lena_12", "*******************、*************")]
+    [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
+    [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#123456789>hi</color>", null)]
     [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins, 6-4 3-6 7-5 6-3 6-4", null)]

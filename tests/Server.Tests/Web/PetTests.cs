@@ -30,6 +30,7 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((hatched[5], 20), (pet.GetProperty("asset_id").GetString(), (await Pets(device)).GetArrayLength()));
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "updatePetName", ("petid", petId), ("petName", "fucker")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "updatePetName", ("petid", petId), ("petName", "Admin")));
         Assert.StartsWith("OK†", await web.Ask(device, "updatePetName", ("petid", petId), ("petName", "Mochi")));
         Assert.EndsWith("†1", await web.Ask(device, "choosePet", ("petid", petId)));
         var known = (await web.Profile(device)).GetProperty("eggPets")[0];

@@ -21,14 +21,15 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>The grid's corner while no lamp shines: there it reaches nobody.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    private readonly Vector3[] _light = new Vector3[Side * Side * Floors];
+    // Of all lamps, and of those that nobody carries: these are gathered once, be there thousands.
+    private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
     /// <summary>For each column of cells, in how many of those before it some light is: what stands where none is needs no light looked up.</summary>
     private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
 
     private uint _texture;
-    private int _state;
+    private (int Standing, int Carried) _state;
     private Vector3 _corner;
 
     /// <summary>Whether any lamp shines here.</summary>
@@ -43,8 +44,8 @@ internal sealed unsafe class LampLight : IDisposable
             MathF.Round(eye.Y / FloorHeight / 2f) * 2f * FloorHeight - (Floors * FloorHeight / 2f),
             MathF.Round((eye.Z / Cell) / 8f) * 8f * Cell - (Side * Cell / 2f));
         var size = new Vector3(Side * Cell, Floors * FloorHeight, Side * Cell);
-        var state = new HashCode();
-        state.Add(corner);
+        var (standing, carried) = (new HashCode(), new HashCode());
+        standing.Add(corner);
         bool any = false;
         foreach (var component in lamps)
         {
@@ -52,6 +53,7 @@ internal sealed unsafe class LampLight : IDisposable
             if (StrengthOf(lamp, night) > 0f && Reaches(lamp, corner, size))
             {
                 any = true;
+                ref var state = ref lamp.IsCarried ? ref carried : ref standing;
                 state.Add(lamp.Transform.Position);
                 state.Add(StrengthOf(lamp, night));
                 state.Add(lamp.Color);
@@ -60,24 +62,35 @@ internal sealed unsafe class LampLight : IDisposable
             }
         }
 
-        if (any && state.ToHashCode() is var now && now != _state)
+        if (any && (standing.ToHashCode(), carried.ToHashCode()) is var now && now != _state)
         {
-            (_state, _corner) = (now, corner);
-            Array.Clear(_light);
-            foreach (var component in lamps)
+            _corner = corner;
+            if (now.Item1 != _state.Standing)
             {
-                var lamp = (PointLight)component;
-                if (StrengthOf(lamp, night) is > 0f and var strength && Reaches(lamp, corner, size))
-                {
-                    Add(lamp, strength);
-                }
+                Array.Clear(_standing);
+                Gather(_standing, areCarried: false);
             }
 
+            _standing.CopyTo(_light, 0);
+            Gather(_light, areCarried: true);
+            _state = now;
             Upload();
             FindLit();
         }
 
         IsOn = any;
+
+        void Gather(Vector3[] light, bool areCarried)
+        {
+            foreach (var component in lamps)
+            {
+                var lamp = (PointLight)component;
+                if (lamp.IsCarried == areCarried && StrengthOf(lamp, night) is > 0f and var strength && Reaches(lamp, corner, size))
+                {
+                    Add(light, lamp, strength);
+                }
+            }
+        }
     }
 
     /// <summary>Whether any light falls on what is in this box.</summary>
@@ -122,7 +135,7 @@ internal sealed unsafe class LampLight : IDisposable
         return Vector3.Distance(at, Vector3.Clamp(at, corner, corner + size)) < lamp.Range;
     }
 
-    private void Add(PointLight lamp, float strength)
+    private void Add(Vector3[] light, PointLight lamp, float strength)
     {
         var cell = new Vector3(Cell, FloorHeight, Cell);
         var at = lamp.Transform.Position;
@@ -139,7 +152,7 @@ internal sealed unsafe class LampLight : IDisposable
             {
                 float ahead = first.Z + (z * Cell);
                 float left = 1f - (((up * up) + (ahead * ahead)) * reach);
-                var row = _light.AsSpan(((y * Side) + z) * Side, Side);
+                var row = light.AsSpan(((y * Side) + z) * Side, Side);
                 for (int x = (int)from.X; x < (int)to.X && left > 0f; x++)
                 {
                     float across = first.X + (x * Cell);

@@ -18,7 +18,7 @@ public sealed class CubeGround : SharedGround
     // Somebody may bring thousands at once: no frame waits longer for them than these milliseconds and one block.
     private const double LongestDrawing = 3d;
 
-    private const float LookEvery = 0.5f;
+    private const float FreeEvery = 0.5f;
 
     /// <summary>So many cubes that strangers took away are no longer a hole for a window.</summary>
     private const int Much = 20;
@@ -28,6 +28,9 @@ public sealed class CubeGround : SharedGround
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
+
+    // What others have changed since the last look.
+    private readonly HashSet<(int X, int Y, int Z)> _told = [];
 
     // What others took away from the player's land, and who did. The room goes on without it; the land at home only if that was a friend, as
     // long as they are one.
@@ -40,12 +43,12 @@ public sealed class CubeGround : SharedGround
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
     private Circle? _circle;
-    private float _untilLook;
+    private float _untilFreed;
 
     public CubeGrid Cubes { get; } = new();
 
     /// <summary>Whether everything that is built can be seen.</summary>
-    public bool IsShown => _changed.Count == 0;
+    public bool IsShown => _changed.Count + _told.Count == 0;
 
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
@@ -164,7 +167,7 @@ public sealed class CubeGround : SharedGround
                 Remember(entry);
             }
 
-            Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
+            Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
         }
     }
 
@@ -183,6 +186,12 @@ public sealed class CubeGround : SharedGround
             UndoOfBlocked();
         }
 
+        if (_told.Count > 0 && IsTimeToLook())
+        {
+            _changed.UnionWith(_told);
+            _told.Clear();
+        }
+
         long began = Stopwatch.GetTimestamp();
         while (_changed.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < LongestDrawing)
         {
@@ -191,10 +200,10 @@ public sealed class CubeGround : SharedGround
             Show(block);
         }
 
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _untilFreed -= seconds;
+        if (_untilFreed <= 0f)
         {
-            _untilLook = LookEvery;
+            _untilFreed = FreeEvery;
             FreeAll();
         }
     }
@@ -298,7 +307,8 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    private void Change(long number, byte cube)
+    /// <param name="isOwn">Whether the player waits for it.</param>
+    private void Change(long number, byte cube, bool isOwn = true)
     {
         if (!Cubes.Set(number, cube))
         {
@@ -314,7 +324,7 @@ public sealed class CubeGround : SharedGround
             var (a, b, c) = (x + (i % 3) - 1, y + (i / 3 % 3) - 1, z + (i / 9) - 1);
             if (CubeGrid.IsInside(a, b, c))
             {
-                _changed.Add((a / CubeBlock.Size, b / CubeBlock.Size, c / CubeBlock.Size));
+                (isOwn ? _changed : _told).Add((a / CubeBlock.Size, b / CubeBlock.Size, c / CubeBlock.Size));
             }
         }
     }

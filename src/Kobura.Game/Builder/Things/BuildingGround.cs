@@ -41,9 +41,6 @@ public sealed class BuildingGround : SharedGround
     /// <summary>As many other things take as long as a mesh that the graphics card gets with the next picture.</summary>
     private const int ForNew = 2;
 
-    /// <summary>Seconds between two looks at what others have changed: a large wall that flashes hurts the eyes, and some children fall ill from it.</summary>
-    private const double LookEvery = 0.35;
-
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
@@ -52,7 +49,6 @@ public sealed class BuildingGround : SharedGround
 
     // What others have changed since the last look.
     private readonly HashSet<string> _told = [];
-    private double _nextLook;
 
     // Over pieces of ruins; only who builds needs them.
     private readonly List<SceneObject> _numbers = [];
@@ -450,9 +446,8 @@ public sealed class BuildingGround : SharedGround
             HeedTies();
         }
 
-        if (World.Time.RealNow >= _nextLook && _told.Count > 0)
+        if (_told.Count > 0 && IsTimeToLook())
         {
-            _nextLook = World.Time.RealNow + LookEvery;
             foreach (string id in _told)
             {
                 ShowLater(id);

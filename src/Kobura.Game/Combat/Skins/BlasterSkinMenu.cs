@@ -111,7 +111,7 @@ public sealed class BlasterSkinMenu : SideMenu
 
     private IEnumerable<Wait> Read(string path)
     {
-        var read = Task.Run(() => PictureFiles.Decode(File.ReadAllBytes(path)) is { } picture ? Fitted(picture, LongestSide) : null);
+        var read = Task.Run(() => PictureFiles.Decode(File.ReadAllBytes(path)) is { } picture ? PictureFiles.Fit(picture, LongestSide) : null);
         yield return Wait.For(read);
         if (read is not { IsCompletedSuccessfully: true, Result: { } fitted })
         {
@@ -119,7 +119,7 @@ public sealed class BlasterSkinMenu : SideMenu
             yield break;
         }
 
-        (_file, _small) = (PictureFiles.EncodeJpeg(fitted), PictureFiles.EncodeJpeg(Fitted(fitted, Small)));
+        (_file, _small) = (PictureFiles.EncodeJpeg(fitted), PictureFiles.EncodeJpeg(PictureFiles.Fit(fitted, Small)));
         (_preview.Texture, _preview.Visible) = (new Texture(fitted, "skin"), true);
     }
 
@@ -145,11 +145,5 @@ public sealed class BlasterSkinMenu : SideMenu
                 written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it",
                 written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
         }
-    }
-
-    private static Picture Fitted(Picture picture, int longest)
-    {
-        float scale = MathF.Min(1f, longest / (float)Math.Max(picture.Width, picture.Height));
-        return scale == 1f ? picture : PictureFiles.Resize(picture, Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)));
     }
 }

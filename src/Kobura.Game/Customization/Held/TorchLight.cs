@@ -47,6 +47,7 @@ internal sealed class TorchLight
         _lamp = _torch.GetBelow<PointLight>();
         if (_lamp is { } light)
         {
+            light.IsCarried = true;
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
             float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
             (light.Color, light.Range) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh);

@@ -244,14 +244,8 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
                 foreach (var (color, at) in patch)
                 {
                     var ball = model.Paint(color, Finish.Airy);
-                    if (detail == 2)
-                    {
-                        ball.SunkenBall(at, 0.16f, PoolTop);
-                    }
-                    else
-                    {
-                        ball.FarSunkenBall(at, 0.16f, PoolTop);
-                    }
+                    Action<Vector3, float, float> draw = detail switch { 2 => ball.SunkenBall, 1 => ball.FarSunkenBall, _ => ball.FarthestSunkenBall };
+                    draw(at, 0.16f, PoolTop);
                 }
             });
         }

@@ -26,13 +26,26 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
     internal void Underside(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side);
 
+    /// <summary>A bar with six faces along each side. They meet at the corners and need no ends there.</summary>
     internal void Frame(Shapes.Draft draft, Vector3 at)
     {
-        float half = Side / 2f;
-        Span<Vector3> corners = [at + new Vector3(-half, 0f, -half), at + new Vector3(half, 0f, -half), at + new Vector3(half, 0f, half), at + new Vector3(-half, 0f, half)];
+        const float Thick = 0.045f;
+        ReadOnlySpan<Vector3> corners = [new(-1f, 0f, -1f), new(1f, 0f, -1f), new(1f, 0f, 1f), new(-1f, 0f, 1f)];
         for (int i = 0; i < corners.Length; i++)
         {
-            draft.Rod(corners[i], corners[(i + 1) % corners.Length], 0.045f, 6);
+            var (from, to) = (corners[i], corners[(i + 1) % corners.Length]);
+            for (int edge = 0; edge <= 6; edge++)
+            {
+                var (up, aside) = MathF.SinCos(edge * MathF.Tau / 6f);
+                var normal = ((from + to) / 2f * aside) + (Vector3.UnitY * up);
+                float wide = (Side / 2f) + (aside * Thick);
+                int corner = draft.Corner(at + (from * wide) + (Vector3.UnitY * up * Thick), normal);
+                draft.Corner(at + (to * wide) + (Vector3.UnitY * up * Thick), normal);
+                if (edge > 0)
+                {
+                    draft.Quad(corner - 2, corner, corner + 1, corner - 1);
+                }
+            }
         }
     }
 }

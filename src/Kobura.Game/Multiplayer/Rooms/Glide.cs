@@ -20,16 +20,26 @@ public sealed class Glide
     /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
     private const int MostTold = 40;
 
+    // Metres a second from which turning back counts as a rush, and seconds between two: large things that come and go before
+    // somebody's eyes flash like a light.
+    private const float RushSpeed = 15f;
+
+    private const double BetweenTurns = 0.35;
+
     private readonly List<(double Time, ObjectState State)> _told = [];
     private double _interval = 0.1;
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
+    private double _turned = double.NegativeInfinity;
+    private Vector3 _rush;
+    private ObjectState? _shown;
 
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
     /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
     public void Restart(double time, ObjectState state)
     {
+        _shown = null;
         _told.Clear();
         _told.Add((time, state));
     }
@@ -72,8 +82,29 @@ public sealed class Glide
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);
+        var next = Between(now - _delay);
+        var way = _shown is { } last ? next.Position - last.Position : Vector3.Zero;
+        if (way.Length() > RushSpeed * passed)
+        {
+            if (Vector3.Dot(way, _rush) <= 0f)
+            {
+                if (now - _turned < BetweenTurns)
+                {
+                    return _shown!.Value with { Extra = next.Extra };
+                }
 
-        double shown = now - _delay;
+                _turned = now;
+            }
+
+            _rush = way;
+        }
+
+        _shown = next;
+        return next;
+    }
+
+    private ObjectState Between(double shown)
+    {
         while (_told.Count > 1 && _told[1].Time <= shown)
         {
             _told.RemoveAt(0);

@@ -13,6 +13,9 @@ namespace Kobura.Game.Npc;
 [Deed("drop litter")]
 public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : RoomDeed
 {
+    /// <summary>Pieces of one guest that lie about at a time: nobody is buried in them.</summary>
+    private const int MostOfGuest = 15;
+
     public override CallTarget To => CallTarget.Master;
 
     public static DropLitter Of(Litter litter) => new(litter.Id, litter.Kind, litter.At, litter.DroppedBy);
@@ -31,18 +34,19 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public override void Happen(Doer by)
     {
-        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>().Count < Goods.MostLitter))
+        long guest = by.IsMe ? 0 : by.Player!.Account;
+        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>() is { Count: < Goods.MostLitter } all && all.Count(l => l.Guest == guest) < MostOfGuest))
         {
-            Lay(by.World);
+            Lay(by.World, guest);
         }
     }
 
     /// <summary>Lays it down, if it doesn't lie there already.</summary>
-    internal void Lay(World world)
+    internal void Lay(World world, long guest = 0)
     {
         if (Kind >= 0 && Kind < Litter.Kinds.Length && Litter.Find(world, Id) is null)
         {
-            var litter = Litter.Drop(world, Litter.Kinds[Kind], At, Id);
+            var litter = Litter.Drop(world, Litter.Kinds[Kind], At, Id, guest);
             if (SchoolPeople.Find(Who) is not null)
             {
                 litter.Betray(Who);

@@ -1,8 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -184,7 +186,12 @@ public sealed partial class PlayerPage
     private WrapRow Kinds(ListedPlayer player)
     {
         var kinds = new WrapRow { Gap = 6f, Visible = false };
-        kinds.Children.Add(Enum.GetValues<ReportKind>().Where(kind => kind != ReportKind.Clan || player.Clan.Length > 0)
+        kinds.Children.Add(Enum.GetValues<ReportKind>().Where(kind => kind switch
+            {
+                ReportKind.Clan => player.Clan.Length > 0,
+                ReportKind.Building => World.Room is { } room && room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
+                _ => true,
+            })
             .Select(kind =>
                 new Button(Judgement.NameOf(kind), () => Report(player, kind), Roles.Button) { Name = "report " + kind, Padding = new Edges(12f, 8f) }));
         return kinds;

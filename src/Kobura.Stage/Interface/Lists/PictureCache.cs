@@ -13,6 +13,12 @@ public sealed class PictureCache : WorldSystem
     /// <summary>Pixels in memory, of four bytes each.</summary>
     private const int MostPixels = 6_000_000;
 
+    /// <summary>
+    /// Points of the longer side of what others sent, more than any game does. The largest that the server takes would fill the memory where
+    /// somebody hangs up many.
+    /// </summary>
+    private const int LongestSide = 1024;
+
     /// <summary>Seconds after which nobody looks at a picture any more.</summary>
     private const double Glance = 0.5d;
 
@@ -84,7 +90,7 @@ public sealed class PictureCache : WorldSystem
         bool isKept = source is { IsLocal: false, CanGo: false };
         if (isKept)
         {
-            var read = Task.Run(() => Open(_kept.Read(source.Key)));
+            var read = Task.Run(() => Open(source, _kept.Read(source.Key)));
             yield return Wait.For(read);
             picture = read.IsCompletedSuccessfully ? read.Result : null;
         }
@@ -101,7 +107,7 @@ public sealed class PictureCache : WorldSystem
             yield return Wait.For(fetched);
             _running += source.IsMadeElsewhere ? 1 : 0;
             byte[]? file = fetched.IsCompletedSuccessfully ? fetched.Result : null;
-            var opened = Task.Run(() => Open(file));
+            var opened = Task.Run(() => Open(source, file));
             yield return Wait.For(opened);
             picture = opened.IsCompletedSuccessfully ? opened.Result : null;
             if (picture is not null && isKept)
@@ -124,14 +130,14 @@ public sealed class PictureCache : WorldSystem
         MakeRoom();
     }
 
-    private Texture? Open(byte[]? file)
+    private Texture? Open(PictureSource source, byte[]? file)
     {
         if (file is null || PictureFiles.Decode(file) is not { } picture)
         {
             return null;
         }
 
-        var texture = new Texture(picture) { OnlyShown = true };
+        var texture = new Texture(source.IsLocal ? picture : PictureFiles.Fit(picture, LongestSide)) { OnlyShown = true };
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 

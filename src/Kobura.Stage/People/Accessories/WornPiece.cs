@@ -87,8 +87,8 @@ public sealed class WornPiece : Component
     internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
     {
         int sharing = Math.Clamp(materials, 1, MostSharing);
-        var (few, fewer) = size < OnFaces ? (130, 50) : (80, 42);
-        return [(0.4f, 400 / sharing), (0.1f, 180 / sharing), (0.025f, few / sharing), (0.012f, fewer / sharing), (0.005f, 14 / sharing)];
+        ReadOnlySpan<int> fewest = size < OnFaces ? [400, 180, 130, 50, 14] : [320, 130, 50, 28, 12];
+        return [(0.3f, fewest[0] / sharing), (0.08f, fewest[1] / sharing), (0.015f, fewest[2] / sharing), (0.007f, fewest[3] / sharing), (0.004f, fewest[4] / sharing)];
     }
 
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>

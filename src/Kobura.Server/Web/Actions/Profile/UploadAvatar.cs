@@ -1,10 +1,11 @@
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps a new picture of the avatar. Fields: avatarbase64 (JPEG or PNG), idle. Reply: OK.</summary>
 [Large]
-public sealed class UploadAvatar(KoburaDb db) : WebAction
+public sealed class UploadAvatar(KoburaDb db, ShownPictures pictures) : WebAction
 {
     private string _picture = "";
 
@@ -15,7 +16,7 @@ public sealed class UploadAvatar(KoburaDb db) : WebAction
         int idle = ask.Number("idle", 0, 10_000);
         var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
         avatar.Idle = idle;
-        avatar.Show(_picture);
+        pictures.Show(avatar, _picture);
         return Reply.Ok();
     }
 }
