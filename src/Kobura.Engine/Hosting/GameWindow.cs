@@ -160,7 +160,7 @@ public sealed class GameWindow : IDisposable
         _photographer.Work(isPatient: file is not null);
         bool isUnwatched = _graphics.IsUnwatched;
         _renderer.Draw(width, height, isPatient: file is not null);
-        if (isUnwatched)
+        if (isUnwatched && _renderer.IsFull)
         {
             NativeHeap.ReadyFrame();
         }
