@@ -107,11 +107,6 @@ public static unsafe partial class NativeHeap
     /// <summary>Puts a wall after each hole's worth of free memory, without filling any.</summary>
     private static List<nint> Divide()
     {
-        long t0 = System.Diagnostics.Stopwatch.GetTimestamp(); var r = Divide0(); Console.Error.WriteLine($"WALLS {r.Count} {System.Diagnostics.Stopwatch.GetElapsedTime(t0).TotalMilliseconds:0.00} ms"); return r;
-    }
-
-    private static List<nint> Divide0()
-    {
         List<nint> walls = [];
         if (Find("malloc_usable_size") is var sizeOf and not 0)
         {
