@@ -731,6 +731,22 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_rules_has_no_day_and_night_flash_before_others()
+    {
+        await Meet(Meadow);
+        await Until(() => Tell(isDay: false, SchoolClock.Instance.IsNight));
+        double dark = World.Time.RealNow;
+        await Until(() => Tell(isDay: true, !SchoolClock.Instance.IsNight));
+        Assert.InRange(World.Time.RealNow - dark, 8d, 12d);
+
+        bool Tell(bool isDay, bool isSeen)
+        {
+            BensGame.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = isDay ? -12d : -23d, ["stands"] = true });
+            return isSeen;
+        }
+    }
+
+    [Fact]
     public async Task Nobody_is_buried_in_what_one_guest_drops()
     {
         await Meet(Meadow);
