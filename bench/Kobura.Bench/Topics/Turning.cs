@@ -11,9 +11,15 @@ internal sealed class Turning : ITopic
         using var yard = new Yard(Quality.Low);
         var viewer = yard.Game.World.Find("Viewer")!.Transform;
         var times = new List<double>();
+
+        // The loading picture stays until those near by are there.
+        Patience.Until(() => !yard.Game.World.Get<Graphics>().IsHeld, () => yard.Window.Step(1f / 30f));
         for (int i = 0; i < 150; i++)
         {
             viewer.LocalAngles = new(7f, i * 3f, 0f);
+
+            // Who looks round has a hand on the mouse: the game clears up when nobody has.
+            yard.Game.World.Input.Touch();
             long began = Stopwatch.GetTimestamp();
             yard.Window.Step(1f / 30f);
             yard.Window.Draw();

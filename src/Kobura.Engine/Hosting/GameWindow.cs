@@ -158,7 +158,13 @@ public sealed class GameWindow : IDisposable
         _isSeen = true;
         TidyAtRest();
         _photographer.Work(isPatient: file is not null);
+        bool isUnwatched = _graphics.IsUnwatched;
         _renderer.Draw(width, height, isPatient: file is not null);
+        if (isUnwatched && _renderer.IsFull)
+        {
+            NativeHeap.ReadyFrame();
+        }
+
         for (int i = 0; i < _world.Systems.Count; i++)
         {
             (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height);

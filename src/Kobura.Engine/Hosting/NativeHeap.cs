@@ -21,6 +21,15 @@ public static unsafe class NativeHeap
     /// <summary>The same for what lasts. Pages have a quarter of it.</summary>
     private const int Lastingly = 16 * 1024;
 
+    /// <summary>Less than the pieces in which drivers keep drawing programs.</summary>
+    private const int Hole = 24 * 1024;
+
+    /// <summary>More are never free; another allocator than that of Linux may not tell where new memory begins.</summary>
+    private const int MostHoles = 8000;
+
+    /// <summary>The largest piece that the allocator lets share its heap with others.</summary>
+    private const int Largest = 32 * 1024 * 1024;
+
     /// <summary>What they fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
@@ -53,29 +62,88 @@ public static unsafe class NativeHeap
         if (OperatingSystem.IsLinux())
         {
             // Only what is free goes, and a driver takes the same pieces again that were free before.
-            nint[] kept = [.. FramePieces.SelectMany(static p => Enumerable.Range(0, p.Count).Select(_ => (nint)NativeMemory.Alloc(p.Size)))];
-            Trim(Spare);
-            Array.ForEach(kept, static piece => NativeMemory.Free((void*)piece));
+            WithFramePieces(static _ => Trim(Spare));
         }
     }
 
-    /// <summary>Gives back also what frames fill and free, so that <see cref="Lasting"/> finds no room in between.</summary>
-    internal static void GiveBackAll() => Trim(0);
+    /// <summary>
+    /// Has the system hand over what the next frame fills, which would else wait for thousands of pages. For a picture that may take long. Call it on
+    /// the thread that draws.
+    /// </summary>
+    internal static void ReadyFrame()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            WithFramePieces(static pieces => Array.ForEach(pieces, static p => NativeMemory.Clear((void*)p.At, p.Size)));
+        }
+    }
+
+    /// <summary>Until the end of the scope, also smaller pieces are new memory where none is free, and go back whole. For what stays for long.</summary>
+    internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
-    /// Until the end of the scope, also smaller pieces are new memory, of which only what is filled counts, and that goes back whole.
-    /// For what stays for long: without a graphics card the driver takes over two megabytes for each drawing program, and fills less than half.
+    /// The same for drawing programs. Without a graphics card the driver takes over a megabyte for each, in pieces of which it fills a third: of new memory
+    /// only that counts, so what is free already is left to smaller pieces.
     /// </summary>
-    internal static LastingScope Lasting()
+    internal static LastingScope LastingProgram() => Lasting(Divide);
+
+    private static LastingScope Lasting(Func<List<nint>> divide)
     {
-        bool isOuter = !_isLasting;
-        if (isOuter)
+        if (_isLasting)
         {
-            _isLasting = true;
-            Set(DirectFrom, Lastingly);
+            return default;
         }
 
-        return new LastingScope(isOuter);
+        _isLasting = true;
+        Set(DirectFrom, Lastingly);
+        return new LastingScope(divide());
+    }
+
+    /// <summary>Puts a wall after each hole's worth of free memory, without filling any.</summary>
+    private static List<nint> Divide()
+    {
+        List<nint> walls = [];
+        if (Find("malloc_usable_size") is var sizeOf and not 0)
+        {
+            nint piece = (nint)NativeMemory.Alloc(Hole);
+
+            // New memory comes in whole pages.
+            while (walls.Count < MostHoles && ((delegate* unmanaged<nint, nuint>)sizeOf)(piece) < Hole + 1024)
+            {
+                walls.Add(piece);
+                piece = (nint)NativeMemory.Alloc(Hole);
+            }
+
+            NativeMemory.Free((void*)piece);
+            for (int i = 0; i < walls.Count; i++)
+            {
+                walls[i] = (nint)NativeMemory.Realloc((void*)walls[i], 1);
+            }
+        }
+
+        return walls;
+    }
+
+    /// <summary>Does something while it has taken what a driver takes for a frame.</summary>
+    private static void WithFramePieces(Action<(nint At, nuint Size)[]> work)
+    {
+        (nint At, nuint Size)[] pieces = [.. FramePieces.SelectMany(static p => Enumerable.Repeat(p.Size, p.Count)).Select(static s => ((nint)NativeMemory.Alloc(s), s))];
+        work(pieces);
+        Array.ForEach(pieces, static p => NativeMemory.Free((void*)p.At));
+    }
+
+    /// <summary>Makes something that takes its memory from what is free in the heap, however large the pieces are.</summary>
+    internal static T FromHeap<T>(Func<T> make)
+    {
+        Set(DirectFrom, Largest);
+        try
+        {
+            return make();
+        }
+        finally
+        {
+            Set(DirectFrom, Large);
+        }
     }
 
     private static void Trim(nint spare)
@@ -97,12 +165,14 @@ public static unsafe class NativeHeap
     private static nint Find(string function) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
 
-    internal readonly ref struct LastingScope(bool isOuter)
+    /// <param name="walls">Null within another scope.</param>
+    internal readonly ref struct LastingScope(List<nint>? walls)
     {
         public void Dispose()
         {
-            if (isOuter)
+            if (walls is not null)
             {
+                walls.ForEach(static wall => NativeMemory.Free((void*)wall));
                 _isLasting = false;
                 Set(DirectFrom, Large);
             }

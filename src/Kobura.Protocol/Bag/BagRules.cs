@@ -27,7 +27,7 @@ public sealed class BagRules(int rows)
             bool isRight = item.Place switch
             {
                 BagPlace.New => true,
-                BagPlace.Bag => IsInside(item.Kind, item.Cell) && Covered(item.Kind, item.Cell).All(taken.Add),
+                BagPlace.Bag => IsInside(item.Kind, item.Cell) && Enumerable.Range(0, item.Kind.Cells).All(i => taken.Add(item.Cell + (i * Columns))),
                 _ => item.Kind.Fits(item.Place) && places.Add(item.Place),
             };
             if (!isRight || !ids.Add(item.Id))
@@ -78,18 +78,18 @@ public sealed class BagRules(int rows)
         return null;
     }
 
-    /// <summary>The cells that a thing covers from a cell down.</summary>
-    public static IEnumerable<int> Covered(GearKind kind, int cell) => Enumerable.Range(0, kind.Cells).Select(i => cell + (i * Columns));
+    /// <summary>Whether a thing that lies from a cell down covers another one.</summary>
+    public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
+
+    /// <summary>Whether two things share a cell.</summary>
+    public static bool Touch(GearKind one, int at, GearKind other, int there) =>
+        at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
     /// <summary>Whether a thing has room there among these.</summary>
     public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
         IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Touch(i.Kind, i.Cell, kind, cell));
 
     private static BagMove Done(List<BagItem> others, BagItem moved) => new([.. others, moved], null);
-
-    /// <summary>Whether two things share a cell.</summary>
-    private static bool Touch(GearKind one, int at, GearKind other, int there) =>
-        at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
     private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell < Cells - ((kind.Cells - 1) * Columns);
 

@@ -279,7 +279,8 @@ public sealed class Moderation(
             .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
-        var own = shown.Concat(atTable).Where(static t => t.Length > 0);
+        // White letters can be read over a head, and not on a moderator's page.
+        var own = shown.Concat(atTable).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 

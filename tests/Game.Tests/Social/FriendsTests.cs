@@ -61,6 +61,17 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Some_letters_after_a_threat_hide_it_from_no_moderator()
+    {
+        string said = string.Join('\n', "abcdefghijkl".Select(static c => $"{c}").Append("I know where you live"));
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(new List<OpenReport> { new() { About = new() { Name = "Ben" }, By = "Ann", Said = said } });
+        Screens.Open<ReportsPage>();
+        _game.World.Run(0.2f);
+        Screens.Layout();
+        Assert.True(Shows("all of Ben"));
+    }
+
+    [Fact]
     public void What_was_typed_stays_until_it_has_arrived()
     {
         ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });

@@ -195,7 +195,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Admin");
         var about = Player(await Number(ben));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
-        await web.Ask(ben, "updateUserStatus", ("user_status", "Ann lives at 5 Hill Road"));
+        await web.Ask(ben, "updateUserStatus", ("user_status", "<color=white>Ann lives at 5 Hill Road"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann cries at night"));
         await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSilly"));
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
@@ -205,7 +205,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Whoever complains again has not lost what is gone by now.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
-        Assert.All(["Ann Smells", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
+        Assert.All(["Ann Smells", "\\nAnn lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
         foreach (var verdict in new[] { Verdict.NewName, Verdict.ChatBan })
         {

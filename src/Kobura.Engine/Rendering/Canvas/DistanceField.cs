@@ -5,14 +5,32 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Distances to an outline for a grid of pixels, exact near the outline and cut off at a limit. Each piece only touches the
-/// pixels around it, so a glyph takes microseconds.
+/// pixels around it, so a glyph takes microseconds. One serves for many shapes: new memory for each of the letters that a screen
+/// brings along would take longer than to draw them.
 /// </summary>
-internal sealed class DistanceField(int width, int height, float limit)
+internal sealed class DistanceField
 {
-    private readonly float[] _distances = Filled(width * height, limit * limit);
+    private float[] _distances = [];
+    private int[] _turns = [];
+    private int _width;
+    private int _height;
+    private float _limit;
 
     /// <summary>Distance in pixels, at most the limit.</summary>
-    public float this[int x, int y] => MathF.Sqrt(_distances[(y * width) + x]);
+    public float this[int x, int y] => MathF.Sqrt(_distances[(y * _width) + x]);
+
+    /// <summary>Forgets the shape before and begins with a grid of this size.</summary>
+    public void Begin(int width, int height, float limit)
+    {
+        (_width, _height, _limit) = (width, height, limit);
+        int count = width * height;
+        if (_distances.Length < count)
+        {
+            (_distances, _turns) = (new float[count], new int[count]);
+        }
+
+        Array.Fill(_distances, limit * limit, 0, count);
+    }
 
     /// <summary>Draws an outline given in pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -23,10 +41,10 @@ internal sealed class DistanceField(int width, int height, float limit)
             var from = Vector2.Transform(a, place);
             var way = Vector2.Transform(b, place) - from;
             float length = MathF.Max(1e-9f, way.LengthSquared());
-            int left = Math.Max(0, (int)(MathF.Min(from.X, from.X + way.X) - limit));
-            int right = Math.Min(width - 1, (int)(MathF.Max(from.X, from.X + way.X) + limit));
-            int top = Math.Max(0, (int)(MathF.Min(from.Y, from.Y + way.Y) - limit));
-            int bottom = Math.Min(height - 1, (int)(MathF.Max(from.Y, from.Y + way.Y) + limit));
+            int left = Math.Max(0, (int)(MathF.Min(from.X, from.X + way.X) - _limit));
+            int right = Math.Min(_width - 1, (int)(MathF.Max(from.X, from.X + way.X) + _limit));
+            int top = Math.Max(0, (int)(MathF.Min(from.Y, from.Y + way.Y) - _limit));
+            int bottom = Math.Min(_height - 1, (int)(MathF.Max(from.Y, from.Y + way.Y) + _limit));
             for (int y = top; y <= bottom; y++)
             {
                 float dy = y + 0.5f - from.Y;
@@ -37,53 +55,46 @@ internal sealed class DistanceField(int width, int height, float limit)
                     float ox = dx - (t * way.X);
                     float oy = dy - (t * way.Y);
                     float d = (ox * ox) + (oy * oy);
-                    ref float known = ref _distances[(y * width) + x];
+                    ref float known = ref _distances[(y * _width) + x];
                     known = d < known ? d : known;
                 }
             }
         }
     }
 
-    /// <summary>For each pixel, whether the outline runs round it.</summary>
+    /// <summary>For each pixel, how often the outline runs round it; 0 is outside. The next call writes into the same memory.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public bool[] Inside(Outline outline, Matrix3x2 place)
+    public ReadOnlySpan<int> Turns(Outline outline, Matrix3x2 place)
     {
-        int[] turns = new int[width * height];
+        var turns = _turns.AsSpan(0, _width * _height);
+        turns.Clear();
         foreach (var (a, b) in outline.Pieces)
         {
             var from = Vector2.Transform(a, place);
             var to = Vector2.Transform(b, place);
             int step = to.Y > from.Y ? 1 : -1;
             int top = Math.Max(0, (int)MathF.Ceiling(MathF.Min(from.Y, to.Y) - 0.5f));
-            for (int y = top; y < height && y + 0.5f < MathF.Max(from.Y, to.Y); y++)
+            for (int y = top; y < _height && y + 0.5f < MathF.Max(from.Y, to.Y); y++)
             {
                 float x = from.X + ((y + 0.5f - from.Y) / (to.Y - from.Y) * (to.X - from.X));
                 int first = Math.Max(0, (int)MathF.Ceiling(x - 0.5f));
-                if (first < width)
+                if (first < _width)
                 {
-                    turns[(y * width) + first] += step;
+                    turns[(y * _width) + first] += step;
                 }
             }
         }
 
-        bool[] inside = new bool[turns.Length];
-        for (int y = 0; y < height; y++)
+        for (int y = 0; y < _height; y++)
         {
             int sum = 0;
-            for (int x = 0; x < width; x++)
+            foreach (ref int turn in turns.Slice(y * _width, _width))
             {
-                sum += turns[(y * width) + x];
-                inside[(y * width) + x] = sum != 0;
+                sum += turn;
+                turn = sum;
             }
         }
 
-        return inside;
-    }
-
-    private static float[] Filled(int count, float value)
-    {
-        float[] all = new float[count];
-        Array.Fill(all, value);
-        return all;
+        return turns;
     }
 }

@@ -25,11 +25,15 @@ public sealed class GlyphAtlas
     private const int MostRows = 8192;
 
     private const float IconSize = 56f;
-    private const int FurtherRows = 64;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
     private readonly Dictionary<IconShape, Cell> _icons = [];
-    private byte[] _pixels = [];
+    private readonly DistanceField _lines = new();
+    private readonly DistanceField _edges = new();
+
+    /// <summary>Room for all rows, once there is a shape: more of them copy nothing.</summary>
+    private Scratch? _room;
+    private int _rows;
     private int _x;
     private int _y;
     private int _rowHeight;
@@ -38,7 +42,9 @@ public sealed class GlyphAtlas
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
     /// <summary>The picture's upper rows, as far as there are shapes.</summary>
-    public ReadOnlySpan<byte> Pixels => _pixels;
+    public ReadOnlySpan<byte> Pixels => Filled;
+
+    private Span<byte> Filled => _room is null ? [] : _room.Bytes[..(_rows * Width)];
 
     /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
     public (int From, int To) Changed { get; private set; } = (MostRows, 0);
@@ -85,8 +91,9 @@ public sealed class GlyphAtlas
         float y = Math.Clamp(at.Y - 0.5f, 0f, cell.Height - 1.001f);
         int i = ((cell.Y + (int)y) * Width) + cell.X + (int)x;
         float fx = x % 1f;
-        float above = _pixels[i] + ((_pixels[i + 1] - _pixels[i]) * fx);
-        float below = _pixels[i + Width] + ((_pixels[i + Width + 1] - _pixels[i + Width]) * fx);
+        var pixels = Filled;
+        float above = pixels[i] + ((pixels[i + 1] - pixels[i]) * fx);
+        float below = pixels[i + Width] + ((pixels[i + Width + 1] - pixels[i + Width]) * fx);
         return (above + ((below - above) * (y % 1f)) - 128f) / 127f;
     }
 
@@ -100,18 +107,19 @@ public sealed class GlyphAtlas
         var corner = from - new Vector2(Spread / scale);
         var place = form * Matrix3x2.CreateTranslation(-corner) * Matrix3x2.CreateScale(scale);
         float reach = pen * scale;
-        var lines = new DistanceField(width, height, Spread + reach + 1f);
-        lines.Add(strokes, place);
-        var edges = new DistanceField(width, height, Spread + 1f);
-        edges.Add(fills, place);
-        bool[] inside = edges.Inside(fills, place);
+        _lines.Begin(width, height, Spread + reach + 1f);
+        _lines.Add(strokes, place);
+        _edges.Begin(width, height, Spread + 1f);
+        _edges.Add(fills, place);
+        var turns = _edges.Turns(fills, place);
+        var pixels = Filled;
         for (int y = 0; y < height; y++)
         {
             for (int x = 0; x < width; x++)
             {
-                float filled = inside[(y * width) + x] ? edges[x, y] : -edges[x, y];
-                float depth = MathF.Max(filled, reach - lines[x, y]);
-                _pixels[((_y + y) * Width) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
+                float filled = turns[(y * width) + x] != 0 ? _edges[x, y] : -_edges[x, y];
+                float depth = MathF.Max(filled, reach - _lines[x, y]);
+                pixels[((_y + y) * Width) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
             }
         }
 
@@ -132,8 +140,8 @@ public sealed class GlyphAtlas
 
         if (_y + height > MostRows)
         {
-            Array.Clear(_pixels);
-            Changed = (0, _pixels.Length / Width);
+            Filled.Clear();
+            Changed = (0, _rows);
             _glyphs.Clear();
             _icons.Clear();
             _x = _y = _rowHeight = 0;
@@ -143,10 +151,7 @@ public sealed class GlyphAtlas
         _rowHeight = Math.Max(_rowHeight, height);
 
         // The empty row below belongs to it: it keeps shapes apart.
-        int needed = Math.Min(MostRows, _y + height + 1) * Width;
-        if (_pixels.Length < needed)
-        {
-            Array.Resize(ref _pixels, Math.Min(MostRows * Width, needed + (FurtherRows * Width)));
-        }
+        _rows = Math.Max(_rows, Math.Min(MostRows, _y + height + 1));
+        _room ??= new Scratch(MostRows * Width, isClear: true);
     }
 }

@@ -12,6 +12,7 @@ internal sealed class DeviceStore : IDisposable
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;
     private int _frame;
+    private int _finerAt = -1;
 
     public MeshCopy Of(Mesh mesh)
     {
@@ -58,7 +59,7 @@ internal sealed class DeviceStore : IDisposable
             copy.NearAt = _frame;
             copy.Finer ??= Task.Run(() => new Texture(read(), texture.Name) { OnlyShown = true, Repeats = texture.Repeats }.Prepare());
             _ = isPatient ? Task.WaitAny(copy.Finer) : 0;
-            return copy.Finer.IsCompletedSuccessfully ? Of(copy.Finer.Result) : copy;
+            return copy.Finer.IsCompletedSuccessfully && (isPatient || HasTurn(copy.Finer.Result)) ? Of(copy.Finer.Result) : copy;
         }
 
         return copy;
@@ -95,6 +96,19 @@ internal sealed class DeviceStore : IDisposable
         }
 
         _copies.Clear();
+    }
+
+    /// <summary>One finer picture comes in a frame: each holds it up for some milliseconds, and a whole crowd may ask for theirs at once.</summary>
+    private bool HasTurn(Texture finer)
+    {
+        if (finer.Device is not null)
+        {
+            return true;
+        }
+
+        bool isFirst = _finerAt != _frame;
+        _finerAt = _frame;
+        return isFirst;
     }
 
     private void Tidy(int count)

@@ -11,7 +11,7 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public GlslProgram(string vertex, string fragment)
     {
-        using var lasting = NativeHeap.Lasting();
+        using var lasting = NativeHeap.LastingProgram();
         _shader = Raylib.LoadShaderFromMemory(vertex, fragment);
         if (_shader.Id == Rlgl.GetShaderIdDefault())
         {

@@ -20,6 +20,9 @@ internal sealed unsafe class ShadowMap : IDisposable
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
+    /// <summary>Bytes that one takes.</summary>
+    public static int Weight(int size) => size * size * sizeof(ushort);
+
     public int Size { get; }
 
     public uint Texture { get; }

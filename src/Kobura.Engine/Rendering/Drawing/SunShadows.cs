@@ -34,6 +34,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private ShadowMap? _still;
     private ShadowMap? _next;
     private ShadowMap? _moving;
+    private RoomAhead? _room;
     private Matrix4x4 _sun;
     private Matrix4x4 _nextSun;
     private Vector3 _direction;
@@ -59,6 +60,11 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false, bool isKept = false)
     {
         Resize(quality.ShadowSize);
+        if (isLeisurely && !HasAllMaps())
+        {
+            return false;
+        }
+
         _level = quality.Detail < 1f ? 1 : 0;
         _moverLevel = quality.Detail < 0.5f ? 3 : quality.Detail < 1f ? 2 : quality.Detail < 2f ? 1 : 0;
         float reach = quality.ShadowReach * Widening(view.Eye.Y);
@@ -153,6 +159,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         _still?.Dispose();
         _next?.Dispose();
         _moving?.Dispose();
+        _room?.Dispose();
     }
 
     /// <summary>From high above one sees more ground.</summary>
@@ -178,9 +185,28 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         if (_size != size)
         {
             Dispose();
-            (_still, _next, _moving) = (null, null, null);
+            (_still, _next, _moving, _room) = (null, null, null, null);
             (_size, _unfinished) = (size, null);
         }
+    }
+
+    /// <summary>Makes at most one map, once there is room for it: pictures that are taken beside the game hold up no frame.</summary>
+    private bool HasAllMaps()
+    {
+        if ((_still ?? _next) is not null && _moving is not null)
+        {
+            return true;
+        }
+
+        _room ??= new RoomAhead(ShadowMap.Weight(_size));
+        if (_room.IsReady)
+        {
+            var map = _room.Use(() => new ShadowMap(_size));
+            _room = null;
+            (_next, _moving) = (_still ?? _next) is null ? (map, _moving) : (_next, map);
+        }
+
+        return false;
     }
 
     private void Begin(World world, Vector3 middle, float reach, Vector3 direction, Vector3 eye)

@@ -269,7 +269,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 continue;
             }
 
-            using var lasting = Finished > finished ? NativeHeap.Lasting() : default;
+            using var lasting = Finished > finished ? NativeHeap.LastingProgram() : default;
             var needed = Program(known);
             if (needed != program)
             {
@@ -358,12 +358,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         if (!_programs.TryGetValue(traits, out var program))
         {
             string head = SurfaceShader.Version + string.Concat(traits.ToString().ToUpperInvariant().Split(", ").Select(static t => $"#define {t}\n"));
-            if (_isPatient && !_isRepeated)
-            {
-                // Not while somebody plays: the next frame would need all of it again.
-                NativeHeap.GiveBackAll();
-            }
-
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 

@@ -9,6 +9,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Pixels of a photograph that one frame draws: small pictures take fewer frames.</summary>
     private const float PartSize = 14_400f;
 
+    /// <summary>Things in view. A school yard has five hundred.</summary>
+    private const int Few = 200;
+
     private readonly World _world;
     private readonly DeviceStore _store;
     private readonly SurfacePainter _painter;
@@ -50,6 +53,9 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>How many drawing programs the graphics card has finished so far: each one holds up a frame.</summary>
     internal int Programs => _painter.Finished;
+
+    /// <summary>Whether the last picture showed a whole place, for which drivers fill much memory, and not just a few things as in a menu.</summary>
+    internal bool IsFull => _queue.Solid.Length > Few;
 
     /// <summary>Whether the next picture comes with photographs.</summary>
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });

@@ -654,6 +654,10 @@ public sealed class BuildingGround : SharedGround
 
             it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
             it.Transform.LocalScale = size;
+            foreach (var free in World.All<KeptFree>())
+            {
+                it.Transform.LocalScale *= free.Fitting(it.Transform.Position, EditedThing.BoundsOf(it));
+            }
         }
 
         it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f, _look);

@@ -40,6 +40,7 @@ internal sealed class BagBoard : Widget
 
     private Color Free => Ink.WithAlpha(0.07f);
 
+    private readonly Dictionary<long, PictureSource> _pictures = [];
     private BagRules _rules = new(0);
     private IReadOnlyList<BagItem> _items = [];
     private IReadOnlyDictionary<long, GearRoll> _rolls = new Dictionary<long, GearRoll>();
@@ -275,22 +276,28 @@ internal sealed class BagBoard : Widget
     private void PaintBag(Painter painter, (BagPlace Place, int Cell)? target, string? refusal)
     {
         painter.PushClip(Bag);
-        var covered = _carried is not null && target is { Place: BagPlace.Bag } over ? BagRules.Covered(_carried.Kind, over.Cell).ToHashSet() : [];
+        var (carried, over) = target is { Place: BagPlace.Bag } place ? (_carried, place.Cell) : (null, 0);
         for (int cell = 0; cell < _rules.Cells; cell++)
         {
             var area = CellArea(cell, 1);
             if (painter.Sees(area))
             {
-                painter.Fill(area, covered.Contains(cell) ? refusal is null ? Good : Bad : Free, 8f);
+                painter.Fill(area, carried is not null && BagRules.Covers(carried.Kind, over, cell) ? refusal is null ? Good : Bad : Free, 8f);
             }
         }
 
-        foreach (var inside in _items.Where(static i => i.Place == BagPlace.Bag))
+        foreach (var inside in _items)
         {
-            Paint(painter, inside, AreaOf(inside)!.Value);
-            if (inside != _carried && BagRules.Covered(inside.Kind, inside.Cell).Any(covered.Contains))
+            if (inside.Place != BagPlace.Bag)
             {
-                PaintOver(painter, AreaOf(inside)!.Value, refusal);
+                continue;
+            }
+
+            var area = CellArea(inside.Cell, inside.Kind.Cells);
+            Paint(painter, inside, area);
+            if (carried is not null && BagRules.Touch(inside.Kind, inside.Cell, carried.Kind, over) && inside != carried)
+            {
+                PaintOver(painter, area, refusal);
             }
         }
 
@@ -312,7 +319,12 @@ internal sealed class BagBoard : Widget
         var rarity = Rarities[_rolls[item.Id].Rarity];
         painter.Fill(area, GearPictures.Ground, 8f);
         var inner = new Rect(area.X + 3f, area.Y + 3f, area.Width - 6f, area.Height - 6f);
-        if (Interface!.World.Get<PictureCache>().Find(GearPictures.Of(Interface.World, item.Kind), out bool isBroken) is { } picture)
+        if (!_pictures.TryGetValue(item.Id, out var source))
+        {
+            _pictures[item.Id] = source = GearPictures.Of(Interface!.World, item.Kind);
+        }
+
+        if (Interface!.World.Get<PictureCache>().Find(source, out bool isBroken) is { } picture)
         {
             // New things stand in a strip that is lower than some of them.
             float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
@@ -382,11 +394,15 @@ internal sealed class BagBoard : Widget
     private Rect? AreaOf(BagItem item) => item.Place switch
     {
         BagPlace.Bag => CellArea(item.Cell, item.Kind.Cells),
-        BagPlace.New => _items.Where(static i => i.Place == BagPlace.New).TakeWhile(i => i.Id != item.Id).Count() is var turn && turn < MostNew
-            ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell)
-            : null,
+        BagPlace.New => AreaOfNew(item.Id),
         _ => SlotArea(item.Place),
     };
+
+    private Rect? AreaOfNew(long id)
+    {
+        int turn = _items.Where(static i => i.Place == BagPlace.New).TakeWhile(i => i.Id != id).Count();
+        return turn < MostNew ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell) : null;
+    }
 
     /// <summary>Places beside the bag can be larger than what lies in them.</summary>
     private Vector2 CarriedSize(BagItem item) => item.Place == BagPlace.New ? AreaOf(item)!.Value.Size : CellArea(0, item.Kind.Cells).Size;

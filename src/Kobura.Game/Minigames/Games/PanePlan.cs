@@ -26,7 +26,7 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
     internal void Underside(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side);
 
-    /// <summary>A bar along each side, without the face that looks into the pane from below: the glass and the underside hide it.</summary>
+    /// <summary>A bar with six faces along each side. They meet at the corners and need no ends there.</summary>
     internal void Frame(Shapes.Draft draft, Vector3 at)
     {
         const float Thick = 0.045f;
@@ -34,14 +34,14 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
         for (int i = 0; i < corners.Length; i++)
         {
             var (from, to) = (corners[i], corners[(i + 1) % corners.Length]);
-            for (int edge = -2; edge <= 3; edge++)
+            for (int edge = 0; edge <= 6; edge++)
             {
                 var (up, aside) = MathF.SinCos(edge * MathF.Tau / 6f);
                 var normal = ((from + to) / 2f * aside) + (Vector3.UnitY * up);
                 float wide = (Side / 2f) + (aside * Thick);
                 int corner = draft.Corner(at + (from * wide) + (Vector3.UnitY * up * Thick), normal);
                 draft.Corner(at + (to * wide) + (Vector3.UnitY * up * Thick), normal);
-                if (edge > -2)
+                if (edge > 0)
                 {
                     draft.Quad(corner - 2, corner, corner + 1, corner - 1);
                 }

@@ -8,8 +8,8 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ReportsPage
 {
-    // Letters that may not fill the lines which show at once.
-    private const int Short = 200;
+    // Lines that show at once, and letters that may not fill them.
+    private const int Lines = 12, Short = 200;
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
@@ -31,8 +31,9 @@ public sealed partial class ReportsPage
         bool isShown = report.Picture > 0 && report.Picture == report.About.Picture;
         var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
-        var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12, Visible = report.Said.Length > 0 };
-        var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = report.Said.Length > Short };
+        var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = Lines, Visible = report.Said.Length > 0 };
+        bool isLong = report.Said.Length > Short || report.Said.Count('\n') >= Lines;
+        var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
         all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
         return new Panel
         {
