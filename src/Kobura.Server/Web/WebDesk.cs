@@ -9,7 +9,7 @@ namespace Kobura.Server.Web;
 
 /// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
 public sealed class WebDesk(
-    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, ServerOptions options,
+    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, Efforts efforts, ServerOptions options,
     ILogger<WebDesk> log)
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
@@ -29,7 +29,7 @@ public sealed class WebDesk(
             var caller = http.Features.Get<Caller>();
             string? known = caller?.Device;
             bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
-            if (isFlooded && known is null && caller?.AsksFirst() != true)
+            if (isFlooded && known is null && caller?.AsksFirst() == false)
             {
                 throw new Refusal(Busy);
             }
@@ -46,6 +46,11 @@ public sealed class WebDesk(
                 || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
                 throw new Refusal(Busy);
+            }
+
+            if (isFlooded && caller is null)
+            {
+                await CheckIsKnown(ask).ConfigureAwait(false);
             }
 
             if (action.IsLarge)
@@ -74,6 +79,20 @@ public sealed class WebDesk(
             log.LogError(e, "{Func} failed", func);
             http.Response.StatusCode = StatusCodes.Status500InternalServerError;
             return Reply.Fail("Something went wrong on the server");
+        }
+    }
+
+    /// <summary>A proxy's connections don't tell who asks. Whoever is new has to work for it, as a flood can't.</summary>
+    private async Task CheckIsKnown(Ask ask)
+    {
+        if (ask.Device is not { } device)
+        {
+            throw new Refusal(Busy);
+        }
+
+        if (await accounts.Find(device).ConfigureAwait(false) == 0)
+        {
+            efforts.Expect(ask, Busy);
         }
     }
 

@@ -70,4 +70,13 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(startsAgain, AllStaticMemberVariable.basicUser is null);
         Assert.Equal(startsAgain, Screens.Screen<LogInDialog>() is null);
     }
+
+    [Fact]
+    public void Who_logs_in_on_somebody_elses_server_reads_who_gets_the_password()
+    {
+        GameState.ServerAddress = "https://play.example.org";
+        Screens.Click("Log in");
+        _game.World.Run(0.1f);
+        Assert.Contains(Screens.Screen<LogInDialog>()!.Root.Tree().OfType<Label>(), static l => l.Text.Contains("play.example.org", StringComparison.Ordinal));
+    }
 }

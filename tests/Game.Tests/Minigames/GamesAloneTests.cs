@@ -218,6 +218,17 @@ public sealed class GamesAloneTests : IDisposable
         var ground = World.Create("BuildingGround").Add<BuildingGround>(static g => g.Radius = 60f);
         Assert.InRange(ground.Inside(new Vector3(1f, 2f, -5f)).Length(), GameField.Half, 20f);
         Assert.Equal(new Vector3(30f, 0f, 0f), ground.Inside(new Vector3(30f, 0f, 0f)));
+
+        // Nor does what stands beside it reach over it, however large somebody makes it.
+        World.Run(0.1f);
+        var roof = ground.Place(ThingKind.Find("roof-flat")!, new Vector3(0f, 2.4f, -19f), Quaternion.Identity)!;
+        ground.Put(roof with { Form = roof.Form with { Size = new Vector3(10f) } });
+        World.Run(0.1f);
+        var box = EditedThing.BoundsOf(ground.Shown(roof.Id)!);
+        Assert.InRange(box.Max.Z, -17f, -GameField.Half);
+        ground.Put(roof with { Form = new Form(new Vector3(40f, 0f, 0f), Quaternion.Identity, new Vector3(10f)) });
+        World.Run(0.1f);
+        Assert.Equal(10f, ground.Shown(roof.Id)!.Transform.LocalScale.X);
     }
 
     [Fact]

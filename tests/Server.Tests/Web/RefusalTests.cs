@@ -412,11 +412,13 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    [Fact]
-    public async Task Who_floods_the_server_shuts_out_no_classmates()
+    [Theory]
+    [InlineData("")]
+    [InlineData("127.0.0.0/8")]
+    public async Task Who_floods_the_server_shuts_out_no_classmates(string proxies)
     {
         await using var strict = new WebFixture();
-        await strict.Restart(static options => options.AddressRate = 5);
+        await strict.Restart(options => (options.AddressRate, options.TrustedProxies) = (5, proxies));
         string device = await strict.NewPlayer();
         await strict.Name(device);
         using var flood = new HttpClient();
@@ -433,7 +435,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             using var newcomer = new HttpClient();
             using var welcome = await newcomer.PostAsync(
                 strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "getBasicInformationV3"), new("user_phone_id", $"{Guid.NewGuid():N}")]));
-            Assert.StartsWith("{", await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+            Assert.StartsWith(proxies.Length == 0 ? "{" : Effort.Wanted, await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
     }
 

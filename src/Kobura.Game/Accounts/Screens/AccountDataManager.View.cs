@@ -22,6 +22,9 @@ public sealed partial class AccountDataManager
     private readonly ScrollView _content = new();
     private readonly Widget _state = new();
 
+    private static string PasswordTitle =>
+        GameState.ServerHost.Length == 0 ? "New password" : "New password. Whoever runs this server can read it: use it nowhere else";
+
     protected override Widget Content()
     {
         _girl.Clicked = () => ChangeGender("female");
@@ -44,7 +47,7 @@ public sealed partial class AccountDataManager
             Children =
             {
                 Part(new Label("Name", Roles.Caption), new Row { Gap = 10f, Children = { _name, _changeName } }),
-                Part(new Label("New password", Roles.Caption), new Row { Gap = 10f, Children = { _password, _changePassword } }),
+                Part(new Label(PasswordTitle, Roles.Caption), new Row { Gap = 10f, Children = { _password, _changePassword } }),
                 _emailPart,
                 Part(new Label("Gender. Hair and clothes are under \"Looks\"", Roles.Caption), _genders),
                 _leaving,
