@@ -282,7 +282,7 @@ public sealed partial class BuilderScreen : EditScreen
     {
         Editing.Choose(null);
         TakeAway(thing.Id);
-        Editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+        Editing.Note(() => thing = Bring(thing), () => TakeAway(thing.Id));
     }
 
     /// <summary>Brings all that the player has placed to the avatar, as it stands, with the way back.</summary>
@@ -377,7 +377,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         // Whatever was done with the last one: a new thing goes to its place first.
         Editing.Use(EditTools.Move);
-        Editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
+        Editing.Note(() => TakeAway(thing.Id), () => thing = Bring(thing));
     }
 
     /// <summary>One more of the same, right beside it, so that walls become a row.</summary>
@@ -451,11 +451,14 @@ public sealed partial class BuilderScreen : EditScreen
 
     private void TakeAway(string id) => Ground?.TakeAway(id);
 
-    private void Bring(PlacedThing thing)
+    private PlacedThing Bring(PlacedThing thing)
     {
+        thing = Ground?.UnderOwnNumber(thing) ?? thing;
         if (Ground?.Put(thing) == true)
         {
             Choose(thing);
         }
+
+        return thing;
     }
 }

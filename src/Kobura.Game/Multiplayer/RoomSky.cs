@@ -37,11 +37,15 @@ public sealed class RoomSky : Component
     /// <summary>Hours by which clocks may differ.</summary>
     private const double Leeway = 0.05;
 
+    // Hours by which a guest's clock may be set right at any time, and seconds between two greater leaps: day and night mustn't flash.
+    private const double Drift = 0.25, BetweenLeaps = 10d;
+
     // Seconds that a room takes at most to have what it is told.
     private const double Echo = 2d;
 
     private float _since = LookEvery;
     private double _told = double.NegativeInfinity;
+    private double _leapt = double.NegativeInfinity;
     private bool _isGuest;
 
     // Whether the day passes where the player is alone.
@@ -151,7 +155,8 @@ public sealed class RoomSky : Component
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
             ? (((hours - midnight) % 24d) + 24d) % 24d
             : null;
-        if (stands == stood && told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < Leeway)
+        double off = told is { } hour ? Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) : 24d;
+        if (stands == stood && off < Leeway)
         {
             return;
         }
@@ -164,8 +169,9 @@ public sealed class RoomSky : Component
                 Tell(stands, PaceOf(room));
             }
         }
-        else if (told is not null)
+        else if (told is not null && (off < Drift || World.Time.RealNow > _leapt + BetweenLeaps))
         {
+            _leapt = off < Drift ? _leapt : World.Time.RealNow;
             clock.Set((float)told);
         }
     }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
@@ -73,8 +74,9 @@ public sealed class Sitter : Component
     /// <summary>Wants to get up, but the seat is far from where that is possible, as high on a big wheel.</summary>
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
-    /// <summary>The seat has gone too far to get off now.</summary>
-    public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff;
+    /// <summary>The seat has gone too far to get off now, and comes back. Nobody waits for what was knocked loose and taken somewhere.</summary>
+    public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
+        && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
     /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
     public Vector3? Standing { get; private set; }

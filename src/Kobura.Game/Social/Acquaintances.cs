@@ -57,17 +57,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Who says a line stands before its colon. One that only begins with a name is the game's own: somebody may be called "You".</summary>
     [Listed]
-    private static readonly MutedText Muted = new(static line => Instance.IsOfBlocked(line));
-
-    /// <summary>Whether a line begins with the name of a blocked player: "Ann" is not "Ann Lee".</summary>
-    public bool IsOfBlocked(string line)
-    {
-        string sender = Message.Read(line, default).Sender;
-        return sender.Length > 0
-            ? IsBlocked(sender)
-            : BlockedNames.Any(name => line.Length > name.Length && line[name.Length] is ' ' or ':' && line.StartsWith(name, StringComparison.OrdinalIgnoreCase));
-    }
+    private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 
     /// <summary>Changes the line that others read beside the player's name; <paramref name="done"/> hears what the server made of it.</summary>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)

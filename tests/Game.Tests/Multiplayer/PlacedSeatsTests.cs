@@ -1,9 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage.Models;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -46,5 +49,30 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(Ann.Get<Sitter>()!.IsSeated);
         Assert.InRange(Vector3.Distance(before, Ann.Transform.Position), 0f, 1.5f);
         Assert.True(Engagements.Of(Ann).Can(Bars.Walking));
+    }
+
+    [Fact]
+    public async Task Who_sits_on_something_loose_gets_up_wherever_somebody_takes_it()
+    {
+        await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Loose] = true }));
+        var ground = World.First<BuildingGround>()!;
+        var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
+        await Until(() => ground.Shown(thing.Id) is not null);
+        var bench = ground.Shown(thing.Id)!;
+        bench.Get<LooseBrick>()!.KnockOut(default);
+        World.Run(2f);
+        var (seat, ann) = (bench.AllBelow<Seat>().First(), Ann.Get<Sitter>()!);
+        Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
+        Assert.True(ann.SitDown(seat));
+        World.Run(2f);
+        var sat = Ann.Transform.Position;
+        Move(sat + Vector3.UnitX);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, sat) < 2f);
+        BensGame.CreateObject(MapThings.Thing, sat + new Vector3(20f, 0f, 0f), Quaternion.Identity, [thing.Id]);
+        await Until(() => Vector3.Distance(Ann.Transform.Position, sat) > 10f);
+        ann.StandUp();
+        World.Run(2f);
+        Assert.False(ann.IsSeated);
+        Assert.InRange(Vector3.Distance(Ann.Transform.Position, sat), 0f, 2f);
     }
 }

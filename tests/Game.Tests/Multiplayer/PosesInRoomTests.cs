@@ -43,4 +43,20 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => editor.TurnOf(Arm).Z > 79f);
         Assert.False(editor.IsStill);
     }
+
+    [Fact]
+    public async Task However_fast_an_animation_is_others_see_nobody_flicker()
+    {
+        var body = BodyJoint.Find(KeptPose.Body)!;
+        KeyFrame Facing(float degrees) => new() { Pose = new KeptPose { turns = [new() { bone = body.Bone, y = degrees }] }, Takes = 1 };
+        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [Facing(-80f), Facing(80f)], Speed = 400 }.Pack()], buffered: true));
+        await Until(() => Ben.Get<AnimationPlayer>()?.Playing is not null);
+        World.Run(1f);
+        bool[] seen = [.. Enumerable.Range(0, 150).Select(_ =>
+        {
+            World.Step(0.02f);
+            return Ben.Get<PoseEditor>()!.TurnOf(body).Y > 40f;
+        })];
+        Assert.InRange(seen.Zip(seen.Skip(1)).Count(static s => s.First != s.Second), 0, 18);
+    }
 }

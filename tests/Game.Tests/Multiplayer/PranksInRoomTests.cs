@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
@@ -189,6 +190,10 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         frames = 0;
         await Until(() => frames++ > 60);
         Assert.Equal(Life.Full, life.Left);
+
+        // Nobody hides behind a wall of their own, which the others don't see.
+        World.First<BuildingGround>()!.Place(ThingKind.Find("wall")!, Vector3.Lerp(Ann.Transform.Position, Ben.Transform.Position, 0.5f), Quaternion.Identity);
+        World.Run(0.5f);
         await Until(() =>
         {
             Shoot(6);

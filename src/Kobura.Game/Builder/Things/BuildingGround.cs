@@ -190,13 +190,23 @@ public sealed class BuildingGround : SharedGround
     }
 
     /// <summary>Puts things back that were taken away.</summary>
-    public void Bring(IEnumerable<PlacedThing> things)
+    /// <param name="things">Has them under the numbers that they have from now on.</param>
+    public void Bring(PlacedThing[] things)
     {
         _hasCome = true;
+        for (int i = 0; i < things.Length; i++)
+        {
+            things[i] = UnderOwnNumber(things[i]);
+        }
+
         PlacedThing[] back = [.. things.Where(Things.Put)];
         Array.ForEach(back, t => Change(t.Id));
         Tell(back);
     }
+
+    /// <summary>The same under a new number if somebody else has placed something under its own, while it was away.</summary>
+    internal PlacedThing UnderOwnNumber(PlacedThing thing) =>
+        Client?.Document(Kind)[NumberOf(thing.Id)] is { Maker: var maker } && maker != thing.Maker && maker != Builder ? thing with { Id = PlacedThing.NewId() } : thing;
 
     /// <summary>What was only too much for others is told as a whole when any of it changes: nobody gets half a house.</summary>
     private void Tell(PlacedThing[] changed)

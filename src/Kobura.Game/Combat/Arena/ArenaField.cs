@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
@@ -15,12 +16,18 @@ public sealed class ArenaField : Component
 
     private const float Half = 14.7f, Height = 6f;
 
+    // Metres from the middle, with the stands for those who watch.
+    private const float Whole = 22f;
+
     // Where somebody stands who is back in play, away from all blocks, and looks to the middle.
     private static readonly (float X, float Z)[] Corners = [(12.6f, 12.6f), (-12.6f, -12.6f), (12.6f, -12.6f), (-12.6f, 12.6f), (12.6f, 5f), (-12.6f, -5f)];
 
     public static void AddTo(SceneObject arena)
     {
         arena.Add<ArenaField>();
+
+        // Behind a wall of their own, which others don't see, nobody could be hit.
+        arena.Add<KeptFree>(static k => k.Radius = Whole);
         arena.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3(Half * 2f, Height, Half * 2f), Ground));
         foreach (var (x, z) in Corners)
         {

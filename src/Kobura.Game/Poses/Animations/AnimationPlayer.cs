@@ -18,7 +18,15 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>So many times as long as it took to read one the next has to wait: somebody may show long ones all the time.</summary>
     private const float Pauses = 9f;
 
+    /// <summary>Degrees a second by which others see a joint turn at most: who whirls to and fro faster flickers, which hurts the eyes.</summary>
+    private const float Fastest = 720f;
+
+    private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];
+
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
+
+    // How somebody else's joints are meant to be turned, and how they are; null while the body goes its own way.
+    private (Quaternion Meant, Quaternion Shown)[]? _turns;
 
     private bool _hasBegun;
     private Clip? _clip;
@@ -113,9 +121,36 @@ public sealed class AnimationPlayer : AvatarPart
 
     protected override void OnLateFrame(float seconds)
     {
+        if (IsOwn || Object.Get<PoseEditor>() is not { IsStill: true })
+        {
+            _turns = null;
+        }
+        else
+        {
+            Slow(_turns ??= new (Quaternion, Quaternion)[Joints.Length], World.Time.RealDelta * Fastest);
+        }
+
         if (_hasBegun && Playing is { } animation && SteadyHips.IsCloseToSomebody(Object))
         {
             KeepTrunk(animation);
+        }
+    }
+
+    private void Slow((Quaternion Meant, Quaternion Shown)[] turns, float most)
+    {
+        for (int i = 0; i < turns.Length; i++)
+        {
+            if (Editor.Bone(Joints[i].Bone) is not { } bone)
+            {
+                continue;
+            }
+
+            // What nothing has turned since is still on its way.
+            var (meant, shown) = turns[i];
+            meant = bone.LocalRotation == shown ? meant : bone.LocalRotation;
+            float way = shown == default ? 0f : 2f * MathF.Acos(Math.Min(1f, MathF.Abs(Quaternion.Dot(shown, meant)))) * 180f / MathF.PI;
+            bone.LocalRotation = way <= most ? meant : Quaternion.Slerp(shown, meant, most / way);
+            turns[i] = (meant, bone.LocalRotation);
         }
     }
 

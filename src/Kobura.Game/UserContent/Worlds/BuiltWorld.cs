@@ -93,7 +93,7 @@ public static class BuiltWorld
             .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) } });
         if (addAt is not null)
         {
-            ground.Bring(things);
+            ground.Bring([.. things]);
             world.First<WorldLook>()?.SharedAt = world.Time.RealNow;
             return true;
         }
