@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Start;
@@ -14,6 +15,9 @@ namespace Kobura.Bench;
 internal abstract class NewPeople(bool isFirstStart) : ITopic
 {
     private const double Goal = 20d;
+
+    /// <summary>People on the first screen.</summary>
+    private const int Waiting = 3;
 
     private static readonly string Folder = Path.Combine(Path.GetTempPath(), "kobura-bench-people");
 
@@ -38,17 +42,15 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         yield return new Row("Person 1 holds up a frame by", Meet(frames, () => world.Spawn(looks.Dequeue())), "ms", Goal);
 
         world.EnterScene(GameComposition.StartScene);
-        for (int i = 1; i <= 10; i++)
+
+        // Some people wait there by themselves, and the menu with its letters comes as soon as the account is known.
+        var clock = Stopwatch.StartNew();
+        double first = frames.Until(() => clock.Elapsed.TotalSeconds > 2d && world.All<Person>().Count(static p => p.IsReady) >= Waiting);
+        yield return new Row("The first screen with its people and scenery, by", first, "ms");
+        for (int i = Waiting + 1; i <= 10; i++)
         {
-            // Some wait there by themselves.
-            double held = i <= 3
-                ? frames.Until(() => world.All<Person>().Count(static p => p.IsReady) >= i)
-                : Meet(frames, () => world.Spawn(looks.Dequeue(), new((i - 7) * 0.8f, 0f, 6f)));
-            if (i == 1)
-            {
-                yield return new Row("The first screen with its people and scenery, by", held, "ms");
-            }
-            else if (i is 2 or 10)
+            double held = Meet(frames, () => world.Spawn(looks.Dequeue(), new((i - 7) * 0.8f, 0f, 6f)));
+            if (i is Waiting + 1 or 10)
             {
                 yield return new Row($"Person {i} there, by", held, "ms", Goal);
             }

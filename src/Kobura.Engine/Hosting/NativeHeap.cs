@@ -3,11 +3,19 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>The memory of native code, to which drivers without a graphics card add all textures and meshes.</summary>
-public static unsafe class NativeHeap
+public static unsafe partial class NativeHeap
 {
     private const int DirectFrom = -3;
     private const int KeptFree = -1;
     private const int Pools = -8;
+    private const int FillNow = 23;
+    private const int Page = 4096;
+
+    /// <summary>What a driver adds to what it's asked for.</summary>
+    private const int Margin = 512;
+
+    /// <summary>The most that Linux lets a limit for direct pieces be.</summary>
+    private const int Largest = 32 * 1024 * 1024;
 
     /// <summary>Each further one keeps free memory of its own, and Linux would make one for every thread that ever ran.</summary>
     private const int MostPools = 4;
@@ -26,9 +34,6 @@ public static unsafe class NativeHeap
 
     /// <summary>More are never free; another allocator than that of Linux may not tell where new memory begins.</summary>
     private const int MostHoles = 8000;
-
-    /// <summary>The largest piece that the allocator lets share its heap with others.</summary>
-    private const int Largest = 32 * 1024 * 1024;
 
     /// <summary>What they fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
@@ -132,18 +137,35 @@ public static unsafe class NativeHeap
         Array.ForEach(pieces, static p => NativeMemory.Free((void*)p.At));
     }
 
-    /// <summary>Makes something that takes its memory from what is free in the heap, however large the pieces are.</summary>
-    internal static T FromHeap<T>(Func<T> make)
+    /// <summary>
+    /// Until the end of the scope, also large pieces come from what is free in the heap, and for pieces of these sizes it is ready to be filled. New
+    /// memory comes page by page, and some machines take ten microseconds for each: a texture of a megabyte would hold up a frame by five milliseconds.
+    /// In one go it's a third.
+    /// </summary>
+    internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
     {
         Set(DirectFrom, Largest);
-        try
+        if (OperatingSystem.IsLinux())
         {
-            return make();
+            Span<nint> pieces = stackalloc nint[sizes.Length];
+            for (int i = 0; i < sizes.Length; i++)
+            {
+                if (sizes[i] is > Page and < Largest)
+                {
+                    nuint size = (nuint)(sizes[i] + Margin);
+                    pieces[i] = (nint)NativeMemory.Alloc(size);
+                    nint first = (pieces[i] + Page - 1) & -Page;
+                    _ = Advise(first, (nuint)(pieces[i] + (nint)size - first), FillNow);
+                }
+            }
+
+            foreach (nint piece in pieces)
+            {
+                NativeMemory.Free((void*)piece);
+            }
         }
-        finally
-        {
-            Set(DirectFrom, Large);
-        }
+
+        return default;
     }
 
     private static void Trim(nint spare)
@@ -164,6 +186,14 @@ public static unsafe class NativeHeap
 
     private static nint Find(string function) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int Advise(nint first, nuint size, int what);
+
+    internal readonly ref struct ReadyScope
+    {
+        public void Dispose() => Set(DirectFrom, _isLasting ? Lastingly : Large);
+    }
 
     /// <param name="walls">Null within another scope.</param>
     internal readonly ref struct LastingScope(List<nint>? walls)

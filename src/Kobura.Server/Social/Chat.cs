@@ -1,4 +1,5 @@
 using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
@@ -8,7 +9,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(KoburaDb db, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections)
+public sealed class Chat(
+    KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections)
 {
     /// <summary>So many bad words bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
@@ -71,7 +73,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, LastWord
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
-            : wording.IsVeryBad(text) ? await Warn(who).ConfigureAwait(false)
+            : wording.IsVeryBad(text) ? await Warn(who, draft.Device).ConfigureAwait(false)
             : wording.IsBad(text) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
@@ -84,8 +86,14 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, LastWord
         return (status, text);
     });
 
-    private async Task<ChatStatus> Warn(Player who)
+    private async Task<ChatStatus> Warn(Player who, string device)
     {
+        // Who knows the password of somebody would have them banned.
+        if (await accounts.IsNewcomer(who, device).ConfigureAwait(false))
+        {
+            return ChatStatus.BadWord;
+        }
+
         await db.Count(who.Id, BadWords).ConfigureAwait(false);
         long times = await db.Counted(who.Id, BadWords).ConfigureAwait(false);
         if (times % Patience != 0)

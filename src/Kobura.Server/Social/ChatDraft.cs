@@ -1,8 +1,11 @@
+using Kobura.Server.Accounts;
+
 namespace Kobura.Server.Social;
 
 /// <summary>Something that a player wants to say to others.</summary>
 /// <param name="Edition">Decides which stickers must be unlocked.</param>
-public sealed record ChatDraft(string Text, string Edition)
+/// <param name="Device">The one on which it was written, as <see cref="DeviceKey"/> keeps it.</param>
+public sealed record ChatDraft(string Text, string Edition, string Device)
 {
     /// <summary>Name of the room; empty for the whole school.</summary>
     public string Room { get; init; } = "";

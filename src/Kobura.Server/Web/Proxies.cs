@@ -7,11 +7,17 @@ namespace Kobura.Server.Web;
 /// <summary>What stands between players and this server. Only what the owner trusts may say for whom it asks: anybody can write such a header.</summary>
 internal static class Proxies
 {
+    private const string Header = "X-Forwarded-For";
+
+    /// <summary>Where proxies stand. Whoever writes that header elsewhere is none.</summary>
+    private static readonly IPNetwork[] Near = [.. new[] { "127.0.0.0/8", "10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "::1/128", "fc00::/7" }.Select(Read)];
+
     public static void UseProxies(this WebApplication app, ServerOptions options)
     {
         var trusted = Trusted(options);
         if (trusted.Length == 0)
         {
+            app.AskForProxy();
             return;
         }
 
@@ -24,6 +30,24 @@ internal static class Proxies
 
     public static IPNetwork[] Trusted(ServerOptions options) =>
         [.. options.TrustedProxies.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(Read)];
+
+    /// <summary>Tells the owner once that a proxy has no name yet: one player could use up what all are allowed together.</summary>
+    private static void AskForProxy(this WebApplication app)
+    {
+        bool isTold = false;
+        app.Use((http, next) =>
+        {
+            if (!isTold && http.Request.Headers.ContainsKey(Header) && http.Connection.RemoteIpAddress is { } address
+                && (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address) is var from && Array.Exists(Near, near => near.Contains(from)))
+            {
+                isTold = true;
+                app.Logger.LogWarning(
+                    "Is {From} your reverse proxy? Then all players who come by it count as one network, until you name it: --trustedproxies {From}", from, from);
+            }
+
+            return next(http);
+        });
+    }
 
     private static IPNetwork Read(string text) =>
         IPAddress.TryParse(text, out var one) ? new IPNetwork(one, one.GetAddressBytes().Length * 8)

@@ -19,6 +19,9 @@ public sealed class WebDesk(
 
     private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
+    /// <summary>The device of the player who was answered, also behind a proxy, whose connections stand for nobody; null if there is none.</summary>
+    public static string? Answered(HttpContext http) => http.Items[typeof(Caller)] as string;
+
     public async Task<string> Answer(HttpContext http, string edition)
     {
         string func = "";
@@ -118,6 +121,7 @@ public sealed class WebDesk(
         if (playerId != 0)
         {
             http.Features.Get<Caller>()?.Device = device;
+            http.Items[typeof(Caller)] = device;
         }
 
         // A few bytes can hold millions of pixels, and whoever sent many of those would keep everybody waiting.

@@ -95,6 +95,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Bad_words_of_who_came_in_with_the_password_ban_no_owner()
+    {
+        string owner = await web.NewPlayer(), thief = await web.NewPlayer();
+        (string, string)[] login = [("user_name", await web.Name(owner)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(owner, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.Equal("BAD_WORD", (await Say(thief, "what the FUck")).Status);
+        }
+
+        Assert.Equal("OK", (await Say(owner, "Hello")).Status);
+    }
+
     [Theory]
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]

@@ -415,6 +415,19 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("")]
     [InlineData("127.0.0.0/8")]
+    public async Task Who_reads_by_drops_keeps_no_classmate_from_their_back_up(string proxies)
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(options => options.TrustedProxies = proxies);
+        string classmate = await strict.NewPlayer(), all = new('x', 200_000);
+        Assert.Equal("OK", await strict.Ask(classmate, "updateBackup", ("user_safe_game", all)));
+        Assert.True(strict.Server.Services.GetRequiredService<Unsent>().Add("127.0.0.1", 99_999_999));
+        Assert.Equal(all, await strict.Ask(classmate, "loadBackup"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("127.0.0.0/8")]
     public async Task Who_floods_the_server_shuts_out_no_classmates(string proxies)
     {
         await using var strict = new WebFixture();

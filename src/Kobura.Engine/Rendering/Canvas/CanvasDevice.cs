@@ -115,6 +115,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.UnloadVertexBuffer(_buffer);
         (_room, _listVersion) = (Math.Min(MostVertices, Math.Max(FewVertices, vertices * 2)), -1);
         Rlgl.EnableVertexArray(_array);
+        using var ready = NativeHeap.Ready(_room * sizeof(CanvasVertex));
         _buffer = Rlgl.LoadVertexBuffer(null, _room * sizeof(CanvasVertex), true);
         const int Float = 0x1406;
         Attribute(0, 4, Float, false, 0);
@@ -163,6 +164,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         {
             Rlgl.UnloadTexture(_atlas);
             (_rows, from, to) = (Math.Max(FewRows, (int)BitOperations.RoundUpToPowerOf2((uint)filled)), 0, filled);
+            using var ready = NativeHeap.Ready(GlyphAtlas.Width * _rows);
             _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Width, _rows, PixelFormat.UncompressedGrayscale, 1);
             Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);

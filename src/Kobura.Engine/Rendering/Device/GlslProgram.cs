@@ -11,7 +11,7 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public GlslProgram(string vertex, string fragment)
     {
-        using var lasting = NativeHeap.LastingProgram();
+        using var lasting = NativeHeap.Lasting();
         _shader = Raylib.LoadShaderFromMemory(vertex, fragment);
         if (_shader.Id == Rlgl.GetShaderIdDefault())
         {

@@ -17,7 +17,7 @@ internal sealed unsafe class MeshCopy : IDisposable
         Clusters = layout.Clusters;
         Fronts = layout.Fronts;
         Covers = layout.Covers;
-        using var lasting = NativeHeap.Lasting();
+        using var ready = NativeHeap.Ready([.. layout.Sheets.SelectMany(SizesOf)]);
         foreach (var sheet in layout.Sheets)
         {
             Upload(sheet);
@@ -98,6 +98,11 @@ internal sealed unsafe class MeshCopy : IDisposable
 
         Rlgl.DisableVertexArray();
     }
+
+    private static IEnumerable<int> SizesOf(MeshSheet sheet) =>
+    [
+        sheet.Corners.Length * sizeof(MeshCorner), (sheet.TexCoords?.Length ?? 0) * sizeof(Vector2), sheet.Bones?.Length ?? 0, sheet.Indices.Length * sizeof(ushort),
+    ];
 
     private void Load<T>(ReadOnlySpan<T> data)
         where T : unmanaged

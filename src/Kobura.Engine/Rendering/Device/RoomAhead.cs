@@ -20,7 +20,8 @@ internal sealed unsafe class RoomAhead : IDisposable
     public RoomAhead(int bytes)
     {
         int size = bytes + Margin;
-        nint start = NativeHeap.FromHeap(() => (nint)NativeMemory.Alloc((nuint)size));
+        using var heap = NativeHeap.Ready();
+        nint start = (nint)NativeMemory.Alloc((nuint)size);
         _start = (byte*)start;
         _filled = Task.Run(() => new Span<byte>((byte*)start, size).Clear());
     }
@@ -31,7 +32,8 @@ internal sealed unsafe class RoomAhead : IDisposable
     public T Use<T>(Func<T> make)
     {
         Dispose();
-        return NativeHeap.FromHeap(make);
+        using var heap = NativeHeap.Ready();
+        return make();
     }
 
     public void Dispose()

@@ -84,7 +84,9 @@ internal sealed unsafe class TextureCopy : IDisposable
     private static uint Load(Texture texture)
     {
         using var levels = texture.TakeLevels();
-        using var lasting = NativeHeap.Lasting();
+
+        // The driver takes the finest level first, then room for all.
+        using var ready = NativeHeap.Ready(texture.Width * texture.Height * 4, levels.Bytes.Length);
         fixed (byte* pixels = levels.Bytes)
         {
             return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);

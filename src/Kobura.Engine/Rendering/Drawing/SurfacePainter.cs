@@ -269,7 +269,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 continue;
             }
 
-            using var lasting = Finished > finished ? NativeHeap.LastingProgram() : default;
+            using var lasting = Finished > finished ? Lasting() : default;
             var needed = Program(known);
             if (needed != program)
             {
@@ -353,11 +353,15 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return traits;
     }
 
+    /// <summary>Memory for a new program. While somebody plays, what is free isn't searched first.</summary>
+    private NativeHeap.LastingScope Lasting() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
+
     internal GlslProgram Program(SurfaceTraits traits)
     {
         if (!_programs.TryGetValue(traits, out var program))
         {
             string head = SurfaceShader.Version + string.Concat(traits.ToString().ToUpperInvariant().Split(", ").Select(static t => $"#define {t}\n"));
+            using var lasting = Lasting();
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 

@@ -41,7 +41,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else if (isForOne)
         {
-            var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
+            var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition, ask.Device!)).ConfigureAwait(false);
             page.Status = Word(status);
             if (status == ChatStatus.Ok)
             {
@@ -52,7 +52,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         else
         {
             var (status, _) = await chat.Take(
-                ask.Player.Id, new ChatDraft(text, ask.Edition) { Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "" })
+                ask.Player.Id, new ChatDraft(text, ask.Edition, ask.Device!) { Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "" })
                 .ConfigureAwait(false);
             page.Status = Word(status);
         }
