@@ -85,16 +85,17 @@ public sealed class GlyphAtlas
     }
 
     /// <summary>How deep a point of a cell lies in its shape, from -1 to 1 spreads, smooth between pixels.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float Depth(Cell cell, Vector2 at)
     {
         float x = Math.Clamp(at.X - 0.5f, 0f, cell.Width - 1.001f);
         float y = Math.Clamp(at.Y - 0.5f, 0f, cell.Height - 1.001f);
-        int i = ((cell.Y + (int)y) * Width) + cell.X + (int)x;
-        float fx = x % 1f;
-        var pixels = Filled;
-        float above = pixels[i] + ((pixels[i + 1] - pixels[i]) * fx);
-        float below = pixels[i + Width] + ((pixels[i + Width + 1] - pixels[i + Width]) * fx);
-        return (above + ((below - above) * (y % 1f)) - 128f) / 127f;
+        var (left, top) = ((int)x, (int)y);
+        float right = x - left;
+        var upper = Pixels.Slice(((cell.Y + top) * Width) + cell.X + left, Width + 2);
+        float above = upper[0] + ((upper[1] - upper[0]) * right);
+        float below = upper[Width] + ((upper[Width + 1] - upper[Width]) * right);
+        return (above + ((below - above) * (y - top)) - 128f) / 127f;
     }
 
     /// <summary>Adds a shape of lines drawn with a round pen and of filled outlines; lengths are in parts of its size.</summary>

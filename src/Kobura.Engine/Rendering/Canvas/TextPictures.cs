@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
@@ -57,6 +58,7 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
         DrawField(picture, atlas.Icon(shape), corner, size, thicker > 0f ? color : shape.Color ?? color, thicker);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void DrawField(Picture picture, GlyphAtlas.Cell cell, Vector2 origin, float size, Color color, float thicker)
     {
         var corner = origin + (cell.Corner * size);
