@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Minigames;
 using Kobura.Game.Player;
 using Kobura.Stage;
 
@@ -32,11 +34,20 @@ public sealed class BuilderDoor : Component
         }
     }
 
+    /// <summary>Who builds sees all from above and walks through walls: nobody else would have a chance.</summary>
+    private static string? WhyNot(World world) => world.First<GameField>()?.Round?.Player is not null ? "Finish the game first"
+        : Avatar.Own(world)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
+        : null;
+
     private static void Open(World world)
     {
         if (world.First<BuildingGround>() is null)
         {
             world.Interface.Notice("You can't build here");
+        }
+        else if (WhyNot(world) is { } refusal)
+        {
+            world.Interface.Notice(refusal);
         }
         else if (Engagements.OwnCan(Bars.View))
         {

@@ -45,7 +45,9 @@ public sealed partial class GameStatus : Screen
         var round = field?.Round;
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;
-        _closedEyes.Visible = _panel.Visible && round!.SeesNothing;
+
+        // Also while the panel gives way to the phone.
+        _closedEyes.Visible = round is { Player: not null, SeesNothing: true };
         if (_panel.Visible)
         {
             _title.Text = round!.Score.Length > 0 ? round.Score : round.Game.Title;

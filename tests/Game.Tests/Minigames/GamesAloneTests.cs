@@ -5,6 +5,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Stage;
 using Kobura.Stage.Models;
 using Xunit;
 
@@ -229,6 +230,11 @@ public sealed class GamesAloneTests : IDisposable
         ground.Put(roof with { Form = new Form(new Vector3(40f, 0f, 0f), Quaternion.Identity, new Vector3(10f)) });
         World.Run(0.1f);
         Assert.Equal(10f, ground.Shown(roof.Id)!.Transform.LocalScale.X);
+
+        // Who builds sees all from above and walks through walls, so nobody does it while they play.
+        Start(5);
+        Doors.All<ClockButton>().First(static b => b.Name == "build").Press(World);
+        Assert.Null(World.Interface.Screen<BuilderScreen>());
     }
 
     [Fact]

@@ -160,6 +160,17 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
+    public void Who_counts_sees_nothing_also_when_the_phone_takes_the_place_of_the_rest_of_the_screen()
+    {
+        var world = _game.World;
+        var field = Furnish(world, player: 0, play: "Hide & Seek");
+        world.Interface.Open<GameStatus>();
+        Assert.True(world.Do(new StartGame(20, "01", 1, field.Now, 0)));
+        world.Run(4f);
+        Assert.True(world.Interface.Screen<GameStatus>()!.Find<Widget>("closed-eyes").Visible);
+    }
+
+    [Fact]
     public async Task Nothing_gives_away_who_hides_and_they_come_back_when_the_seeker_stops()
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());

@@ -193,6 +193,9 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         double start = BensGame.ServerTime - ago;
         Claim("play game", game, "01", 1, start, 0, World.Room!.Me!.Number, true);
         await Until(() => field.Rounds.Count > 0);
+
+        // No list tells the seeker how far away those are who hide.
+        await Until(() => Ann.Get<Teleport>()!.ToPlayers().Count == 0);
         Move(play.Length > 0 ? Ann.Transform.Position + (Ann.Transform.Forward * 2f) : Panes[8] with { Y = 0.2f });
         await Until(() => read.Contains("\"Ben\" is out"));
     }

@@ -194,10 +194,14 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         // Nobody hides behind a wall of their own, which the others don't see.
         World.First<BuildingGround>()!.Place(ThingKind.Find("wall")!, Vector3.Lerp(Ann.Transform.Position, Ben.Transform.Position, 0.5f), Quaternion.Identity);
         World.Run(0.5f);
+
+        // Nor does a shield keep off paint here.
+        var shield = Ann.Get<Protection>()!;
+        shield.RaiseShield();
         await Until(() =>
         {
             Shoot(6);
-            return life.Left < Life.Full;
+            return life.Left < Life.Full || !shield.KeepsOff(Immune.Magic);
         });
         Assert.Equal(Life.Full - 1, life.Left);
 
@@ -209,6 +213,9 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return frames++ > 30;
         });
         Assert.Equal(Life.Full - 1, life.Left);
+
+        // Until it has withered.
+        World.Run(18f);
         await Until(() =>
         {
             // Ben is shown as Ann shows herself.

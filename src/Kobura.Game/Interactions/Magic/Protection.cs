@@ -52,7 +52,8 @@ public sealed class Protection : AvatarPart, IShown
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
     {
-        if (!KeepsOff(hit.Against))
+        // A shield is for magic and what is thrown: with one up nearly all the time, nobody could be beaten in the arena.
+        if (!KeepsOff(hit.Against) || (hit.Tickles && Object.Get<ArenaPlayer>() is { IsIn: true }))
         {
             return hit;
         }

@@ -108,7 +108,7 @@ public sealed class Nearby : AvatarPart
 
         var search = new PromptSearch(World);
         var near = Find(people.Length == 0 ? TwoSteps : ReachOf(people))
-            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object
+            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && n.Thing.Get<Hiding>() is null
                 && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
