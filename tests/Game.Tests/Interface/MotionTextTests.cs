@@ -25,7 +25,10 @@ public sealed class MotionTextTests : IDisposable
     public void Blocked_players_and_silent_requests_say_nothing(string text, bool silent, bool shows)
     {
         _game.Web.Replies["getAllmyFriends"] =
-            """{"People":[{"Player":{"Id":1,"Name":"mika","Ties":4}},{"Player":{"Id":2,"Name":"Ann Lee7","Ties":4}},{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"You","Ties":4}}]}""";
+            """
+            {"People":[{"Player":{"Id":1,"Name":"mika","Ties":4}},{"Player":{"Id":2,"Name":"Ann Lee7","Ties":4}},
+            {"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"You","Ties":4}}]}
+            """;
         Acquaintances.Instance.Load();
         _game.World.Run(0.1f);
         _texts.instentiateTextWithMotion2D(text, DoColor.Green, silent, 40);
