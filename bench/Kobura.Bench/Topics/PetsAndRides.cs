@@ -9,7 +9,7 @@ namespace Kobura.Bench.Topics;
 internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
-    private const int Turns = 9;
+    private const int Turns = 15;
 
     public IEnumerable<Row> Measure()
     {

@@ -85,14 +85,14 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>The same where it is only some pixels wide, in 13 triangles.</summary>
+        /// <summary>The same where it is only some pixels wide, in ten triangles.</summary>
         /// <param name="center">Of the whole ball.</param>
         /// <param name="radius">Of the whole ball.</param>
         /// <param name="floor">The height out of which it looks, a little below its middle.</param>
         public void FarthestSunkenBall(Vector3 center, float radius, float floor)
         {
-            const int Sides = 5;
-            int shoulders = Belt(center, radius, floor, Sides, shoulder: 0.8f, wide: 0.72f, footWide: 1.05f);
+            const int Sides = 4;
+            int shoulders = Belt(center, radius, floor, Sides, shoulder: 0.8f, wide: 0.78f, footWide: 1.12f);
             for (int i = 2; i < Sides; i++)
             {
                 Triangle(shoulders, shoulders + i - 1, shoulders + i);

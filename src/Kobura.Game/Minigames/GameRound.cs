@@ -299,10 +299,11 @@ public abstract class GameRound : Component
     /// <summary>The same for what has many corners, and is drawn simpler from afar.</summary>
     /// <param name="name">Of its object.</param>
     /// <param name="draw">Draws it on a worker, in one finish and with a detail of 2, 1 and 0.</param>
-    protected void Raise(string name, Action<Model, int> draw)
+    /// <param name="places">Where it is, and how far it's turned.</param>
+    protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
     {
-        var it = Object.AddChild(name);
-        StartRoutine(Show(() => MeshCutter.FineToCoarse(draw), meshes => ModelObjects.ShowFineToCoarse(it, meshes)));
+        SceneObject[] all = [.. places.Select(p => Object.AddChild(name, p.At, new Vector3(0f, p.Yaw, 0f)))];
+        StartRoutine(Show(() => MeshCutter.FineToCoarse(draw), meshes => Array.ForEach(all, it => ModelObjects.ShowFineToCoarse(it, meshes))));
     }
 
     /// <summary>Every frame, from the start on, for players and watchers alike.</summary>

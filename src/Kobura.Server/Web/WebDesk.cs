@@ -17,6 +17,12 @@ public sealed class WebDesk(
     /// <summary>Milliseconds in a minute for which a device may have the server work. Beyond that it comes behind all others of its network.</summary>
     private const int MostWork = 5000;
 
+    /// <summary>
+    /// Letters of longer replies that a device can load at once, such as a room full of painted clothes, and then in a minute. Who loads them again and
+    /// again would fill the line of a server at home, and everybody's rooms would stutter.
+    /// </summary>
+    private const int LoadedAtOnce = 100_000_000, LoadedInMinute = 12_000_000, Longer = 50_000;
+
     private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
     /// <summary>The device of the player who was answered, also behind a proxy, whose connections stand for nobody; null if there is none.</summary>
@@ -71,7 +77,7 @@ public sealed class WebDesk(
                 await forms.Keep(ask).ConfigureAwait(false);
             }
 
-            return reply;
+            return MayLoad(ask, reply.Length) ? reply : throw new Refusal(FormReader.Much);
         }
         catch (Refusal refusal)
         {
@@ -100,6 +106,9 @@ public sealed class WebDesk(
     }
 
     private bool MayWork(Ask ask, double cost) => ask.Device is null || pace.Allows($"work {ask.Device}", MostWork, MostWork, TimeSpan.FromMinutes(1), cost);
+
+    private bool MayLoad(Ask ask, int length) =>
+        length < Longer || pace.Allows($"loaded by {ask.Device}", LoadedAtOnce, LoadedInMinute, TimeSpan.FromMinutes(1), length);
 
     private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http)
     {

@@ -412,6 +412,27 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Who_loads_large_things_again_and_again_leaves_the_line_to_others()
+    {
+        string all = new('x', 1_000_000), device = await Keeping(), other = await Keeping();
+        int loaded = 0;
+        while (await web.Ask(device, "loadBackup") == all)
+        {
+            Assert.InRange(++loaded, 0, 200);
+        }
+
+        Assert.InRange(loaded, 50, 200);
+        Assert.Equal(all, await web.Ask(other, "loadBackup"));
+
+        async Task<string> Keeping()
+        {
+            string player = await web.NewPlayer();
+            Assert.Equal("OK", await web.Ask(player, "updateBackup", ("user_safe_game", all)));
+            return player;
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("127.0.0.0/8")]

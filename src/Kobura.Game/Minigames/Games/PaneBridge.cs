@@ -235,24 +235,23 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         floor.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, PoolTop, End), 0.02f);
         Raise("Pool", floor);
 
-        // In patches, or all balls would be drawn as finely as the nearest ones.
-        var balls = Enumerable.Range(0, Balls).Select(i => (Color: BallColors[i % BallColors.Length], At: PlaceOfBall(i)));
-        foreach (var patch in balls.GroupBy(static b => (b.At.X < 0f, (int)((b.At.Z - First) / PoolSide))))
-        {
-            Raise("Balls", (model, detail) =>
+        // In patches, or all balls would be drawn as finely as the nearest ones. They are alike and lie turned to and fro: two beside each other are drawn at once.
+        int rows = (int)MathF.Ceiling((End - First) / PoolSide);
+        float along = (End - First + 0.8f) / rows;
+        int each = Balls / rows / 2;
+        Raise(
+            "Balls",
+            (model, detail) =>
             {
-                foreach (var (color, at) in patch)
+                for (int i = 0; i < each; i++)
                 {
-                    var ball = model.Paint(color, Finish.Airy);
+                    var ball = model.Paint(BallColors[i % BallColors.Length], Finish.Airy);
                     Action<Vector3, float, float> draw = detail switch { 2 => ball.SunkenBall, 1 => ball.FarSunkenBall, _ => ball.FarthestSunkenBall };
-                    draw(at, 0.16f, PoolTop);
+                    draw(new Vector3((Palette.Chance(i) - 0.5f) * 4f, 0.16f, (Palette.Chance(i + 500) - 0.5f) * along), 0.16f, PoolTop);
                 }
-            });
-        }
+            },
+            Enumerable.Range(0, rows * 2).Select(i => (new Vector3(i % 2 == 0 ? -2f : 2f, 0f, First - 1.2f + (along * ((i / 2) + 0.5f))), (i + (i / 2)) % 2 * 180f)));
     }
-
-    private Vector3 PlaceOfBall(int number) =>
-        new((Palette.Chance(number) - 0.5f) * 8f, 0.16f, First - 1.2f + (Palette.Chance(number + 500) * (End - First + 0.8f)));
 
     private void AddDeck(float z, Color color)
     {
