@@ -56,6 +56,9 @@ public sealed class Material(string name)
     /// <summary>Drawn after all else and blended by its opacity.</summary>
     public bool Transparent { get; set; }
 
+    /// <summary>Drawn after all else that is transparent: a wide pane below or behind a text would cover it with its nearest edge before the eyes.</summary>
+    public bool IsWriting { get; set; }
+
     /// <summary>Pixels with less opacity are left out; 0 draws all.</summary>
     public float Cutoff { get; set; }
 

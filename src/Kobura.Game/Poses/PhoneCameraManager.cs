@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Minigames;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
@@ -93,6 +94,13 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> Take(Camera view, string told = "", string name = "")
     {
+        if (World.First<GameField>()?.Round?.SeesNothing == true)
+        {
+            // Nor does the phone look for who has closed their eyes.
+            World.Interface.Notice("No picture could be taken", Roles.Failure);
+            yield break;
+        }
+
         AudioManagerArchive.Instance.playCameraShutter();
         var focus = World.Interface.Screen<PhotoFocus>();
         var (spot, lack) = (focus?.Spot, focus?.Lack(view) ?? "");

@@ -5,6 +5,7 @@ using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Stage;
 using Xunit;
@@ -168,6 +169,13 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.True(world.Do(new StartGame(20, "01", 1, field.Now, 0)));
         world.Run(4f);
         Assert.True(world.Interface.Screen<GameStatus>()!.Find<Widget>("closed-eyes").Visible);
+
+        // Nor on a picture.
+        var read = new List<string>();
+        world.Interface.Noticed += read.Add;
+        PhoneCameraManager.Instance.TakePicture(world.Create("Eye").Add<Camera>());
+        world.Run(0.1f);
+        Assert.Contains("No picture could be taken", read);
     }
 
     [Fact]

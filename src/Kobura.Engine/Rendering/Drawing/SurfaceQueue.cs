@@ -50,7 +50,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Near things first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
 
-    /// <summary>Transparent things, the farthest first.</summary>
+    /// <summary>Transparent things, the farthest first, and all writing after them.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
     /// <summary>Solid things through which one sees for now, equally clear ones together.</summary>
@@ -112,7 +112,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
 
         Solid.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        Clear.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        Clear.Sort(static (a, b) => a.Material.IsWriting != b.Material.IsWriting ? a.Material.IsWriting.CompareTo(b.Material.IsWriting) : b.Distance.CompareTo(a.Distance));
         LeaveOutDeepLayers();
         Faded.Sort(static (a, b) => a.Opacity != b.Opacity ? a.Opacity.CompareTo(b.Opacity) : a.Order.CompareTo(b.Order));
         foreach (ref readonly var item in Solid)

@@ -89,7 +89,7 @@ public sealed class TextLabel : Component
         _card ??= Object.AddChild("Text").Add<MeshRenderer>(r =>
         {
             (r.Mesh, r.CastsShadow) = (Card, false);
-            r.Material = new Material("text") { Shading = Shading.Unlit, Transparent = true };
+            r.Material = new Material("text") { Shading = Shading.Unlit, Transparent = true, IsWriting = true };
         });
         _card.Enabled = Text.Length > 0;
         if (_card.Enabled)

@@ -168,7 +168,7 @@ public sealed partial class PlayerPage
                 },
                 Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
-                player.Ties is Ties.Blocked or Ties.Friends || !FriendsManager.ChoosesBuilders ? null
+                player.Ties is Ties.Blocked or Ties.Friends || !FriendsManager.ChoosesBuilders || World.First<BuildingGround>()?.HasChoice(player.Id) == false ? null
                     : Deed(BuildingGround.IsWelcome(player.Id) ? "Hide what they place" : "Show what they place", "cube", _ => LetBuild(player, Renew)),
                 player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Renew)),
                 Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
