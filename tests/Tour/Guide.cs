@@ -4,6 +4,7 @@ using System.Reflection;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Tests.Shared;
 
@@ -238,5 +239,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         Play(0.5f);
     }
 
-    private bool IsPaused() => world.Interface.Find("leave") is { IsUsable: true };
+    /// <summary>Whoever came by and was spoken to can be left in the same way.</summary>
+    private bool IsPaused() => world.Interface.Find("leave") is { IsUsable: true } && !DialogueManager.Instance.IsConversationActive;
 }
