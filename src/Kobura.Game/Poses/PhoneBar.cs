@@ -13,7 +13,7 @@ public sealed class PhoneBar : Screen, ICornerCard
 {
     private static readonly MenuDoor Gallery = new("photos", "Photos", "camera");
 
-    private readonly Label _count = new("") { Name = "picture-count", Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
+    private readonly Label _count = new("") { Name = "picture-count", Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark };
 
     public override ScreenKind Kind => ScreenKind.Hud;
 

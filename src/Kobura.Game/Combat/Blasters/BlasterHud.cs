@@ -43,6 +43,7 @@ public sealed partial class BlasterHud : Screen
 
         _title.Text = tool!.Title;
         _loaded.Text = Loaded(player!, tool);
+        _loaded.Visible = _loaded.Text.Length > 0;
         var skills = player!.Get<AimSkills>()!;
         (_target.Text, _distance.Text) = isAiming ? Target(player, tool, met) : default;
         ShowParts(player.Get<PuppetPlay>()!.ShowsParts ? met?.Object.GetAbove<Puppet>() : null);

@@ -78,7 +78,7 @@ public sealed partial class BagMenu : SideMenu
         if (over != _looked || place != _place)
         {
             (_looked, _place) = (over, place);
-            Describe(over ?? _chosen);
+            Describe(over ?? (place.Length > 0 ? null : _chosen), place);
         }
 
         _saving = _keeper?.IsBusy == true ? _saving + World.Time.RealDelta : 0f;

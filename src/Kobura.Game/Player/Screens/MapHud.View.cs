@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -12,7 +13,7 @@ public sealed partial class MapHud
 
     private readonly Label _crosshair = new("+", Roles.Title)
     {
-        Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false,
+        Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = MotionTextColors.Dark, Visible = false,
     };
     private readonly Icon _sky = new("sun", 20f);
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
@@ -81,7 +82,7 @@ public sealed partial class MapHud
         Children =
         {
             KeyMark.All(World.Input, hint.Action),
-            new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) },
+            new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark },
         },
     };
 }

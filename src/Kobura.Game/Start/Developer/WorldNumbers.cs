@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Stage.Interface;
 using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
@@ -8,7 +9,7 @@ namespace Kobura.Game.Start;
 public sealed class WorldNumbers : Screen
 {
     private const float Between = 0.5f;
-    private readonly Label _text = new() { Name = "numbers", Verbatim = true, Bold = true, TextSize = 13f, Color = Color.White, Outline = Color.FromHex("#2B2233") };
+    private readonly Label _text = new() { Name = "numbers", Verbatim = true, Bold = true, TextSize = 13f, Color = Color.White, Outline = MotionTextColors.Dark };
     private float _since = Between;
 
     public override ScreenKind Kind => ScreenKind.Hud;

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Interface;
 public sealed class FrameCounter : Screen
 {
     private const float Between = 0.5f;
-    private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.FromHex("#2B2233") };
+    private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, Outline = MotionTextColors.Dark };
     private float _since;
     private int _frames;
 

@@ -6,7 +6,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>Colours of texts over the game, each with a rim of the opposite brightness, so that it can be read on anything.</summary>
 public static class MotionTextColors
 {
-    private static readonly Color Dark = Color.FromHex("#2B2233");
+    /// <summary>Around white letters, which would be lost on clouds and snow without it.</summary>
+    public static readonly Color Dark = Color.FromHex("#2B2233");
+
     private static readonly Color Light = Color.FromHex("#FFFCFA");
 
     public static Color Of(DoColor color) => Color.FromHex(color switch

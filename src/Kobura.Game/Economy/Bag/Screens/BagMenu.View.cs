@@ -40,17 +40,19 @@ public sealed partial class BagMenu
             BagPlace.Book or BagPlace.Gem or BagPlace.Artefact => "Take it along",
             _ => "Wear it",
         };
-        Describe(item);
+        Describe(item, item is null ? _place : "");
     }
 
-    private void Describe(BagItem? item)
+    /// <param name="item">Null for all that is worn.</param>
+    /// <param name="place">What belongs at an empty place, told in place of everything else.</param>
+    private void Describe(BagItem? item, string place = "")
     {
         _use.Visible = _throw.Visible = item is not null && item == _chosen;
         _present.Visible = _use.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
-        _name.Text = _place.Length > 0 ? _place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
+        _name.Text = place.Length > 0 ? place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();
-        _values.Children.Add([.. item is null
-            ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null, AllStaticMemberVariable.basicUser)
+        _values.Children.Add([.. place.Length > 0 ? []
+            : item is null ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null, AllStaticMemberVariable.basicUser)
             : Values(item)]);
     }
 

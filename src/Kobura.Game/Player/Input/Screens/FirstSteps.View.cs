@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -9,7 +10,7 @@ public sealed partial class FirstSteps
     private static readonly string[] LookKeys = ["TurnLeft", "TurnRight"];
 
     private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Across = Align.Center })];
-    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) })];
+    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark })];
     private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Color = Color.White, Opacity = 0f })];
 
     private readonly Row[] _rows = [.. Lessons.Select(static _ => new Row { Gap = 10f, Across = Align.Center, MinHeight = KeySize })];
