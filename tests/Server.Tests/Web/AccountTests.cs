@@ -457,6 +457,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("f/u|c~k")]
     [InlineData("Fuuuuck")]
     [InlineData("fuuck")]
+    [InlineData("KKK")]
     [InlineData("send nude pics")]
     [InlineData("Hur3ns0hn")]
     [InlineData("¡Qué cabrón!")]
