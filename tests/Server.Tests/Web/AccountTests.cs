@@ -81,6 +81,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", login));
         Assert.Equal(name, await web.Name(guest));
 
+        // Nobody could log in to the guest's own account again, so a second one doesn't take its place.
+        Assert.Equal("Account successfully created", await web.Ask(guest, "createNewBackupSurvival", ("user_name", "Second" + name), ("user_password", "correct horse")));
         Assert.Equal("OK", await web.Ask(guest, "logmeout"));
         Assert.Equal(guestName, await web.Name(guest));
     }
