@@ -469,6 +469,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("go drink bleach")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
+    [InlineData("Der Sporn am Stiefel spornt an. So eine Schlamperei! Milford, Peñíscola", false)]
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
