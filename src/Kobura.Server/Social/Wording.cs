@@ -134,8 +134,9 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
-        return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
+        string written = Names.Key(Latin(text)), read = Drawn().Replace(written, "$1"), joined = Spelled().Replace(read, "");
+        return IsAnyIn(words, read) || (read.Length < written.Length && IsAnyIn(words, written))
+            || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
 

@@ -68,10 +68,12 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
             .Single(static c => c.ShortName == "TEA");
         Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
 
+        // Who waits to be let in when it closes has the price back.
         await web.Ask(cleo.Device, "leaveClan", Player(ben));
+        await web.Change(ben.Device, static p => p.Loyalty = 12);
+        await Join(ben, "TEA");
         await web.Ask(cleo.Device, "leaveClan", Player(cleo));
         Assert.Equal((null, null), (await Home(ben), await Home(cleo)));
-        await web.Change(ben.Device, static p => p.Loyalty = 12);
         Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
     }
 
