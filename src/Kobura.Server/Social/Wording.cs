@@ -30,7 +30,7 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
+    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _meantWell = Words("meant-well");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
@@ -88,6 +88,9 @@ public sealed partial class Wording
 
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
+
+    /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
+    public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
 
     /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones.</summary>
     public bool IsTakenApart(string lines)
