@@ -124,7 +124,7 @@ public sealed partial class Wording
     public bool IsBadName(string name) =>
         name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
-    /// <summary>The same for a room, whose name all players read.</summary>
+    /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
     public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
@@ -137,9 +137,8 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string written = Names.Key(Latin(text)), read = Drawn().Replace(written, "$1"), joined = Spelled().Replace(read, "");
-        return IsAnyIn(words, read) || (read.Length < written.Length && IsAnyIn(words, written))
-            || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
+        string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
+        return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
 
