@@ -49,7 +49,17 @@ public sealed class SoundOutput : IDisposable
         }
 
         _speaker.IsHeard = true;
-        Feed();
+        try
+        {
+            Feed();
+        }
+        catch (Exception e)
+        {
+            // On a thread of its own it would end the game.
+            _speaker.IsHeard = false;
+            _log.Error("The sound has failed: the game is silent", e);
+        }
+
         Raylib.CloseAudioDevice();
     }
 

@@ -7,6 +7,10 @@ public sealed class Voice
 {
     // The output is a little behind the game: what has ended may still be on its way to the ears.
     private const float OnItsWay = 0.3f;
+
+    // Times as fast as usual. For more the mixer would need memory without end, and whatever moves may be told to move at any speed.
+    private const float Fastest = 8f;
+
     private float _presence = 1f;
     private float _fade;
     private float _silentFor;
@@ -27,7 +31,7 @@ public sealed class Voice
 
     public float Volume { get; set; }
 
-    public float Pitch { get; set; }
+    public float Pitch { get; set => field = value > 0f ? MathF.Min(value, Fastest) : 0f; }
 
     /// <summary>How fast it passes: its pitch, and how much this playing differs from others.</summary>
     internal float Speed => Pitch * (1f + (Difference * Sound.Varies));

@@ -9,6 +9,9 @@ internal static class Patience
     private const int Tries = 100;
     private const int Pause = 50;
 
+    // What the system says of a full disk. Nobody waits for that.
+    private const int FullOnWindows = 112, FullOnOthers = 28;
+
     // What the system says of a file that is in use.
     private const int SharingViolation = 32, LockViolation = 33, WouldBlockOnLinux = 11, WouldBlockOnMac = 35;
 
@@ -40,5 +43,6 @@ internal static class Patience
 
     /// <summary>Only Windows says "no access" where somebody else has the file open.</summary>
     private static bool IsOfOthers(Exception e) =>
-        e is UnauthorizedAccessException ? OperatingSystem.IsWindows() : e is IOException and not (FileNotFoundException or DirectoryNotFoundException);
+        e is UnauthorizedAccessException ? OperatingSystem.IsWindows()
+        : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (FullOnWindows or FullOnOthers);
 }

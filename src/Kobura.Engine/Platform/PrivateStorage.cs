@@ -24,6 +24,9 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>How long a start waits for whoever holds the lock and isn't a game that goes on.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
 
+    /// <summary>Time until a disk that took something no more is tried again.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
+
     /// <summary>In bytes; disks take 255, and marks such as "new" come behind.</summary>
     private const int LongestName = 200;
 
@@ -38,8 +41,10 @@ public sealed class PrivateStorage : IDisposable
     // One writer for each file, so that none waits for a file that it doesn't want.
     private readonly ConcurrentDictionary<string, object> _gates = [];
 
-    // What is written, or deleted where it is null, as soon as others let go of its file. Here it counts as done.
+    // What is written, or deleted where it is null, as soon as others let go of its file or the disk has room. Here it counts as done.
     private readonly ConcurrentDictionary<string, byte[]?> _late = [];
+
+    private int _isWaiting;
 
     private PrivateStorage(string root, FileStream hold)
     {
@@ -50,6 +55,9 @@ public sealed class PrivateStorage : IDisposable
     public string Root { get; }
 
     public bool IsOpen { get; private set; } = true;
+
+    /// <summary>Whether the disk doesn't take what it should keep. It is tried again and again.</summary>
+    public bool LacksRoom { get; private set; }
 
     /// <summary>
     /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
@@ -161,7 +169,7 @@ public sealed class PrivateStorage : IDisposable
         held = null;
         try
         {
-            held = File.Exists(full) ? Read(full) : null;
+            held = !_late.ContainsKey(full) && File.Exists(full) ? Read(full) : null;
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -185,19 +193,11 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>The same for what the game can do without: false if the disk doesn't take it.</summary>
-    public bool TryWriteText(string path, string text)
-    {
-        try
-        {
-            WriteText(path, text);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
-    }
+    /// <summary>
+    /// The same without an error: false if the disk doesn't take it now. Then it is written as soon as there is room, and whoever reads it
+    /// here gets it already.
+    /// </summary>
+    public bool TryWriteText(string path, string text) => Change(FullPath(path), Encoding.UTF8.GetBytes(text), isKept: true);
 
     /// <summary>
     /// Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller. It never waits, as a frame may
@@ -302,7 +302,8 @@ public sealed class PrivateStorage : IDisposable
 
     private object GateOf(string full) => _gates.GetOrAdd(full, static _ => new());
 
-    private void Change(string full, byte[]? bytes)
+    /// <param name="isKept">Whether it waits for room instead of failing.</param>
+    private bool Change(string full, byte[]? bytes, bool isKept = false)
     {
         object gate = GateOf(full);
         if (Monitor.TryEnter(gate))
@@ -311,11 +312,17 @@ public sealed class PrivateStorage : IDisposable
             {
                 _late.TryRemove(full, out _);
                 ChangeNow(full, bytes, static work => work());
-                return;
+                return true;
             }
             catch (Exception e) when (Patience.IsHeld(e))
             {
                 // By whoever looks through all files.
+            }
+            catch (Exception e) when (isKept && e is IOException or UnauthorizedAccessException)
+            {
+                _late[full] = bytes;
+                WaitForRoom();
+                return false;
             }
             finally
             {
@@ -325,6 +332,27 @@ public sealed class PrivateStorage : IDisposable
 
         _late[full] = bytes;
         Task.Run(() => WriteLate(full));
+        return true;
+    }
+
+    private void WaitForRoom()
+    {
+        LacksRoom = true;
+        if (Interlocked.Exchange(ref _isWaiting, 1) == 0)
+        {
+            Task.Delay(Pause).ContinueWith(_ => WriteAllLate(), TaskScheduler.Default);
+        }
+    }
+
+    private void WriteAllLate()
+    {
+        _isWaiting = 0;
+        foreach (string full in IsOpen ? _late.Keys : [])
+        {
+            WriteLate(full);
+        }
+
+        LacksRoom &= !_late.IsEmpty;
     }
 
     private void ChangeNow(string full, byte[]? bytes, Action<Action> attempt)
@@ -356,9 +384,13 @@ public sealed class PrivateStorage : IDisposable
                     _late.TryRemove(KeyValuePair.Create(full, bytes));
                 }
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+            catch (ObjectDisposedException)
             {
-                // It is tried again when the game ends.
+                // The game has ended.
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                WaitForRoom();
             }
         }
     }

@@ -42,6 +42,9 @@ public abstract class SharedGround : Component
 
     private double _nextLook;
 
+    // While others have the file open. Whatever was written meanwhile would take its place.
+    private bool _isUnread;
+
     /// <summary>How often anything has changed.</summary>
     public int Version { get; protected set; }
 
@@ -101,7 +104,7 @@ public abstract class SharedGround : Component
 
     /// <summary>Whether the player may have something else stand here: who plays alone, who opened the room, and who
     /// rules there while it is empty.</summary>
-    public bool MayLoad => Client is not { } client || client.IsCreator || (client.MayRule && client.Document(Kind).Count == 0);
+    public bool MayLoad => !_isUnread && (Client is not { } client || client.IsCreator || (client.MayRule && client.Document(Kind).Count == 0));
 
     /// <summary>
     /// Has all of such a text stand here instead of what does now, for everybody in the room. False if the player may not, or if it
@@ -228,6 +231,11 @@ public abstract class SharedGround : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (_isUnread && !TryRead())
+        {
+            return;
+        }
+
         if ((Client?.Room?.Visit ?? 0) != _room)
         {
             _room = Client?.Room?.Visit ?? 0;
@@ -355,11 +363,31 @@ public abstract class SharedGround : Component
 
     private void Load()
     {
-        if (!GameState.IsRunning)
+        if (GameState.IsRunning && !TryRead())
         {
-            return;
+            Begin(null);
+            World.Interface.Notice("What you built here can't be read now. Perhaps a virus scanner has it open. It comes as soon as it can.", Roles.Failure);
+        }
+    }
+
+    /// <summary>False while others have the files open.</summary>
+    private bool TryRead()
+    {
+        _isUnread = !(GameState.Storage.TryHold(File, out var file) & GameState.Storage.TryHold(OwnerFile, out var ownerFile));
+        using (file)
+        using (ownerFile)
+        {
+            if (!_isUnread)
+            {
+                Read();
+            }
         }
 
+        return !_isUnread;
+    }
+
+    private void Read()
+    {
         if (!Begin(GameState.Storage.ReadText(File)))
         {
             string aside = GameState.Storage.PutAside(File);
@@ -387,11 +415,19 @@ public abstract class SharedGround : Component
     /// <summary>Guests don't keep what belongs to somebody else's room.</summary>
     private void Save()
     {
-        if (Version != _savedVersion && _isHome && GameState.IsRunning)
+        if (Version != _savedVersion && _isHome && !_isUnread && GameState.IsRunning)
         {
             var (storage, file, text, ownerFile, owner) = (GameState.Storage, File, Write(), OwnerFile, Owner);
             _writing = _writing.ContinueWith(
-                _ => storage.TryWriteText(file, text) && (storage.ReadText(ownerFile) == owner || storage.TryWriteText(ownerFile, owner)), TaskScheduler.Default);
+                _ =>
+                {
+                    storage.TryWriteText(file, text);
+                    if (storage.TryReadText(ownerFile) != owner)
+                    {
+                        storage.TryWriteText(ownerFile, owner);
+                    }
+                },
+                TaskScheduler.Default);
         }
 
         _savedVersion = Version;

@@ -19,6 +19,9 @@ public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
+    /// <summary>So many lie about at a time: a host's game may have monsters come and fall all the time.</summary>
+    private const int Most = 200;
+
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
 
     /// <summary>Whoever stands beside a chest can open it, too, as all other things.</summary>
@@ -53,6 +56,11 @@ public sealed class MonsterLoot : Component
     /// <summary>Leaves something there, for the player of this machine.</summary>
     public static void Leave(World world, Vector3 at, int level)
     {
+        if (world.Live<MonsterLoot>().Count >= Most)
+        {
+            return;
+        }
+
         var kind = world.Get<Boosts>().IsOn(Boost.Chests) ? LootKind.Chest : world.Random.Next(10) switch
         {
             0 or 3 => LootKind.Life,

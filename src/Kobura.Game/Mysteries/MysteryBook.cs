@@ -18,7 +18,7 @@ namespace Kobura.Game.Mysteries;
 public sealed class MysteryBook : Manager<MysteryBook>
 {
     [Listed]
-    private static readonly KeptFiles Files = new("mysteries");
+    private static readonly KeptFiles[] Files = [new("mysteries"), new(Kept)];
 
     private const string Kept = "mysteries/progress.json";
     private const float Retry = 20f;

@@ -72,7 +72,11 @@ public static class GlobalSetUp
         private IEnumerable<Wait> Hold(Stack<IDisposable> files)
         {
             string save = SaveGame.getSaveGameFile();
-            List<string> wanted = [SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas()];
+            List<string> wanted =
+            [
+                SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas(),
+                .. Doors.All<KeptFiles>().Select(static k => k.Path),
+            ];
             for (double told = World.Time.RealNow + Patience; ;)
             {
                 // Each as soon as it is free: a scanner goes from one to the next.

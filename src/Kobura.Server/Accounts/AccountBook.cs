@@ -66,17 +66,19 @@ public sealed class AccountBook(
         await db.SaveChangesAsync().ConfigureAwait(false);
         player.Role = await roles.OfNew(player.Id).ConfigureAwait(false);
         var device = await Device(ask.Device!, player.Id).ConfigureAwait(false);
-        if (device.HomePlayerId is { } earlier)
-        {
-            await Remember(device.KeyHash, earlier, isHome: true).ConfigureAwait(false);
-        }
-
         if (device.PlayerId != player.Id)
         {
             await NoteAway(device.KeyHash, device.PlayerId).ConfigureAwait(false);
         }
 
-        (device.PlayerId, device.HomePlayerId) = (player.Id, player.Id);
+        // To an account without a password only the device leads back, so a guest's new one doesn't take its place.
+        bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null).ConfigureAwait(false);
+        if (device.HomePlayerId is { } earlier)
+        {
+            await Remember(device.KeyHash, staysGuest ? player.Id : earlier, isHome: true).ConfigureAwait(false);
+        }
+
+        (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;
     }
 

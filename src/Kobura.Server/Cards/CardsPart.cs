@@ -1,3 +1,6 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
 namespace Kobura.Server.Cards;
 
 internal sealed class CardsPart : IServerPart
@@ -10,5 +13,13 @@ internal sealed class CardsPart : IServerPart
         services.AddScoped<CardMatches>();
         services.AddSingleton<LeftBattles>();
         services.AddScoped<CardTrades>();
+    }
+
+    /// <summary>Nobody loses a battle, or counts as who left it, because the server was off: what its end has cut off is a draw.</summary>
+    public void Prepare(IServiceProvider services)
+    {
+        var now = DateTime.UtcNow;
+        services.GetRequiredService<KoburaDb>().Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && m.Until < now)
+            .ExecuteUpdate(set => set.SetProperty(static m => m.Ended, now));
     }
 }

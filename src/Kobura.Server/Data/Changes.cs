@@ -53,6 +53,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     }
 
     private static bool IsTooLate(Exception? e) =>
-        e is DbUpdateConcurrencyException or PostgresException { SqlState: PostgresErrorCodes.UniqueViolation or PostgresErrorCodes.DeadlockDetected }
+        e is DbUpdateConcurrencyException
+            or PostgresException { SqlState: PostgresErrorCodes.UniqueViolation or PostgresErrorCodes.ForeignKeyViolation or PostgresErrorCodes.DeadlockDetected }
         || (e?.InnerException is { } inner && IsTooLate(inner));
 }

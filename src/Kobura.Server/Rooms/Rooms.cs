@@ -14,6 +14,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private const int ComingsInMinute = 60;
 
     /// <summary>
+    /// Bytes of what stands in rooms that an account has told at once, and then in a minute. Who comes into a full one again and again would fill the
+    /// line of a server at home, and everybody's rooms would stutter.
+    /// </summary>
+    private const int ToldAtOnce = 100_000_000, ToldInMinute = 12_000_000;
+
+    /// <summary>
     /// Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network. A few are everybody's
     /// own, or some could keep all others from meeting there.
     /// </summary>
@@ -78,7 +84,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
     {
         var refusal = Find(who, room, out var found);
-        return found is null ? refusal : MayCome(who) ? found.Rejoin(who, seat, heardCall) : RoomRefusal.TooFast;
+        return found is null ? refusal : MayCome(who, found) ? found.Rejoin(who, seat, heardCall) : RoomRefusal.TooFast;
     }
 
     public void Renew(Player player)
@@ -183,7 +189,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return refusal != RoomRefusal.NoSuchRoom || number > 0 || MayGuess(who) ? refusal : RoomRefusal.TooFast;
         }
 
-        if (!MayCome(who))
+        if (!MayCome(who, found))
         {
             return RoomRefusal.TooFast;
         }
@@ -195,7 +201,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     }
 
     /// <summary>All in the room notice each who comes and goes, and the server writes down who opens one.</summary>
-    private bool MayCome(Visitor who) => pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1));
+    private bool MayCome(Visitor who, Room? into = null) =>
+        (into is null || pace.Allows($"told of rooms {who.Account}", ToldAtOnce, ToldInMinute, TimeSpan.FromMinutes(1), into.Kept))
+        && pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1));
 
     /// <summary>Whether it may look for what only those find who were told of it.</summary>
     private bool MayGuess(Visitor who) => pace.Allows($"room word {who.Account}", WordsInMinute, WordsInMinute, TimeSpan.FromMinutes(1))

@@ -14,9 +14,6 @@ public static class SystemInfoDeviceUniqueIdentifier
 
     private static string? _known;
 
-    /// <summary>A new key that found no room on the disk yet.</summary>
-    private static string? _unstored;
-
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
@@ -31,9 +28,7 @@ public static class SystemInfoDeviceUniqueIdentifier
     {
         if (_known is not { Length: > 0 })
         {
-            string key = ReadOrMake();
-            _known = _unstored is { Length: > 0 } ? null : key;
-            return key;
+            _known = ReadOrMake();
         }
 
         return _known;
@@ -52,9 +47,8 @@ public static class SystemInfoDeviceUniqueIdentifier
             GameState.World.Log.Warn($"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; this is a new player for the server");
         }
 
-        string made = _unstored is { Length: > 0 } ? _unstored : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        _unstored = GameState.Storage.TryWriteText(File, made) ? null : made;
-        if (_unstored is not null)
+        string made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        if (!GameState.Storage.TryWriteText(File, made))
         {
             GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
         }

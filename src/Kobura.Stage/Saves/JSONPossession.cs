@@ -25,6 +25,13 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Objects in the photo archive.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
+    /// <summary>Takes over photos that it doesn't list.</summary>
+    public void KeepPhotos(JSONPossession from)
+    {
+        miyanesTakenPicturesHash.AddRange(from.miyanesTakenPicturesHash.Where(p => !miyanesTakenPicturesHash.Exists(known => known.IMG_URL == p.IMG_URL)).ToArray());
+        miyanesTakenPictures.AddRange(from.miyanesTakenPictures.Except(miyanesTakenPictures).ToArray());
+    }
+
     /// <summary>Check sum of a photo.</summary>
     public sealed class HashPic
     {

@@ -6,4 +6,11 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 /// <param name="Path">A folder, or a file directly in the storage.</param>
 /// <param name="IsInBackUps">For folders of texts; pictures are too large.</param>
-public sealed record KeptFiles(string Path, bool IsInBackUps = false);
+public sealed record KeptFiles(string Path, bool IsInBackUps = false)
+{
+    /// <summary>
+    /// Ends the names of files that say what the server has of the texts beside them. They are in no back-up, and go when one comes: what it
+    /// brings back is something else, and the server's must not take its place.
+    /// </summary>
+    public const string Sent = ".sent";
+}

@@ -16,11 +16,12 @@ internal static class PlayerFiles
 
     private static IEnumerable<string> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps).Select(static k => k.Path);
 
+    private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder).Select(name => $"{folder}/{name}"));
+
     /// <summary>The texts by their paths, for a back-up of the running edition.</summary>
     public static Dictionary<string, string> Read()
     {
-        var files = Texts.SelectMany(static folder => GameState.Storage.Files(folder).Select(name => $"{folder}/{name}"))
-            .Append(AllStaticMemberVariable.PATH.getJSONQuessas());
+        var files = AllTexts.Where(static file => !IsMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
         return files.Where(GameState.Storage.Exists).ToDictionary(static file => file, static file => GameState.Storage.ReadText(file)!);
     }
 
@@ -53,7 +54,7 @@ internal static class PlayerFiles
         }
 
         // Only now, when all of the back-up is there. What somebody holds open stays beside it.
-        foreach (string file in before.Keys.Where(f => !files.ContainsKey(f)))
+        foreach (string file in before.Keys.Where(f => !files.ContainsKey(f)).Concat(AllTexts.Where(IsMark)).ToArray())
         {
             TryDelete(file);
         }
@@ -95,5 +96,8 @@ internal static class PlayerFiles
 
     /// <summary>Back-ups come from outside: they decide about no other file.</summary>
     private static bool IsOurs(string file) =>
-        file == AllStaticMemberVariable.PATH.getJSONQuessas() || (file.Split('/') is [var folder, var name] && Texts.Contains(folder) && PrivateStorage.IsSafeName(name));
+        file == AllStaticMemberVariable.PATH.getJSONQuessas()
+        || (file.Split('/') is [var folder, var name] && Texts.Contains(folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));
+
+    private static bool IsMark(string file) => file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal);
 }

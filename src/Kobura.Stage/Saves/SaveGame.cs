@@ -27,6 +27,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private SaveFile? _file;
     private float _troubled;
+    private bool _lackedRoom;
     private string _fileName = "";
 
     /// <summary>The player may look different now. Looks are changed in place, so each save tells it.</summary>
@@ -120,6 +121,10 @@ public sealed partial class SaveGame : Manager<SaveGame>
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
             newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
         }
+        else if (AllStaticMemberVariable.BUILD_KX)
+        {
+            newJSON.jsonMiyaneKoburaCustomization.WithAnyHair();
+        }
         else if (AllStaticMemberVariable.BUILD_YH)
         {
             addDefaultOutfitCustomization();
@@ -156,10 +161,21 @@ public sealed partial class SaveGame : Manager<SaveGame>
         return Ciphers.EncryptText(all.ToJsonString(), FileKey);
     }
 
+    /// <summary>Whether there is something in <see cref="Replaced"/>.</summary>
+    public static bool HasReplaced => GameState.Storage.Exists(ReplacedFile);
+
+    /// <summary>
+    /// What the last backup replaced, as a backup; null if none did. Sisters share a machine, and what one brings back takes the place of all that
+    /// the other has.
+    /// </summary>
+    public static string? Replaced => GameState.Storage.TryReadText(ReplacedFile);
+
+    private static string ReplacedFile => getSaveGameFile() + ".replaced";
+
     /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
     public bool replaceJSON(string enciphered)
     {
-        if (SaveFile.Parse(enciphered, FileKey) is not { } document)
+        if (SaveFile.Parse(enciphered, FileKey) is not { } document || !GameState.Storage.TryWriteText(ReplacedFile, giveMeJSONasStringEncrypted()))
         {
             return false;
         }
@@ -179,6 +195,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
             return false;
         }
 
+        // Photos are in no back-up: those on this machine stay.
+        document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
         return autoSaveReturn();
     }
@@ -222,6 +240,14 @@ public sealed partial class SaveGame : Manager<SaveGame>
             World.Interface.Notice(news, Roles.Failure);
         }
 
+        // What lies beside it, such as what the player built, may be the first that finds none.
+        bool lacksRoom = GameState.Storage.LacksRoom || Trouble is not null;
+        if (lacksRoom && !_lackedRoom && Trouble is null)
+        {
+            World.Interface.Notice(SaveFile.NoRoom, Roles.Failure);
+        }
+
+        _lackedRoom = lacksRoom;
         _troubled = Trouble is null ? 0f : _troubled + seconds;
         if (_troubled > Patience)
         {

@@ -71,6 +71,23 @@ public sealed class SoundTests
         speaker.Play(null);
     }
 
+    [Theory]
+    [InlineData(3e6f)]
+    [InlineData(float.NaN)]
+    [InlineData(-1f)]
+    public void However_high_a_sound_shall_be_others_are_heard(float pitch)
+    {
+        using var world = new World();
+        var speaker = world.Get<Speaker>();
+        _recipes.Add("[car]\ntone sine 200 length=2 fade=0\n\n[hum]\ntone sine 200 length=2 fade=0");
+        speaker.Play(_recipes["car"], loops: true)!.Pitch = pitch;
+        speaker.Play(_recipes["hum"]);
+        float[] heard = new float[2000];
+        SoundMixer.Mix(speaker, heard);
+        Assert.Contains(heard, static v => MathF.Abs(v) > 0.01f);
+        Assert.All(heard, static v => Assert.True(float.IsFinite(v)));
+    }
+
     [Fact]
     public void What_is_asked_for_twice_at_once_sounds_once_and_stops_without_a_crack()
     {

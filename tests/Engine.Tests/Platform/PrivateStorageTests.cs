@@ -90,6 +90,22 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
+    public void What_the_disk_does_not_take_is_read_all_the_same_and_written_at_the_end()
+    {
+        using (var storage = PrivateStorage.Open(_root))
+        {
+            storage.WriteText("notes", "old");
+            Directory.CreateDirectory(Path.Combine(_root, "notes.new"));
+            Assert.False(storage.TryWriteText("notes", "new"));
+            Assert.Equal(("new", true), (storage.ReadText("notes"), storage.LacksRoom));
+            Assert.Equal("old", File.ReadAllText(Path.Combine(_root, "notes")));
+            Directory.Delete(Path.Combine(_root, "notes.new"));
+        }
+
+        Assert.Equal("new", File.ReadAllText(Path.Combine(_root, "notes")));
+    }
+
+    [Fact]
     public void Who_starts_after_a_crash_is_the_same_player_though_a_scanner_reads_the_folder()
     {
         Directory.CreateDirectory(_root);

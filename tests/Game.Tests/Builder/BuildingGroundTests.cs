@@ -16,6 +16,7 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -50,6 +51,39 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal((77, (byte)3), cubes.Cubes.All.Single());
         Assert.Equal(bench.Form with { Place = new Vector3(2f, 0f, 3f), Color = Color.Black }, ground.Things.Single().Form);
         Assert.Equal(new Vector3(2f, 0f, 3f), ground.Shown(bench.Id)!.Transform.Position);
+    }
+
+    [Fact]
+    public void What_was_built_outlasts_open_files_full_disks_and_older_games()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (world, storage) = (game.World, game.Storage);
+        string things = $"things/{world.ActiveScene.Name}.txt", cubes = $"cubes/{world.ActiveScene.Name}.txt", later = "0123456789ab rocket-of-tomorrow at=1000,0,0\n";
+        storage.WriteText(things, $"kobura things 2\n{later}0123456789ac bench at=1000,0,0\n");
+        storage.WriteText(cubes, CubeText.Write([new DocumentEntry(5, 0, [31])]));
+        _ = SaveGame.Instance;
+        List<string> told = [];
+        world.Interface.Noticed += told.Add;
+        BuildingGround ground;
+        CubeGround land;
+        using (new FileStream(storage.FullPath(things), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            (ground, land) = (Lay(world), world.Create("Cubes").Add<CubeGround>());
+            world.Run(0.1f);
+            Assert.Single(told);
+        }
+
+        world.Run(0.1f);
+        Directory.CreateDirectory(storage.FullPath(things) + ".new");
+        ground.Place(ThingKind.Find("wall")!, Vector3.Zero, Quaternion.Identity);
+        land.Set(77, 3);
+        Assert.True(world.RunUntil(() => told.Count == 2, 10f));
+        ground.Object.Destroy();
+        land.Object.Destroy();
+        world.Run(0.1f);
+        Assert.Equal(["bench", "wall"], PlacedThings.Read(storage.ReadText(things)!)!.Select(static t => t.Kind.Name));
+        Assert.Contains(later, storage.ReadText(things));
+        Assert.Equal([5, 77], CubeText.Read(storage.ReadText(cubes)!)!.Select(static c => c.Number));
     }
 
     [Fact]

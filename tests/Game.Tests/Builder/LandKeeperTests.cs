@@ -8,6 +8,7 @@ using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -36,6 +37,24 @@ public sealed class LandKeeperTests : IDisposable
 
         // Or so says somebody who runs a server: there is a way back.
         Assert.Equal(Elsewhere, _game.World.Get<BuilderMemory>().LandBefore);
+    }
+
+    [Fact]
+    public void The_land_of_a_back_up_stays_and_the_one_online_is_kept_under_a_name()
+    {
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
+        Leave(ground);
+        string backup = SaveGame.Instance.giveMeJSONasStringEncrypted(), later = CubeText.Write([new DocumentEntry(5, 0, [4])]);
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{later}";
+        ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+        Leave(ground);
+        Assert.True(SaveGame.Instance.replaceJSON(backup));
+        ground = Enter();
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(f => f["func"] == "uploadNewVoxelMap" && f["content"] == later), 5f));
+        Assert.Equal(2, ground.Cubes.Count);
     }
 
     [Fact]

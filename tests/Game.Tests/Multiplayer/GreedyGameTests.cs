@@ -771,6 +771,20 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task A_puppet_that_falls_again_and_again_leaves_one_box()
+    {
+        await Meet(Meadow);
+        var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position + (Vector3.UnitZ * 3f), Quaternion.Identity)!;
+        await For(3f, () =>
+        {
+            byte[] shown = new byte[Puppet.ShownLength];
+            (shown[^4], shown[^2]) = ((byte)World.Random.Next(2), 1);
+            BensGame.SetState(puppet, puppet.Latest.Position, Quaternion.Identity, shown);
+        });
+        Assert.Single(World.All<PaintBox>());
+    }
+
+    [Fact]
     public async Task Nobody_is_buried_in_what_one_guest_drops()
     {
         await Meet(Meadow);

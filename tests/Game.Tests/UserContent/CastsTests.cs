@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Npc;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.UserContent.Casts;
 using Kobura.Stage;
@@ -66,6 +67,22 @@ public sealed class CastsTests : IDisposable
         });
 
         PhotoModel Model(string name) => world.All<Mind>().First(m => m.Object.Name == name).Object.GetOrAdd<PhotoModel>();
+    }
+
+    [Fact]
+    public void Whoever_a_scene_puts_outside_the_world_is_back_once_it_is_over()
+    {
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(2f);
+        var girl = SchoolPeople.Girls[0];
+        int came = 0;
+        world.Get<Casts>().Load(new CastRecord { jsonJSONSaveNPCs = [new() { key = girl.Key, pos = new(1e30f, 0f, 500f) }] }, count => came = count);
+        Assert.True(world.RunUntil(() => came == 1, 20f));
+        var model = world.All<PhotoModel>().First(static m => m.IsOn);
+        model.LetGo();
+        world.Run(1f);
+        Assert.InRange(Vector3.Distance(Avatar.Own(world)!.Transform.Position, model.Transform.Position), 0f, 10f);
     }
 
     [Fact]

@@ -167,6 +167,22 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task What_the_servers_end_cuts_off_is_a_draw()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        await web.Ask(ben, "acceptPVP", ("shareKey", key));
+        await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(
+            static s => s.SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+        await web.Restart();
+        foreach (string player in (string[])[ann, ben])
+        {
+            Assert.Equal("YES", (await Ask<TCG_JSONTurns>(player, "statusBattle")).isGameOver);
+            Assert.StartsWith("DRAW†", await web.Ask(player, "getRewardsPVP"));
+        }
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_run_out_or_leaves_the_game_loses()
     {
         foreach (bool leaves in (bool[])[false, true])

@@ -259,6 +259,34 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
+    public async Task Who_comes_into_a_full_room_again_and_again_leaves_the_line_to_others()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        int rate = options.ByteRate;
+        options.ByteRate = RoomLimits.KeptBytes;
+        var ida = await rooms.Enter("Ida", version);
+        options.ByteRate = rate;
+        await ida.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        byte[] wall = Encoding.UTF8.GetBytes("0 wall ".PadRight(DocumentKind.Things.EntryBytes, 'x'));
+        foreach (int[] some in Enumerable.Range(0, DocumentKind.Things.Most).Chunk(150))
+        {
+            Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack(some.Select(i => new DocumentEntry(i, 0, wall)))));
+        }
+
+        var ivo = await rooms.Enter("Ivo", version);
+        int came = 0;
+        while (await ivo.Ask(nameof(IRoomsHub.Join), "Room", "", true) == None)
+        {
+            came++;
+            await ivo.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(came, 20, 50);
+        Assert.Equal(None, await (await rooms.Enter("Ina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+    }
+
+    [Fact]
     public async Task Some_guests_together_fill_nobodys_connection_and_silence_nobody()
     {
         string version = Guid.NewGuid().ToString();

@@ -19,6 +19,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ben, "night owls", "nto")));
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "OWL")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "KKK")));
         Assert.Equal("NOT ENOUGH LOYALTY", Status(await Found(ben, "Early Birds", "EBI")));
         Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await Found(ann, "Early Birds", "EBI")));
 
@@ -68,10 +69,12 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
             .Single(static c => c.ShortName == "TEA");
         Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
 
+        // Who waits to be let in when it closes has the price back.
         await web.Ask(cleo.Device, "leaveClan", Player(ben));
+        await web.Change(ben.Device, static p => p.Loyalty = 12);
+        await Join(ben, "TEA");
         await web.Ask(cleo.Device, "leaveClan", Player(cleo));
         Assert.Equal((null, null), (await Home(ben), await Home(cleo)));
-        await web.Change(ben.Device, static p => p.Loyalty = 12);
         Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
     }
 

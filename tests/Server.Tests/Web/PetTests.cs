@@ -65,6 +65,22 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Where_the_clock_was_a_year_ahead_nobody_waits_a_year()
+    {
+        string device = await web.NewPlayer();
+        await Nest(device);
+        await web.Change(device, static (player, db) =>
+        {
+            player.LastDay += 400;
+            player.ChatBanEnds = DateTime.UtcNow.AddDays(402);
+            db.Set<Nest>().Single(n => n.PlayerId == player.Id).NextEgg += TimeSpan.FromDays(400);
+        });
+        await web.Restart();
+        Assert.Matches("in [34] h", (await Nest(device)).GetProperty("eggDelReadyM").GetString());
+        await web.Change(device, static player => Assert.InRange(player.ChatBanEnds, DateTime.UtcNow, DateTime.UtcNow.AddDays(7)));
+    }
+
     private async Task<JsonElement> Nest(string device) => JsonDocument.Parse(await web.Ask(device, "getEggs")).RootElement;
 
     private async Task<JsonElement> Pets(string device) =>

@@ -32,6 +32,9 @@ public sealed class CubeGrid
 
     public static (int X, int Y, int Z) PlaceOf(int number) => (number % Side, number / (Side * Side), number / Side % Side);
 
+    /// <summary>Whether a cube that this game doesn't know can be at a place.</summary>
+    public static bool IsOfLater(long number, byte cube) => number is >= 0 and < Side * Side * High && cube > 0 && CubeKind.Of(cube) is null;
+
     /// <summary>Puts a cube, or takes one away with 0; false if that changes nothing or can't be.</summary>
     public bool Set(long number, byte cube)
     {

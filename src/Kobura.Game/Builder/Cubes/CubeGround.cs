@@ -42,6 +42,9 @@ public sealed class CubeGround : SharedGround
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
+    // Cubes of later games, which this one can only keep. They stay in the player's land, wherever the player is meanwhile.
+    private DocumentEntry[] _later = [];
+
     private Circle? _circle;
     private float _untilFreed;
 
@@ -66,6 +69,7 @@ public sealed class CubeGround : SharedGround
     {
         var missing = _taken.Where(t => !takers.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
         return missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
+            .Concat(_later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number)))
             .Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }).OrderBy(static c => c.Number);
     }
 
@@ -122,6 +126,7 @@ public sealed class CubeGround : SharedGround
         }
 
         _taken.Clear();
+        _later = text is null ? _later : [.. cubes.Where(static c => CubeGrid.IsOfLater(c.Number, c.Value[0]))];
 
         // It may be older than what the player has decided about others.
         _circle = null;

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
@@ -33,7 +34,7 @@ public sealed class LandKeeper : Component
         : $"Kept online every {Pause:0} s";
 
     // What the server had when the two last agreed: when it was kept there, a digest and whose it was. Another server has another land, perhaps an older one.
-    private string File => $"{_ground!.Folder}/{GameState.ServerMark}{Object.Scene.Name}.sent";
+    private string File => $"{_ground!.Folder}/{GameState.ServerMark}{Object.Scene.Name}{KeptFiles.Sent}";
 
     private static string Account => $" {AllStaticMemberVariable.basicUser?.accountNumber}";
 
@@ -100,6 +101,11 @@ public sealed class LandKeeper : Component
             if (!reply.IsOk || _sent.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
             {
                 _isKnown = reply.IsOk || reply.Status == "NONE";
+            }
+            else if (reply[2] == ground.Text)
+            {
+                _isKnown = true;
+                Remember(reply[1], reply[2]);
             }
             else if (!isUnchanged || ground.Version != version)
             {

@@ -70,6 +70,9 @@ public sealed class BuildingGround : SharedGround
     // What stands at home and not in the own room, since somebody was there first or it is too much for others.
     private readonly Dictionary<string, PlacedThing> _atHome = [];
 
+    // See PlacedThings.Later. They stay in the player's file, wherever the player is meanwhile.
+    private IReadOnlyList<string> _later = [];
+
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
     private float _untilCleared;
@@ -324,7 +327,8 @@ public sealed class BuildingGround : SharedGround
         (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
-    protected override string Write() => PlacedThings.ToText(_atHome.Values.Concat(Things.Where(t => !_atHome.ContainsKey(t.Id)).OrderBy(t => !IsMine(t))));
+    protected override string Write() =>
+        PlacedThings.ToText(_atHome.Values.Concat(Things.Where(t => !_atHome.ContainsKey(t.Id)).OrderBy(t => !IsMine(t)))) + string.Concat(_later.Select(static l => l + '\n'));
 
     protected override bool Begin(string? text)
     {
@@ -334,7 +338,9 @@ public sealed class BuildingGround : SharedGround
         }
 
         PlacedThing[] left = IsComingHome ? [.. Things] : [];
+        var later = text is null ? _later : things.Later;
         Begin(things);
+        _later = later;
         Array.ForEach(left, t => _atHome[t.Id] = t);
         return true;
     }
@@ -371,7 +377,7 @@ public sealed class BuildingGround : SharedGround
     private bool Begin(PlacedThings things)
     {
         _hasCome = true;
-        Things = things;
+        (Things, _later) = (things, []);
         _atHome.Clear();
 
         // It may be older than what the player has decided about others.

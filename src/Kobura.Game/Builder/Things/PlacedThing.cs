@@ -105,6 +105,9 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;
     }
 
+    /// <summary>Whether such a line names a thing that this game doesn't know.</summary>
+    public static bool IsOfLater(string line) => line.Split(' ') is [var id, var kind, _, ..] && IsId(id) && ThingKind.Find(kind) is null;
+
     /// <summary>The nearest size that such a thing can have.</summary>
     public static Vector3 Size(Vector3 wanted)
     {

@@ -24,6 +24,9 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public int Count => _things.Count;
 
+    /// <summary>Lines that name things of later games, which this one can only keep.</summary>
+    public IReadOnlyList<string> Later { get; private set; } = [];
+
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
     /// <summary>Null for what is no such document. Lines that can't be are left out, and so is all that is too much.</summary>
@@ -35,15 +38,26 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
             return null;
         }
 
-        var things = new PlacedThings();
-        while (things.Count < Most && lines.MoveNext())
+        var (things, later) = (new PlacedThings(), new List<string>());
+        while (things.Count + later.Count < Most && lines.MoveNext())
         {
-            if (lines.Current.Length < LongestLine && PlacedThing.Read(lines.Current.ToString()) is { } thing)
+            if (lines.Current.Length >= LongestLine)
+            {
+                continue;
+            }
+
+            string line = lines.Current.ToString();
+            if (PlacedThing.Read(line) is { } thing)
             {
                 things.Put(thing);
             }
+            else if (PlacedThing.IsOfLater(line))
+            {
+                later.Add(line);
+            }
         }
 
+        things.Later = later;
         return things;
     }
 

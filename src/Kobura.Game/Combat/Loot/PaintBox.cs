@@ -18,12 +18,16 @@ public sealed class PaintBox : Component
     // Parts of all boxes.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
+    /// <summary>So many lie about at a time: another player's game may have puppets fall all the time.</summary>
+    private const int Most = 50;
+
     private float _age;
 
     /// <summary>Leaves one there, for the player of this machine.</summary>
     public static void Leave(World world, Transform by)
     {
-        if (ResourceContainer.Instance.Make("AILoot", "getLoot", by.Position + (by.Forward * (0.01f + (world.Random.NextSingle() * 0.19f)))) is { } box)
+        if (world.Live<PaintBox>().Count < Most
+            && ResourceContainer.Instance.Make("AILoot", "getLoot", by.Position + (by.Forward * (0.01f + (world.Random.NextSingle() * 0.19f)))) is { } box)
         {
             box.Add<PaintBox>();
         }

@@ -49,6 +49,9 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
+    // For good, whatever another game tells after that.
+    private bool _hasFallen;
+
     /// <summary>Bytes in which a puppet is told to others: what its body does, the life of each part, a bit for each lost piece, what is left of it and what it had.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
@@ -204,7 +207,7 @@ public sealed partial class Puppet : Component
     /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
     private void ShowTold()
     {
-        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
+        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length || _hasFallen)
         {
             return;
         }
@@ -220,7 +223,8 @@ public sealed partial class Puppet : Component
         uint gone = BinaryPrimitives.ReadUInt32LittleEndian(state);
         int before = Left;
         (Left, Most) = (BinaryPrimitives.ReadInt16LittleEndian(state[4..]), BinaryPrimitives.ReadInt16LittleEndian(state[6..]));
-        if (before > 0 && Left <= 0)
+        _hasFallen = before > 0 && Left <= 0;
+        if (_hasFallen)
         {
             PaintBox.Leave(World, Transform);
         }

@@ -186,7 +186,17 @@ public sealed class PhotoModel : Component
                 Editor.Release();
                 Transform.LocalScale = _size;
                 Animator.Play(PersonController.Moving, blend: 0.4f);
+                ComeBack();
             }
+        }
+    }
+
+    /// <summary>Nobody walks back from a roof, or from where a scene that somebody else has arranged put them.</summary>
+    private void ComeBack()
+    {
+        if (World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(Transform.Position, out _) && Avatar.Own(World) is { } player)
+        {
+            Transform.Position = Acts.FreeSpot(World, player.Transform.Position, Beside * 4f);
         }
     }
 }

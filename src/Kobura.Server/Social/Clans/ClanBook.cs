@@ -28,7 +28,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         await Close().ConfigureAwait(false);
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
-        var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBad(shortName)
+        var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName))) ? ClanRefusal.BadNames
             : await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false) ? ClanRefusal.NameTaken
             : await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
@@ -80,13 +80,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (leaver != who.Id)
         {
-            var member = await Presided(who, leaver).ConfigureAwait(false);
-            if (!member.IsApproved)
-            {
-                Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == leaver).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
-            }
-
-            await letters.Send(leaver, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
+            await PutOut(await Presided(who, leaver).ConfigureAwait(false)).ConfigureAwait(false);
         }
 
         if (await Own(leaver).ConfigureAwait(false) is not { } left)
@@ -229,6 +223,26 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return member;
     }
 
-    /// <summary>Clans whose last member has gone are no more, and their names are free.</summary>
-    private Task Close() => Clans.Where(static c => !c.Members.Any(static m => m.IsApproved)).ExecuteDeleteAsync();
+    /// <summary>Tells them. Who wasn't in yet gets the price back.</summary>
+    private async Task PutOut(ClanMember member)
+    {
+        if (!member.IsApproved)
+        {
+            Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
+        }
+
+        await letters.Send(member.PlayerId, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
+    }
+
+    /// <summary>Clans whose last member has gone are no more, and their names are free. Who still waits there is refused.</summary>
+    private async Task Close()
+    {
+        var over = Clans.Where(static c => !c.Members.Any(static m => m.IsApproved));
+        foreach (var waiting in await Members.Include(static m => m.Clan).Where(m => over.Contains(m.Clan)).ToListAsync().ConfigureAwait(false))
+        {
+            await PutOut(waiting).ConfigureAwait(false);
+        }
+
+        await over.ExecuteDeleteAsync().ConfigureAwait(false);
+    }
 }

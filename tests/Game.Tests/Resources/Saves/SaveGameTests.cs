@@ -233,15 +233,18 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void A_bad_backup_changes_nothing()
+    public void A_bad_backup_changes_nothing_and_a_good_one_all_but_the_photos()
     {
         var save = SaveGame.Instance;
         string backup = save.giveMeJSONasStringEncrypted();
         save.addNewItemToMiyanesPossesion("HAT_1");
+        save.addTakenPictures("1.png");
+        save.addTakenPicturesHash("1.png", "sum");
         Assert.False(save.replaceJSON(backup[..40]));
         Assert.True(save.isItemInMiyanesPossesion("HAT_1"));
         Assert.True(save.replaceJSON(backup));
         Assert.False(save.isItemInMiyanesPossesion("HAT_1"));
+        Assert.Equal("sum", save.getHashFromImage(Assert.Single(save.newJSON.jsonPossession.miyanesTakenPictures)));
     }
 
     /// <summary>Gives every number, text and switch below a record another value.</summary>
