@@ -147,6 +147,9 @@ public abstract class GameRound : Component
     /// <summary>The player has closed their eyes.</summary>
     public virtual bool SeesNothing => false;
 
+    /// <summary>How far they have counted meanwhile.</summary>
+    public virtual int Counted => 0;
+
     /// <summary>The number that is called out now, 0 for none.</summary>
     public int Call => Time < 0f || Time >= Lead || Lead - Time > Calls.Length * Beat ? 0 : (int)MathF.Ceiling((Lead - Time) / Beat);
 
@@ -232,7 +235,7 @@ public abstract class GameRound : Component
         // When the time is up, that ends it for all, and they read it in one.
         if (!by.IsMe && !isAvoided && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
-            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
+            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : WordOfLoss(by.Avatar, by.Player?.Name));
         }
     }
 
@@ -268,6 +271,9 @@ public abstract class GameRound : Component
 
     /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
+
+    /// <summary>What the others read of somebody who has lost.</summary>
+    protected virtual string WordOfLoss(Avatar? who, string? name) => $"\"{name}\" is out";
 
     /// <summary>Somebody has won, lost or left: takes away what was theirs.</summary>
     protected virtual void Gone(int player) { }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Minigames;
 
@@ -30,6 +31,7 @@ public sealed partial class GameStatus : Screen
         static world => world.First<GameField>() is null ? null : new("dice", "Party games"), static world => world.Interface.Screen<GameStatus>()?.Choose());
 
     private bool _isPrepared;
+    private float _sinceCounted;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -48,6 +50,11 @@ public sealed partial class GameStatus : Screen
 
         // Also while the panel gives way to the phone.
         _closedEyes.Visible = round is { Player: not null, SeesNothing: true };
+        if (_closedEyes.Visible)
+        {
+            Count(round!.Counted, seconds);
+        }
+
         if (_panel.Visible)
         {
             _title.Text = round!.Score.Length > 0 ? round.Score : round.Game.Title;
@@ -71,6 +78,20 @@ public sealed partial class GameStatus : Screen
         {
             Choose();
         }
+    }
+
+    /// <summary>Each number appears with a tick and pales until the next one.</summary>
+    private void Count(int now, float seconds)
+    {
+        _sinceCounted += seconds;
+        string text = now > 0 ? $"{now}" : "";
+        if (_counted.Text != text)
+        {
+            (_counted.Text, _sinceCounted) = (text, 0f);
+            AudioManagerArchive.Instance.Play("cards_tick");
+        }
+
+        _counted.Opacity = Math.Clamp(1.2f - _sinceCounted, 0.3f, 1f);
     }
 
     /// <summary>With many buttons beside the clock there is no room in the middle.</summary>

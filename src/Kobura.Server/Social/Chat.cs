@@ -73,7 +73,7 @@ public sealed class Chat(
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
-            : wording.IsVeryBad(text) ? await Warn(who, draft.Device).ConfigureAwait(false)
+            : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device).ConfigureAwait(false)
             : wording.IsBad(text) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord

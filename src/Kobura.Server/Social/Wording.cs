@@ -30,7 +30,7 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
+    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _meantWell = Words("meant-well");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
@@ -89,6 +89,9 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
+    /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
+    public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
+
     /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones.</summary>
     public bool IsTakenApart(string lines)
     {
@@ -121,7 +124,7 @@ public sealed partial class Wording
     public bool IsBadName(string name) =>
         name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
-    /// <summary>The same for a room, whose name all players read.</summary>
+    /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
     public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
@@ -134,9 +137,8 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string written = Names.Key(Latin(text)), read = Drawn().Replace(written, "$1"), joined = Spelled().Replace(read, "");
-        return IsAnyIn(words, read) || (read.Length < written.Length && IsAnyIn(words, written))
-            || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
+        string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
+        return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
 

@@ -96,6 +96,18 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_tells_of_an_insult_or_comforts_a_friend_is_not_banned()
+    {
+        string ann = await web.NewPlayer();
+        foreach (string text in new[] { "She called me a bitch", "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!" })
+        {
+            Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
+        }
+
+        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
+    }
+
+    [Fact]
     public async Task Bad_words_of_who_came_in_with_the_password_ban_no_owner()
     {
         string owner = await web.NewPlayer(), thief = await web.NewPlayer();

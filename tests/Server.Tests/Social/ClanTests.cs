@@ -19,6 +19,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ben, "night owls", "nto")));
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "OWL")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "KKK")));
         Assert.Equal("NOT ENOUGH LOYALTY", Status(await Found(ben, "Early Birds", "EBI")));
         Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await Found(ann, "Early Birds", "EBI")));
 

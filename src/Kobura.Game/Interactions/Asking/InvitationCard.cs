@@ -10,6 +10,9 @@ public sealed partial class InvitationCard : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>What it hides of the window; null while nobody asks.</summary>
+    internal Rect? Covered => _card.Visible ? _card.Area : null;
+
     protected override void OnFrame(float seconds)
     {
         var now = Avatar.Own(World)?.Object.Get<Invitations>();

@@ -71,7 +71,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
 
         Hold(how.Holds.Companion);
-        Move(how, how.Movements.Companion);
+        Move(how, how.Movements.Companion, leader);
     }
 
     /// <summary>Has another one come along: turns to them where there is room for both.</summary>
@@ -85,7 +85,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
 
         Hold(how.Holds.Leader);
-        Move(how, how.Movements.Leader);
+        Move(how, how.Movements.Leader, companion);
     }
 
     /// <summary>Is alone again, where it is.</summary>
@@ -180,7 +180,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     }
 
     /// <summary>Others' avatars are led by their own games.</summary>
-    private void Move(Companionship how, string movement)
+    private void Move(Companionship how, string movement, Avatar other)
     {
         if (movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator)
         {
@@ -196,6 +196,10 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             {
                 // Legs need longer to come to rest, and who walks would stop the movement.
                 Object.Get<PaceMeter>()?.Enabled = false;
+                if (IsOwn)
+                {
+                    World.First<FollowCamera>()?.ShowBoth(other.Transform);
+                }
             }
 
             animator.Play(_movement, _layer);

@@ -83,6 +83,12 @@ public sealed class SittingTogether : AvatarPart
         // It may take a moment until the body is free for it.
         double latest = World.Time.Now + Patience;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
+        yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
+        if (IsSeated && !it.Other.IsDestroyed)
+        {
+            World.First<FollowCamera>()?.ShowBoth(it.Other.Transform);
+        }
+
         yield return Wait.Until(() => !IsSeated);
         Object.Get<Invitations>()!.Stop(it);
     }

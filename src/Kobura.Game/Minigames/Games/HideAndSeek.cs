@@ -47,7 +47,9 @@ public sealed class HideAndSeek : GameRound
 
     public override bool SeesNothing => Seeks && Time is > 0f and < HidingTime;
 
-    public override string Hint => Time < HidingTime ? (Seeks ? $"Count to {(int)HidingTime}: {(int)Time}" : $"Hide! {(int)MathF.Ceiling(HidingTime - Time)}")
+    public override int Counted => SeesNothing ? (int)Time : 0;
+
+    public override string Hint => Time < HidingTime ? (Seeks ? $"Count to {(int)HidingTime}" : $"Hide! {(int)MathF.Ceiling(HidingTime - Time)}")
         : !Seeks ? $"\"{Avatar.Of(World, Starter)?.Name}\" is looking for you. Keep still!"
         : Time < HidingTime + Told ? "Seek! You find whom you see from near"
         : Nearest < Hot ? $"{_hidden.Count} left. Hot!"
@@ -60,6 +62,10 @@ public sealed class HideAndSeek : GameRound
 
     /// <summary>Metres from the player to the next one who hides.</summary>
     private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
+
+    /// <summary>Who seeks reads whom they have found.</summary>
+    protected override string WordOfLoss(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
+        && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Unseen ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
 
     /// <summary>Seen from near, as all can judge it who stand further away.</summary>
     protected internal override bool HasLost(Avatar player, Vector3 at) =>
@@ -189,14 +195,24 @@ public sealed class HideAndSeek : GameRound
             && World.IsInSight(eyes, head);
     }
 
-    /// <summary>Who counts stands still until then, or until they have had enough of the game.</summary>
+    /// <summary>Who counts stands still until then, or until they have had enough of the game, with the hands before the face: all see who seeks.</summary>
     private sealed class ClosedEyes : Component
     {
+        private const string HidesFace = "ai/Embar2";
+
         private static readonly Engagement Counting = new("counts with closed eyes", Bars.None, Bars.Walking) { Yields = static () => false, Refusal = "" };
 
         private float _left = HidingTime;
 
-        protected override void OnWake() => Engagements.Of(Object).Begin(Counting);
+        protected override void OnWake()
+        {
+            var body = Object.Get<ThirdPersonCharacter>();
+            Engagements.Of(Object).Begin(Counting with
+            {
+                Begins = () => body?.setSpecialAnimationState(HidesFace, true),
+                Ends = () => body?.setSpecialAnimationState(HidesFace, false),
+            });
+        }
 
         protected override void OnFrame(float seconds)
         {

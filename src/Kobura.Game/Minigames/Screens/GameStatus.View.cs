@@ -13,6 +13,7 @@ public sealed partial class GameStatus
     private readonly Button _lobby = new("", null, Roles.Button, "dice") { Name = "lobby", Anchor = Anchor.Top, Margin = 16f, Visible = false };
 
     private readonly Widget _closedEyes = new() { Name = "closed-eyes", Role = GameTheme.ClosedEyes, Visible = false };
+    private readonly Label _counted = new() { Name = "counted", TextSize = 130f, Bold = true, Wrap = false, Verbatim = true, TextAlign = Align.Center };
 
     protected override Widget Build()
     {
@@ -22,6 +23,18 @@ public sealed partial class GameStatus
             Children = { new Icon("clock", 22f), _left, new Column { Gap = 0f, MinWidth = 150f, Children = { _title, _hint } } },
         });
         _lobby.Clicked = Choose;
+        _closedEyes.Children.Add(new Column
+        {
+            Anchor = Anchor.Center,
+            Across = Align.Center,
+            Gap = 0f,
+            Children =
+            {
+                new Row { Gap = 44f, Children = { new Icon("closed-eye", 120f), new Icon("closed-eye", 120f) } },
+                _counted,
+                new Label("No peeking!") { TextSize = 22f, Bold = true },
+            },
+        });
         return new Widget { Children = { _closedEyes, _panel, _lobby } };
     }
 }

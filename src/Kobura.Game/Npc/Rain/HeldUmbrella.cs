@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
 
@@ -8,7 +9,8 @@ namespace Kobura.Game.Npc;
 /// <summary>An open umbrella in somebody's left hand. The right one stays free for whatever they do.</summary>
 public sealed class HeldUmbrella : Component
 {
-    private const string Hold = "umbrella";
+    /// <summary>How the arms hold it.</summary>
+    internal const string Hold = "umbrella";
 
     // Back over the shoulder: the pole passes beside the face.
     private static readonly Quaternion Lean = Angles.ToRotation(-16f, 0f, -3f);
@@ -20,8 +22,8 @@ public sealed class HeldUmbrella : Component
 
     protected override void OnWake()
     {
-        // Everybody keeps their own.
-        int number = Object.Name.Sum(static c => c) % OpenUmbrella.All.Count;
+        // Everybody keeps their own, which looks the same to all players.
+        int number = (Object.Get<Avatar>() is { Name.Length: > 0 } player ? player.Name : Object.Name).Sum(static c => c) % OpenUmbrella.All.Count;
         _umbrella = Object.AddChild("Umbrella");
         OpenUmbrella.All[number].Build(_umbrella);
     }

@@ -27,7 +27,7 @@ public sealed partial class ActionBar : Screen
     public override ScreenKind Kind => ScreenKind.Hud;
 
     /// <summary>What its buttons hide of the window.</summary>
-    internal Rect Covered => _bar.Area;
+    internal Rect Covered => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
 
     /// <summary>Lets the player use these buttons, or not.</summary>
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)

@@ -53,6 +53,9 @@ public sealed partial class FollowCamera
     // Who keeps less than this part of the wanted speed walks against something.
     private const float Unhindered = 0.8f;
 
+    // Degrees off the straight view of two beside each other at which one still sees both.
+    private const float Oblique = 25f;
+
     private float _yaw;
     private float _pitch = Level;
 
@@ -111,6 +114,20 @@ public sealed partial class FollowCamera
     /// <summary>Swings softly round to look that way.</summary>
     /// <param name="yaw">Degrees from north to the east.</param>
     public void SwingTo(float yaw) => _toTurn = Angles.Difference(_yaw, yaw);
+
+    /// <summary>Swings round as far as needed, that the avatar and somebody close to it don't hide each other.</summary>
+    public void ShowBoth(Transform other)
+    {
+        var way = Vector3.Transform(other.Position - Target.Position, Quaternion.Inverse(_upright));
+        float aside = Angles.Difference((MathF.Atan2(way.X, way.Z) * Degrees) + 90f, _yaw);
+
+        // From the other side one sees both as well.
+        aside -= MathF.Abs(aside) > 90f ? MathF.CopySign(180f, aside) : 0f;
+        if (View == CameraView.Shoulder && MathF.Abs(aside) > Oblique)
+        {
+            SwingTo(_yaw - aside + MathF.CopySign(Oblique, aside));
+        }
+    }
 
     /// <summary>Comes round to the avatar's face if there is room, until she walks or the player turns it.</summary>
     public void ShowFace()

@@ -67,8 +67,8 @@ public sealed partial class FirstSteps : Screen
             Learn(Quests);
         }
 
-        // Who rides or sits with others has other keys.
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture);
+        // Who rides or sits with others has other keys, and who can't walk now needs none.
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture | Bars.Walking);
         if (!Root.Visible)
         {
             return;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 
 namespace Kobura.Game.Player;
 
@@ -49,11 +50,13 @@ public sealed partial class PromptLabel : Screen
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
 
+        IReadOnlyList<Rect> taken = [.. others ?? [], .. new[] { Interface.Screen<ActionBar>()?.Covered, Interface.Screen<InvitationCard>()?.Covered }.OfType<Rect>()];
+
         // Whom one doesn't see is on neither side.
         _panel.Shift = at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
-            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others ?? [])
+            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), taken)
             : acts ? Vector2.Zero
-            : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), others ?? []);
+            : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), taken);
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
@@ -87,10 +90,12 @@ public sealed partial class PromptLabel : Screen
         return Freest([at + over, at + aside, at - aside, at - over], people);
     }
 
-    /// <summary>The place where the label hides least of others. It stays where it is until somebody comes there.</summary>
+    /// <summary>The place where the label hides least of others, and no list hides it. It stays where it is until somebody comes there.</summary>
     private Vector2 Freest(Vector2[] places, IReadOnlyList<Rect> others)
     {
         var label = _panel.Area;
+        float most = Interface.Size.X - Edge - label.Right;
+        places = Array.ConvertAll(places, p => p with { X = MathF.Max(MathF.Min(p.X, most), Edge - label.X) });
         float[] covered = Array.ConvertAll(places, p => others.Sum(o => AreaOf(label.Moved(p).Common(o))));
         if (_place >= places.Length || covered[_place] > covered.Min() + (Bearable * AreaOf(label)))
         {

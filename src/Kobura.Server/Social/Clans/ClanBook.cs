@@ -28,7 +28,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         await Close().ConfigureAwait(false);
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
-        var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBad(shortName)
+        var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName))) ? ClanRefusal.BadNames
             : await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false) ? ClanRefusal.NameTaken
             : await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken

@@ -43,7 +43,7 @@ public static partial class GameTheme
         theme[Roles.Panel] = panel;
         theme[Roles.Hud] = panel with { Fill = p.Surface.WithAlpha(0.84f), Radius = 16f, Padding = 10f, Gap = 6f, Shadow = 8f, ShadowColor = p.Ink.WithAlpha(0.12f) };
         theme[Roles.Dialog] = panel with { Radius = 24f, Padding = 28f, Shadow = 36f, ShadowColor = p.Ink.WithAlpha(0.3f) };
-        theme[ClosedEyes] = new Style { Fill = p.Ink };
+        theme[ClosedEyes] = new Style { Fill = p.Ink, Text = p.Surface };
         theme[Roles.Backdrop] = new Style { Fill = p.Ink.WithAlpha(0.45f) };
         theme[Roles.Bar] = panel with { Radius = 0f, Padding = new Edges(20f, 10f) };
         theme[Roles.Card] = new Style
