@@ -31,6 +31,9 @@ public sealed partial class CloudBackupManager : SideMenu
             "Back up now?", "The copy on the server is replaced by all that you have now.", "Back up", Upload, "Not now");
         _load.Clicked = () => Interface.Ask(
             "Bring the back-up back?", "All that you have now on this machine is replaced by it.", "Bring it back", Download, "Keep what I have", destroys: true);
+        _undo.Clicked = () => Interface.Ask(
+            "Back to what was here before?", "You have again what you had when you last brought a back-up back.", "Go back", Undo, "Not now", destroys: true);
+        _undo.Visible = SaveGame.HasReplaced;
         AskForLast();
     }
 
@@ -96,18 +99,34 @@ public sealed partial class CloudBackupManager : SideMenu
             {
                 Fail(reply.Message);
             }
-            else if (!SaveGame.Instance.replaceJSON(reply.Text))
-            {
-                Fail("The back-up can't be brought back. Nothing was changed.");
-            }
             else
             {
-                AudioManagerArchive.Instance.playAudioSucess();
-                Interface.Notice("Your back-up is here. The game starts anew with it.", Roles.Success);
-                Offer(false);
-                StartRoutine(StartAnew());
+                Take(reply.Text);
             }
         }, timeoutSeconds: Patience);
+    }
+
+    private void Undo()
+    {
+        if (SaveGame.Replaced is { } before)
+        {
+            Take(before);
+        }
+    }
+
+    private void Take(string all)
+    {
+        if (!SaveGame.Instance.replaceJSON(all))
+        {
+            Fail("The back-up can't be brought back. Nothing was changed.");
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioSucess();
+        Interface.Notice("Your back-up is here. The game starts anew with it.", Roles.Success);
+        Offer(false);
+        _undo.Enabled = false;
+        StartRoutine(StartAnew());
     }
 
     private static IEnumerable<Wait> StartAnew()

@@ -161,10 +161,21 @@ public sealed partial class SaveGame : Manager<SaveGame>
         return Ciphers.EncryptText(all.ToJsonString(), FileKey);
     }
 
+    /// <summary>Whether there is something in <see cref="Replaced"/>.</summary>
+    public static bool HasReplaced => GameState.Storage.Exists(ReplacedFile);
+
+    /// <summary>
+    /// What the last backup replaced, as a backup; null if none did. Sisters share a machine, and what one brings back takes the place of all that
+    /// the other has.
+    /// </summary>
+    public static string? Replaced => GameState.Storage.TryReadText(ReplacedFile);
+
+    private static string ReplacedFile => getSaveGameFile() + ".replaced";
+
     /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
     public bool replaceJSON(string enciphered)
     {
-        if (SaveFile.Parse(enciphered, FileKey) is not { } document)
+        if (SaveFile.Parse(enciphered, FileKey) is not { } document || !GameState.Storage.TryWriteText(ReplacedFile, giveMeJSONasStringEncrypted()))
         {
             return false;
         }

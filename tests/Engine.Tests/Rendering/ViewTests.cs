@@ -68,6 +68,21 @@ public sealed class ViewTests
     }
 
     [Theory]
+    [InlineData(9.5f, true)]
+    [InlineData(13f, false)]
+    public void A_floor_hides_what_lies_deep_below_it_as_far_as_its_edge_does(float end, bool isHidden)
+    {
+        var camera = Camera(Vector3.Zero, new Vector3(8f, 0f, 0f));
+        var hidden = new HiddenSpace();
+        hidden.Begin(camera.View * camera.Projection(Aspect));
+        var (a, b, c, d) = (new Vector3(-2.5f, -2f, 2.9f), new Vector3(-2.5f, -2f, 5.5f), new Vector3(2.5f, -2f, 5.5f), new Vector3(2.5f, -2f, 2.9f));
+
+        hidden.Add(new Cover([a, b, c, a, c, d]), Matrix4x4.Identity);
+
+        Assert.Equal(isHidden, hidden.Hides(new Bounds(new Vector3(-0.1f, -4.3f, 5.2f), new Vector3(4.1f, -4f, end))));
+    }
+
+    [Theory]
     [InlineData(0f, 0f, 10f, true)]
     [InlineData(0f, 0f, -10f, false)]
     [InlineData(30f, 0f, 10f, false)]

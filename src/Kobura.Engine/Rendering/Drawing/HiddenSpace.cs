@@ -17,6 +17,9 @@ public sealed class HiddenSpace
     /// <summary>A thing must be that much farther away than what hides it, or surfaces would hide themselves.</summary>
     private const float Margin = 1.002f;
 
+    /// <summary>A deep box has its far end that many times as far away as the near one.</summary>
+    private const float Deep = 1.5f;
+
     /// <summary>How often a box is cut in half at most.</summary>
     private const int MostCuts = 5;
 
@@ -97,9 +100,9 @@ public sealed class HiddenSpace
 
     /// <summary>
     /// A long box beside a slanting wall has its near end before the wall's far end: it is cut in pieces until each is clearly behind
-    /// the wall or not.
+    /// the wall or not. So is a deep one: it covers much less of the picture than its corners span.
     /// </summary>
-    private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts)
+    private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts, bool isDeep = false)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var (nearest, farthest) = (0f, float.MaxValue);
@@ -129,7 +132,13 @@ public sealed class HiddenSpace
 
             if (least < farthest * Margin)
             {
-                return false;
+                isDeep |= nearest > farthest * Deep;
+                if (!isDeep)
+                {
+                    return false;
+                }
+
+                break;
             }
         }
 
@@ -142,17 +151,17 @@ public sealed class HiddenSpace
         if (wide >= high && wide >= deep)
         {
             across /= 2f;
-            return Hides(first, across, up, ahead, cuts - 1) && Hides(first + across, across, up, ahead, cuts - 1);
+            return Hides(first, across, up, ahead, cuts - 1, isDeep) && Hides(first + across, across, up, ahead, cuts - 1, isDeep);
         }
 
         if (high >= deep)
         {
             up /= 2f;
-            return Hides(first, across, up, ahead, cuts - 1) && Hides(first + up, across, up, ahead, cuts - 1);
+            return Hides(first, across, up, ahead, cuts - 1, isDeep) && Hides(first + up, across, up, ahead, cuts - 1, isDeep);
         }
 
         ahead /= 2f;
-        return Hides(first, across, up, ahead, cuts - 1) && Hides(first + ahead, across, up, ahead, cuts - 1);
+        return Hides(first, across, up, ahead, cuts - 1, isDeep) && Hides(first + ahead, across, up, ahead, cuts - 1, isDeep);
     }
 
     /// <summary>Whether a triangle lies beyond one side of the picture, and so would paint nothing.</summary>

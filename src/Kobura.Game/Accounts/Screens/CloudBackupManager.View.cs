@@ -8,6 +8,8 @@ public sealed partial class CloudBackupManager
     private readonly Button _update = new("Back up now", null, Roles.Primary, "upload") { Name = "update-backup" };
     private readonly Button _load = new("Bring it back", null, Roles.Button, "download") { Name = "load-backup" };
 
+    private readonly Button _undo = new("Back to what was here before", null, Roles.Quiet, "undo") { Name = "undo-backup" };
+
     protected override Widget Content() => new ScrollView
     {
         Children =
@@ -21,6 +23,7 @@ public sealed partial class CloudBackupManager
                     new Panel { Role = Roles.Card, Children = { _state } },
                     Step("Keep it safe", "Replaces the copy on the server by what you have now.", _update),
                     Step("Lost something?", "Replaces what you have on this machine by the copy. The game then starts anew.", _load),
+                    _undo,
                 },
             },
         },

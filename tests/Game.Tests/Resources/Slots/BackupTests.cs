@@ -47,6 +47,24 @@ public sealed class BackupTests
         }
     }
 
+    [Fact]
+    public void What_a_back_up_replaced_can_come_back()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (save, screens) = (SaveGame.Instance, game.World.Interface);
+        string sisters = save.giveMeJSONasStringEncrypted();
+        save.newJSON.jsonStoryMode.reputation = 77;
+        game.Storage.WriteText("world-safes/Castle", "mine");
+        Assert.True(save.replaceJSON(sisters));
+        Assert.False(game.Storage.Exists("world-safes/Castle"));
+
+        screens.Open<CloudBackupManager>();
+        game.World.Run(0.1f);
+        screens.Click("undo-backup");
+        screens.Click("yes");
+        Assert.Equal((77f, "mine"), (save.newJSON.jsonStoryMode.reputation, game.Storage.ReadText("world-safes/Castle")));
+    }
+
     [Theory]
     [InlineData("empty")]
     [InlineData("")]
