@@ -125,10 +125,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
             newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
         }
-        else if (AllStaticMemberVariable.BUILD_KX)
-        {
-            newJSON.jsonMiyaneKoburaCustomization.WithAnyHair();
-        }
         else if (AllStaticMemberVariable.BUILD_YH)
         {
             addDefaultOutfitCustomization();
