@@ -57,7 +57,10 @@ public sealed class CodeAhead
     /// <summary>Goes by the files' own tables: to ask the runtime for each method would leave an object for every one in memory.</summary>
     private static void MakeAllReady()
     {
-        // Whatever comes first needs the engine. The first loose thing that falls needs most of what moves it, all in one frame.
+        // The first loose thing that falls needs most of what moves it, all in one frame, and the tables don't tell for which types.
+        PhysicsWorld.Rehearse();
+
+        // Whatever comes first needs the engine.
         var modules = GameCode.Assemblies.Prepend(typeof(World).Assembly).Append(typeof(Jitter2.World).Assembly).Select(static a => a.ManifestModule);
         foreach (var module in modules.Where(static m => File.Exists(m.FullyQualifiedName)))
         {

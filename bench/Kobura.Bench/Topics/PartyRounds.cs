@@ -12,6 +12,7 @@ namespace Kobura.Bench.Topics;
 internal sealed class PartyRounds : ITopic
 {
     private const int Players = 36;
+    private const int Turns = 7;
 
     public IEnumerable<Row> Measure()
     {
@@ -41,14 +42,27 @@ internal sealed class PartyRounds : ITopic
         var people = Enumerable.Range(0, Players - 1).Select(i => world.Spawn(looks[i % looks.Length])).ToArray();
         Stand(0.05f);
         watch.Until(() => people.All(static p => p.Get<Person>()!.IsReady));
-        watch.For(6d);
-        double usual = watch.Usual;
-        field.Start(field.Games.First(static g => g.Number == 5));
-        game.Play(3f);
-        Stand(2.35f);
-        watch.For(6d);
-        yield return new Row($"A frame with {Players} people at the fair", usual, "ms");
-        yield return new Row("... and on a bridge", watch.Usual, "ms", usual * 1.1d);
+        var (fair, bridge) = (new double[Turns], new double[Turns]);
+        for (int i = 0; i < Turns; i++)
+        {
+            // In turns, so that other work on the machine burdens both alike.
+            Stand(0.05f);
+            fair[i] = UsualFrame();
+            field.Start(field.Games.First(static g => g.Number == 5));
+            game.Play(3f);
+            Stand(2.35f);
+            bridge[i] = UsualFrame();
+            Leave(game, field);
+        }
+
+        yield return new Row($"A frame with {Players} people at the fair", fair.Order().ElementAt(Turns / 2), "ms");
+        yield return new Row("... and on a bridge", fair.Zip(bridge, static (a, b) => (b / a * 100d) - 100d).Order().ElementAt(Turns / 2), "% more", 10d);
+
+        double UsualFrame()
+        {
+            watch.For(2d);
+            return watch.Usual;
+        }
 
         void Stand(float high)
         {

@@ -125,23 +125,18 @@ public sealed class Catalogue
 
     private void AddAll(Assembly assembly)
     {
-        foreach (var type in assembly.GetTypes())
+        foreach (var member in MarkedCode.In(
+            assembly, typeof(ScreenAttribute), typeof(SceneAttribute), typeof(TemplateAttribute), typeof(AssetAttribute), typeof(CatalogueFamilyAttribute)))
         {
-            if (type.GetCustomAttribute<ScreenAttribute>(false) is { } screen)
+            if (member is Type type)
             {
-                AddScreen(screen.Name, () => (Screen)Activator.CreateInstance(type)!);
+                AddScreen(type.GetCustomAttribute<ScreenAttribute>(false)!.Name, () => (Screen)Activator.CreateInstance(type)!);
             }
-
-            if (!type.IsAbstract || !type.IsSealed)
+            else
             {
-                continue;
-            }
-
-            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                foreach (var mark in method.GetCustomAttributes<CatalogueAttribute>(false))
+                foreach (var mark in member.GetCustomAttributes<CatalogueAttribute>(false))
                 {
-                    mark.AddTo(this, method);
+                    mark.AddTo(this, (MethodInfo)member);
                 }
             }
         }

@@ -40,6 +40,28 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
 
+    /// <summary>Lets things fall in an empty world, for a worker: the first that touches something in a game then holds up no frame.</summary>
+    public static void Rehearse()
+    {
+        using var world = new World();
+        world.Create("Floor").Add<MeshCollider>(static c => c.Mesh = Shapes.Box(new Vector3(9f, 1f, 9f)));
+        Drop<BoxCollider>(0f);
+        Drop<SphereCollider>(3f);
+        for (int i = 0; i < 12; i++)
+        {
+            world.Step(0.05f);
+        }
+
+        void Drop<T>(float x)
+            where T : Collider, new()
+        {
+            var thing = world.Create("Thing");
+            thing.Transform.Position = new Vector3(x, 1.1f, 0f);
+            thing.Add<T>();
+            thing.Add<RigidBody>();
+        }
+    }
+
     /// <summary>Lets things on two layers push each other, or pass. All do at first.</summary>
     public void SetLayersTouch(int a, int b, bool touch) => _filter.SetLayersTouch(a, b, touch);
 

@@ -15,8 +15,6 @@ internal static class RidingAlong
     /// <summary>Metres from which on one can get on.</summary>
     internal const float Reach = 3.4f;
 
-    internal const string NoRide = "Call a ride at a stable first (Pause, Go to), or push a cart";
-
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
@@ -35,7 +33,7 @@ internal static class RidingAlong
         Question = static (name, way) => way == Mine ? $"{name} would like to take you along" : $"{name} would like to ride along with you",
         Options = static () => [new(Mine, "On yours", "horse", []), new(Yours, "On theirs", "friend", [])],
         WhyNot = static (me, other, way) => Of(way == Mine ? me : other) is not null ? null
-            : way == Mine ? NoRide : $"\"{other.Name}\" has nothing to ride here",
+            : way == Mine ? NoRide(me.World) : $"\"{other.Name}\" has nothing to ride here",
         Begins = static it =>
         {
             // One of the two has the ride and says where the other one sits.
@@ -50,6 +48,10 @@ internal static class RidingAlong
             }
         },
     };
+
+    /// <summary>Tells who has nothing to ride where they get it.</summary>
+    internal static string NoRide(World world) =>
+        world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
     /// <summary>What somebody steers or pushes, or else has called.</summary>
     internal static Carrier? Of(Avatar who)

@@ -27,7 +27,7 @@ internal static class RidingStudents
     {
         if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride)
         {
-            Tell(RidingAlong.NoRide);
+            Tell(RidingAlong.NoRide(student.World));
         }
         else if (Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
         {

@@ -59,12 +59,9 @@ public static class GameState
         (ServerAddress, IsServerHere) = ("", false);
         AccountAside = null;
         HasEnded = false;
-        foreach (var holder in GameCode.Types)
+        foreach (var holder in GameCode.Marked<GameStateHolderAttribute>())
         {
-            if (holder.IsAbstract && holder.IsSealed && holder.IsDefined(typeof(GameStateHolderAttribute), false))
-            {
-                SetStartValues(holder);
-            }
+            SetStartValues((Type)holder);
         }
     }
 

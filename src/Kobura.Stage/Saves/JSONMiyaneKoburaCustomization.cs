@@ -26,7 +26,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         {
             // Which of these it is, chance has chosen.
             first.hair_KEY = DefaultHair.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
-            first.SetColor("HAIR", Students.HairColors.Contains(equippedKobura.GetColor("HAIR")) ? equippedKobura.GetColor("HAIR") : first.GetColor("HAIR"));
             first.uniform_KEY = equippedKobura.uniform_KEY == SaveGame.FirstHero ? SaveGame.FirstHero : first.uniform_KEY;
             return Records.ToJson(first) == worn;
         });
@@ -58,22 +57,15 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         return shades.All(static s => s == "-") ? "" : string.Join(' ', shades);
     }
 
-    /// <summary>One of ten hair styles in one of some colours: two who have only begun to play aren't twins.</summary>
-    public JSONMiyaneKoburaCustomization WithAnyHair()
-    {
-        equippedKobura.hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(DefaultHair);
-        equippedKobura.SetColor("HAIR", AllStaticMemberVariable.getRandomFloatFromArray(Students.HairColors));
-        return this;
-    }
-
-    /// <summary>What a new player wears: a sailor uniform, and hair by chance.</summary>
-    public static JSONMiyaneKoburaCustomization createDefaultOutfit() => new JSONMiyaneKoburaCustomization
+    /// <summary>What a new player wears: a sailor uniform and one of ten hair styles.</summary>
+    public static JSONMiyaneKoburaCustomization createDefaultOutfit() => new()
     {
         equippedKobura = new EquippedKobura
         {
             looseSocksRight_KEY = "LOOSE_SOCKS_WHITE_RIGHT",
             looseSocksLeft_KEY = "LOOSE_SOCKS_WHITE_LEFT",
             lense_KEY = "LENSE_BLACK",
+            hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(DefaultHair),
             uniform_KEY = "SAILOR_SUMMER_TIGHTS",
             mask_R = 1f,
             mask_G = 22 / 255f,
@@ -82,5 +74,5 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
             ear_G = 0f,
             ear_B = 0f,
         },
-    }.WithAnyHair();
+    };
 }

@@ -50,8 +50,7 @@ public sealed class GlobalStateTests : IDisposable
         Assert.Equal(20, AllStaticMemberVariable.AISettings.PRICE_LIMIT());
     }
 
-    private static IEnumerable<FieldInfo> Fields() => GameCode.Types
-        .Where(static t => t.IsDefined(typeof(GameStateHolderAttribute), false))
+    private static IEnumerable<FieldInfo> Fields() => GameCode.Marked<GameStateHolderAttribute>().Cast<Type>()
         .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly))
         .Where(static f => !f.IsLiteral && !f.IsInitOnly);
 

@@ -38,13 +38,6 @@ public sealed class GatheringTests : IDisposable
         Assert.True(World.RunUntil(() => World.All<HeldUmbrella>().Count() > 5, 30f));
         Assert.True(World.RunUntil(() => World.All<Gathering>().All(static g => g.There.All(static t => t is null)), 30f));
 
-        // The player has one, too, and needn't keep it.
-        var player = Avatar.Own(World)!.Object;
-        Assert.NotNull(player.Get<HeldUmbrella>());
-        player.Get<Hands>()!.PutDown();
-        World.Run(3f);
-        Assert.Null(player.Get<HeldUmbrella>());
-
         Weather.Instance.Set(WeatherKind.Clear);
         Assert.True(World.RunUntil(() => !World.All<HeldUmbrella>().Any(), 30f));
         Assert.True(World.RunUntil(AreAll, 120f));

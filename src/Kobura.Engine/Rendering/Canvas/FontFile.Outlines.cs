@@ -46,7 +46,7 @@ public sealed partial class FontFile
             flags = U16(at);
             int glyph = U16(at + 2);
             bool words = (flags & 1) != 0;
-            var shift = words ? new Vector2(S16(at + 4), S16(at + 6)) : new Vector2((sbyte)_data[at + 4], (sbyte)_data[at + 5]);
+            var shift = words ? new Vector2(S16(at + 4), S16(at + 6)) : new Vector2((sbyte)Data[at + 4], (sbyte)Data[at + 5]);
             at += words ? 8 : 6;
             var own = Matrix3x2.Identity;
             if ((flags & 8) != 0)
@@ -85,10 +85,10 @@ public sealed partial class FontFile
         byte[] flags = new byte[count];
         for (int i = 0; i < count; i++)
         {
-            flags[i] = _data[read++];
+            flags[i] = Data[read++];
             if ((flags[i] & 8) != 0)
             {
-                for (int repeat = _data[read++]; repeat > 0 && i + 1 < count; repeat--, i++)
+                for (int repeat = Data[read++]; repeat > 0 && i + 1 < count; repeat--, i++)
                 {
                     flags[i + 1] = flags[i];
                 }
@@ -105,7 +105,7 @@ public sealed partial class FontFile
                 int same = flags[i] & (axis == 0 ? 16 : 32);
                 if (small != 0)
                 {
-                    value += same != 0 ? _data[read] : -_data[read];
+                    value += same != 0 ? Data[read] : -Data[read];
                     read++;
                 }
                 else if (same == 0)

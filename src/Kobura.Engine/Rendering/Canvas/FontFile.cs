@@ -3,9 +3,10 @@ using System.Buffers.Binary;
 namespace Kobura.Engine;
 
 /// <summary>Reads glyphs from a TrueType file in memory. Lengths are in parts of the font size.</summary>
-public sealed partial class FontFile
+public sealed unsafe partial class FontFile
 {
-    private readonly byte[] _data;
+    private readonly byte* _first;
+    private readonly int _length;
     private readonly Dictionary<string, int> _tables = [];
     private readonly Dictionary<int, int> _glyphs = [];
     private readonly Dictionary<int, float> _kerning = [];
@@ -13,14 +14,17 @@ public sealed partial class FontFile
     private readonly int _wideMetrics;
     private readonly bool _longOffsets;
 
-    public FontFile(byte[] data)
+    /// <param name="first">Where the file lies in memory for good.</param>
+    /// <param name="length">How many bytes it has.</param>
+    public FontFile(byte* first, int length)
     {
-        _data = data;
+        _first = first;
+        _length = length;
         int count = U16(4);
         for (int i = 0; i < count; i++)
         {
             int at = 12 + (i * 16);
-            _tables[System.Text.Encoding.ASCII.GetString(data, at, 4)] = (int)U32(at + 8);
+            _tables[System.Text.Encoding.ASCII.GetString(Data.Slice(at, 4))] = (int)U32(at + 8);
         }
 
         int head = _tables["head"];
@@ -42,6 +46,8 @@ public sealed partial class FontFile
 
     /// <summary>Depth below the base line, positive.</summary>
     public float Descent { get; }
+
+    private ReadOnlySpan<byte> Data => new(_first, _length);
 
     /// <summary>The number of the glyph for a character, or 0 if the font has none.</summary>
     public int Glyph(int character) => _glyphs.GetValueOrDefault(character);
@@ -110,9 +116,9 @@ public sealed partial class FontFile
         }
     }
 
-    private int U16(int at) => BinaryPrimitives.ReadUInt16BigEndian(_data.AsSpan(at));
+    private int U16(int at) => BinaryPrimitives.ReadUInt16BigEndian(Data[at..]);
 
-    private int S16(int at) => BinaryPrimitives.ReadInt16BigEndian(_data.AsSpan(at));
+    private int S16(int at) => BinaryPrimitives.ReadInt16BigEndian(Data[at..]);
 
-    private uint U32(int at) => BinaryPrimitives.ReadUInt32BigEndian(_data.AsSpan(at));
+    private uint U32(int at) => BinaryPrimitives.ReadUInt32BigEndian(Data[at..]);
 }

@@ -47,12 +47,11 @@ public sealed class Fonts
         return width * size;
     }
 
-    private static FontFile Read(string name)
+    /// <summary>The program's file is in memory anyway, for as long as it runs.</summary>
+    private static unsafe FontFile Read(string name)
     {
-        using var stream = typeof(Fonts).Assembly.GetManifestResourceStream(name)
+        using var stream = (UnmanagedMemoryStream?)typeof(Fonts).Assembly.GetManifestResourceStream(name)
             ?? throw new InvalidOperationException($"The font {name} is missing");
-        byte[] data = new byte[stream.Length];
-        stream.ReadExactly(data);
-        return new FontFile(data);
+        return new FontFile(stream.PositionPointer, (int)stream.Length);
     }
 }

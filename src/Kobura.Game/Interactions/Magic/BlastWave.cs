@@ -23,7 +23,8 @@ public sealed class BlastWave : Component
     /// <summary>Lets one roll from somebody's feet. Each hundred of power is a metre of its size.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
-        float radius = Math.Clamp(power, 10, 1000) / 200f;
+        power = Math.Clamp(power, 10, 1000);
+        float radius = power / 200f;
         var it = caster.World.Spawn(BlastBall.Name, from + (way * (radius + 0.4f)) + (Vector3.UnitY * (radius + 0.1f)));
         it.Transform.LocalScale = new Vector3(radius);
         var wave = it.Get<BlastWave>()!;

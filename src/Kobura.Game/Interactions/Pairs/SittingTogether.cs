@@ -20,6 +20,9 @@ public sealed class SittingTogether : AvatarPart
     // Seconds until the other one must sit.
     private const float Patience = 5f;
 
+    // Seconds in which somebody slides into the seat.
+    private const float Settling = 0.7f;
+
     private Routine? _sits;
     private SceneObject? _ground;
 
@@ -84,6 +87,7 @@ public sealed class SittingTogether : AvatarPart
         double latest = World.Time.Now + Patience;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
+        yield return Wait.Seconds(Settling);
         if (IsSeated && !it.Other.IsDestroyed)
         {
             World.First<FollowCamera>()?.ShowBoth(it.Other.Transform);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Kobura.Engine;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 
@@ -10,9 +11,8 @@ internal sealed class DeedKind
 {
     private static readonly Lazy<Dictionary<string, DeedKind>> ByName = new(static () => AppDomain.CurrentDomain.GetAssemblies()
         .Where(static a => a == typeof(RoomDeed).Assembly || a.GetReferencedAssemblies().Any(static r => r.Name == typeof(RoomDeed).Assembly.GetName().Name))
-        .SelectMany(static a => a.GetTypes())
-        .Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)
-        .Select(static t => new DeedKind(t))
+        .SelectMany(static a => MarkedCode.In(a, typeof(DeedAttribute)))
+        .Select(static t => new DeedKind((Type)t))
         .ToDictionary(static d => d.Rule.Name));
 
     private const int LongestText = LookRecord.Longest, LongestEntry = 200;
@@ -23,7 +23,7 @@ internal sealed class DeedKind
 
     private DeedKind(Type type)
     {
-        Rule = type.GetCustomAttribute<DeedAttribute>() ?? throw new InvalidOperationException($"{type.Name} needs a [Deed]");
+        Rule = type.GetCustomAttribute<DeedAttribute>()!;
         _make = type.GetConstructors()[0];
         _parts = _make.GetParameters();
         _values = [.. _parts.Select(p => type.GetProperty(p.Name!)!)];
@@ -31,7 +31,8 @@ internal sealed class DeedKind
 
     public DeedAttribute Rule { get; }
 
-    public static DeedKind Of(RoomDeed deed) => ByName.Value[deed.GetType().GetCustomAttribute<DeedAttribute>()!.Name];
+    public static DeedKind Of(RoomDeed deed) => ByName.Value[
+        deed.GetType().GetCustomAttribute<DeedAttribute>()?.Name ?? throw new InvalidOperationException($"{deed.GetType().Name} needs a [Deed]")];
 
     /// <summary>Name and parts of each deed of the game: two games understand each other only if they have the same.</summary>
     public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._make.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)

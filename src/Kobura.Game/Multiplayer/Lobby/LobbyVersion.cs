@@ -10,7 +10,7 @@ public static class LobbyVersion
 {
     private static readonly Lazy<string> Fingerprint = new(static () =>
     {
-        var shown = typeof(IShown).Assembly.GetTypes().Where(static t => t.IsAssignableTo(typeof(IShown)) && !t.IsAbstract)
+        var shown = GameCode.Marked<PartOfAttribute>().Cast<Type>().Where(static t => t.IsAssignableTo(typeof(IShown)))
             .Select(static t => $"{t.Name} {((IShown)Activator.CreateInstance(t)!).Length}").Order(StringComparer.Ordinal);
         string all = string.Join('\n', [.. DeedKind.Meaning, .. shown, .. MovementCode.Meaning]);
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, 6));

@@ -32,6 +32,9 @@ public sealed class SharedStudent : Component
     // Metres to the nearest ground; from farther nobody comes back.
     private const float OffGround = 8f;
 
+    // Metres from the middle of the map where nobody is, also while its ground isn't known yet.
+    private const float Lost = 1000f;
+
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
     // How she moves, the blaster of somebody who fights at a player's side, and whether she follows who plays here.
@@ -182,7 +185,7 @@ public sealed class SharedStudent : Component
 
     private bool FollowsMe(SceneObject student) => Engagements.Of(student).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(World)?.Object;
 
-    private bool IsNowhere(Vector3 place) => World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(place, out _, OffGround);
+    private bool IsNowhere(Vector3 place) => place.Length() > Lost || (World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(place, out _, OffGround));
 
     protected override void OnDestroy()
     {

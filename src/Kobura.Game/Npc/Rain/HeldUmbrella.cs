@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Player;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
 
@@ -9,8 +8,7 @@ namespace Kobura.Game.Npc;
 /// <summary>An open umbrella in somebody's left hand. The right one stays free for whatever they do.</summary>
 public sealed class HeldUmbrella : Component
 {
-    /// <summary>How the arms hold it.</summary>
-    internal const string Hold = "umbrella";
+    private const string Hold = "umbrella";
 
     // Back over the shoulder: the pole passes beside the face.
     private static readonly Quaternion Lean = Angles.ToRotation(-16f, 0f, -3f);
@@ -22,8 +20,8 @@ public sealed class HeldUmbrella : Component
 
     protected override void OnWake()
     {
-        // Everybody keeps their own, which looks the same to all players.
-        int number = (Object.Get<Avatar>() is { Name.Length: > 0 } player ? player.Name : Object.Name).Sum(static c => c) % OpenUmbrella.All.Count;
+        // Everybody keeps their own.
+        int number = Object.Name.Sum(static c => c) % OpenUmbrella.All.Count;
         _umbrella = Object.AddChild("Umbrella");
         OpenUmbrella.All[number].Build(_umbrella);
     }

@@ -17,9 +17,9 @@ internal static class Kit
 {
     private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly Dictionary<string, Type> Types = GameCode.Types
-        .Where(static t => t is { IsAbstract: true, IsSealed: true }
-            && (t.Namespace is "Kobura.Stage.Models" or "Kobura.Game.Mysteries" || t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true))
+    private static readonly Dictionary<string, Type> Types = GameCode.Assemblies
+        .SelectMany(static a => MarkedCode.StaticClasses(a, static space =>
+            space is "Kobura.Stage.Models" or "Kobura.Game.Mysteries" || space.StartsWith("Kobura.Game.Places", StringComparison.Ordinal)))
         .GroupBy(static t => t.Name).ToDictionary(static g => g.Key, static g => g.First());
 
     private static readonly Dictionary<string, Color> Colors = typeof(Palette).GetFields(Static)

@@ -15,6 +15,7 @@ public sealed partial class PlacePlan
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
     private readonly List<(string Name, string Kind, Vector3 At)> _places = [];
+    private readonly Dictionary<string, Vector3> _sights = [];
     private readonly List<(string Play, Vector3 At, float Yaw, string[] Guests)> _gatherings = [];
     private readonly List<Vector3> _baskets = [];
     private readonly List<Bounds> _platforms = [];
@@ -139,7 +140,7 @@ public sealed partial class PlacePlan
             Fence(scene);
         }
 
-        Places.Spots.AddPlaces(scene, _places);
+        Places.Spots.AddPlaces(scene, _places, _sights);
         foreach (var ring in _baskets)
         {
             BasketCounter.AddTo(scene, ring);
@@ -221,6 +222,11 @@ public sealed partial class PlacePlan
                 break;
             case "place":
                 _places.Add((line[0], line.Option("kind"), At(line)));
+                if (line.Count > 3)
+                {
+                    _sights[line[0]] = At(line, 3) + Vector3.UnitY;
+                }
+
                 break;
             case "gather":
                 _gatherings.Add((line[0], At(line), line.Number(3, 0f), line.Words.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)));

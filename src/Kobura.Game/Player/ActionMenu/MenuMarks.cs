@@ -11,10 +11,7 @@ public static class MenuMarks
 {
     private static readonly MethodInfo[] Methods =
     [
-        .. GameCode.Types
-            .Where(static t => !t.ContainsGenericParameters && (t.IsSubclassOf(typeof(Component)) || (t.IsAbstract && t.IsSealed)))
-            .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            .Where(static m => m.IsDefined(typeof(MenuActionAttribute), false) || m.IsDefined(typeof(MenuRowsAttribute), false)),
+        .. GameCode.Marked<MenuActionAttribute>().Union(GameCode.Marked<MenuRowsAttribute>()).Cast<MethodInfo>(),
     ];
 
     private static readonly Dictionary<string, (MethodInfo Method, MenuActionAttribute Mark)> Actions = Methods

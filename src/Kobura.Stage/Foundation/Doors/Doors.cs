@@ -12,19 +12,16 @@ public static class Doors
 {
     private static readonly ConcurrentDictionary<Type, object> Lists = [];
 
-    private static readonly ILookup<Home, Type> Parts = GameCode.Types
-        .Select(static t => (Type: t, Mark: t.GetCustomAttribute<PartOfAttribute>(false)))
-        .Where(static p => p.Mark is not null)
-        .OrderBy(static p => p.Mark!.Order).ThenBy(static p => p.Type.Name, StringComparer.Ordinal)
-        .ToLookup(static p => p.Mark!.Home, static p => p.Type);
+    private static readonly ILookup<Home, Type> Parts = GameCode.Marked<PartOfAttribute>().Cast<Type>()
+        .Select(static t => (Type: t, Mark: t.GetCustomAttribute<PartOfAttribute>(false)!))
+        .OrderBy(static p => p.Mark.Order).ThenBy(static p => p.Type.Name, StringComparer.Ordinal)
+        .ToLookup(static p => p.Mark.Home, static p => p.Type);
 
     private static readonly Lazy<(int Order, MemberInfo Member, Type Holds)[]> Marked = new(static () =>
     [
-        .. GameCode.Types.Where(static t => !t.ContainsGenericParameters)
-            .SelectMany(static t => t.GetMembers(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            .Where(static m => m is FieldInfo or PropertyInfo && m.IsDefined(typeof(ListedAttribute), false))
+        .. GameCode.Marked<ListedAttribute>()
             .Select(static m => (m.GetCustomAttribute<ListedAttribute>()!.Order, m, m is FieldInfo f ? f.FieldType : ((PropertyInfo)m).PropertyType))
-            .OrderBy(static m => m.Order).ThenBy(static m => m.m.DeclaringType!.Name, StringComparer.Ordinal),
+            .OrderBy(static m => m.Order).ThenBy(static m => m.m.DeclaringType!.Name, StringComparer.Ordinal).ThenBy(static m => m.m is FieldInfo),
     ]);
 
     /// <summary>Everything of that kind that any part of the game lists.</summary>

@@ -1,15 +1,18 @@
 using System.Reflection;
+using Kobura.Engine;
 
 namespace Kobura.Stage;
 
-/// <summary>All classes of the game, for whoever searches them by their marks.</summary>
+/// <summary>The code of the game, for whoever searches it by its marks.</summary>
 public static class GameCode
 {
     /// <summary>The assemblies that the game is made of. Each says so with <see cref="GameCodeAttribute"/>.</summary>
     public static IReadOnlyList<Assembly> Assemblies { get; } =
         [.. Known(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
 
-    public static IReadOnlyList<Type> Types { get; } = [.. Assemblies.SelectMany(static a => a.GetTypes())];
+    /// <summary>All types, methods, fields and properties that have such an attribute themselves.</summary>
+    public static IEnumerable<MemberInfo> Marked<T>()
+        where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 
     /// <summary>The program's own assemblies, whether it has used them yet or not.</summary>
     private static IEnumerable<Assembly> Known(Assembly? program) => program is null ? [] :

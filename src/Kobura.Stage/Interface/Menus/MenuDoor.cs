@@ -6,7 +6,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>A way from the start menu to a screen, by the screen's name. Screens get theirs by <see cref="MenuDoorAttribute"/>.</summary>
 public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
 {
-    private static readonly ILookup<bool, MenuDoor> Marked = GameCode.Types
+    private static readonly ILookup<bool, MenuDoor> Marked = GameCode.Marked<MenuDoorAttribute>().Cast<Type>()
         .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false), IsPage: !t.IsSubclassOf(typeof(SideMenu))))
         .Where(static s => s.Screen is not null && s.Door is not null)
         .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)

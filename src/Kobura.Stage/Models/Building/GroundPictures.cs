@@ -101,7 +101,7 @@ internal static class GroundPictures
     /// <summary>Long boards along X.</summary>
     public static Texture Boards() => Rows("boards", 16, static random => 180f + (160f * random.NextSingle()), 1.5f, 0.08f, 0.82f);
 
-    /// <summary>Squares in two tones.</summary>
+    /// <summary>Squares in two tones. Only rooms have them.</summary>
     public static Texture Squares()
     {
         var picture = Plain(0.93f);
@@ -111,7 +111,7 @@ internal static class GroundPictures
             Fill(picture, x + 2f, x + (Side / 4f), y + 2f, y + (Side / 4f), Color.White.Shade((i + (i / 4)) % 2 == 0 ? 1f : 0.965f));
         }
 
-        return new Texture(picture, "squares") { Repeats = true, OnlyShown = true };
+        return new Texture(picture, "squares") { Repeats = true, OnlyShown = true }.Prepare(mayWait: true);
     }
 
     private static Texture Rows(string name, int count, Func<Random, float> length, float joint, float amount, float dark)

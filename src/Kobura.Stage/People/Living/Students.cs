@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 public static class Students
 {
     private static readonly string[] Heights = ["small", "", "tall"], Widths = ["", "broad", "slim"];
-    internal static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
+    private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
     private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
 
     /// <summary>A student whose looks follow from a number: the same one every time.</summary>

@@ -33,7 +33,9 @@ public sealed class BackupTests
         Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
-        Press("load-backup", () => save.newJSON.jsonStoryMode.reputation == 77);
+        // Whoever has backed up the empty game of a new machine finds the copy before it.
+        Press("update-backup", () => screens.Find("load-backup-before") is { IsUsable: true });
+        Press("load-backup-before", () => save.newJSON.jsonStoryMode.reputation == 77);
         Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
 
         string Last() => screens.Find<Label>("last")?.Text ?? "";
@@ -45,6 +47,26 @@ public sealed class BackupTests
             screens.Click("yes");
             Assert.True(game.World.RunUntil(isDone, 20f));
         }
+    }
+
+    [Fact]
+    public void What_a_back_up_replaced_can_come_back()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (save, screens) = (SaveGame.Instance, game.World.Interface);
+        string sisters = save.giveMeJSONasStringEncrypted();
+        save.newJSON.jsonStoryMode.reputation = 77;
+        game.Storage.WriteText("world-safes/Castle", "mine");
+        Assert.True(save.replaceJSON(sisters));
+        Assert.False(game.Storage.Exists("world-safes/Castle"));
+
+        // Who misses something may bring the same one back again.
+        Assert.True(save.replaceJSON(sisters));
+        screens.Open<CloudBackupManager>();
+        game.World.Run(0.1f);
+        screens.Click(screens.Screen<CloudBackupManager>()!.Root.Tree().Last(static w => w.Name == "undo-backup"));
+        screens.Click("yes");
+        Assert.Equal((77f, "mine"), (save.newJSON.jsonStoryMode.reputation, game.Storage.ReadText("world-safes/Castle")));
     }
 
     [Theory]
