@@ -88,6 +88,13 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("shelf-hair");
         ((ColorPicker)Screens.Find("picker")!).Value = Color.White;
         Assert.Equal((Color.White, Color.FromHex("#123456")), (Worn.GetColor("HAIR"), Worn.GetColor("SCARF")));
+
+        // A colour that was mixed with care isn't lost to a wrong click.
+        _game.World.Run(2f);
+        ((ColorPicker)Screens.Find("picker")!).Value = Color.FromHex("#654321");
+        Screens.Click("more-colours");
+        Screens.Click("undo");
+        Assert.Equal(Color.White, Worn.GetColor("HAIR"));
         Assert.Equal(Color.White, Dresser.LookOf(EquippedKoburaTransfer.Mine()).HairColor);
     }
 

@@ -23,6 +23,11 @@ public sealed partial class WardrobePage : Column
     private readonly bool _isGirl;
     private readonly List<SampleLook> _ideas;
     private readonly Stack<string> _before = [];
+
+    /// <summary>Seconds within which colours are one change: who mixes one drags through hundreds.</summary>
+    private const double Mixing = 1.5d;
+
+    private double _dyedAt = double.NegativeInfinity;
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
@@ -328,6 +333,7 @@ public sealed partial class WardrobePage : Column
     /// <summary>Back to the look before the last change.</summary>
     private void Undo()
     {
+        _dyedAt = double.NegativeInfinity;
         if (_before.TryPop(out string? before))
         {
             Changed(Records.FromJson<EquippedKobura>(before));
@@ -382,6 +388,13 @@ public sealed partial class WardrobePage : Column
     private void Color(Color color)
     {
         var worn = _read();
+        double now = _owner.World.Time.RealNow;
+        if (now - _dyedAt > Mixing)
+        {
+            Remember(worn);
+        }
+
+        _dyedAt = now;
         foreach (string slot in _dyed)
         {
             worn.SetColor(slot, color);
