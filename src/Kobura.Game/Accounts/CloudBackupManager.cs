@@ -101,7 +101,7 @@ public sealed partial class CloudBackupManager : SideMenu
             }
             else
             {
-                Take(reply.Text);
+                Take(reply.Text, "Your back-up is here. The game starts anew with it.");
             }
         }, timeoutSeconds: Patience);
     }
@@ -110,11 +110,11 @@ public sealed partial class CloudBackupManager : SideMenu
     {
         if (SaveGame.Replaced is { } before)
         {
-            Take(before);
+            Take(before, "All is as it was before. The game starts anew with it.");
         }
     }
 
-    private void Take(string all)
+    private void Take(string all, string news)
     {
         if (!SaveGame.Instance.replaceJSON(all))
         {
@@ -123,7 +123,7 @@ public sealed partial class CloudBackupManager : SideMenu
         }
 
         AudioManagerArchive.Instance.playAudioSucess();
-        Interface.Notice("Your back-up is here. The game starts anew with it.", Roles.Success);
+        Interface.Notice(news, Roles.Success);
         Offer(false);
         _undo.Enabled = false;
         StartRoutine(StartAnew());
