@@ -260,6 +260,10 @@ public sealed class AnimationTests : IDisposable
         Maker.Show(clap);
         Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Offer()));
 
+        // Nor does a power cut cost much of it.
+        World.Run(16f);
+        Assert.True(SpinWait.SpinUntil(static () => GameState.Storage.Exists("animation-drafts/draft"), 10_000));
+
         // A name that can't be one keeps nothing.
         World.Interface.Open<AnimationMenu>();
         World.Interface.Find<TextField>("slot-name")!.Text = "..";
