@@ -17,6 +17,7 @@ public sealed class GameComposition : IDisposable
     public GameComposition(string folder)
     {
         _storage = PrivateStorage.Open(folder);
+        IsAnotherPlayer = _storage.Root != Path.GetFullPath(folder);
         World = new World(Catalogue(), Environment.TickCount);
         GameState.Reset(World, _storage, _web);
         Task.Run(SaveFile.Prepare);
@@ -28,6 +29,9 @@ public sealed class GameComposition : IDisposable
     public static string StartScene => AllStaticMemberVariable.SCENE_GENERIC_START;
 
     public World World { get; }
+
+    /// <summary>Whether the folder was taken, so that somebody else plays in this window.</summary>
+    public bool IsAnotherPlayer { get; }
 
     /// <summary>The game's own folder, which nothing else uses at the same time.</summary>
     public string Folder => _storage.Root;

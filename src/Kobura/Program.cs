@@ -85,6 +85,14 @@ internal static class Program
         }
 
         code.Follow(game.World, window);
+        if (game.IsAnotherPlayer && options is { Shot: null, Room: null, Scene: null, Show: null, Seconds: null })
+        {
+            // One click too many, and all that the player has seems to be gone.
+            window.Shown += () => game.World.Interface.Ask(
+                "The game is open already", "What you have is in the other window. In this one plays somebody else, with things of their own.",
+                "Close this window", GameState.Quit, "Play here");
+        }
+
         if (options.Shot is not null)
         {
             window.BeforeFrame += game.FinishModels;

@@ -12,7 +12,7 @@ namespace Kobura.Bench.Topics;
 internal sealed class PartyRounds : ITopic
 {
     private const int Players = 36;
-    private const int Turns = 5;
+    private const int Turns = 7;
 
     public IEnumerable<Row> Measure()
     {
@@ -60,7 +60,7 @@ internal sealed class PartyRounds : ITopic
 
         double UsualFrame()
         {
-            watch.For(3d);
+            watch.For(2d);
             return watch.Usual;
         }
 

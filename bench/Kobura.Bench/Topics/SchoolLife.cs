@@ -13,7 +13,8 @@ internal sealed class SchoolLife : ITopic
     private const float Frame = 1f / 30f;
     private const int Students = 30;
     private const float WarmUp = 60f;
-    private const float Measured = 100f;
+    private const float Measured = 10f;
+    private const int Turns = 11;
 
     public IEnumerable<Row> Measure()
     {
@@ -51,7 +52,10 @@ internal sealed class SchoolLife : ITopic
         SchoolClock.Instance.PassTo(11.6f);
         SchoolClock.Instance.Passes = false;
         world.Run(WarmUp, Frame);
-        yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", Milliseconds(world), "ms a frame", 1);
+
+        // The middle one of some turns: what else the machine does for some seconds doesn't count.
+        double[] turns = [.. Enumerable.Range(0, Turns).Select(_ => Milliseconds(world)).Order()];
+        yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", turns[Turns / 2], "ms a frame", 1);
     }
 
     private static double Milliseconds(World world)

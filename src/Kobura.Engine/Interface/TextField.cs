@@ -85,6 +85,13 @@ public partial class TextField : Widget
         Relayout();
     }
 
+    /// <summary>Takes out what was sent from its beginning; what was typed meanwhile stays.</summary>
+    public void Empty(string sent)
+    {
+        string now = _text.TrimStart();
+        Text = now.StartsWith(sent, StringComparison.Ordinal) ? now[sent.Length..].TrimStart() : now;
+    }
+
     protected internal override void OnText(string text) => Type(text);
 
     protected internal override void OnFocus(bool on)

@@ -29,13 +29,18 @@ public sealed partial class CloudBackupManager : SideMenu
     {
         _update.Clicked = () => Interface.Ask(
             "Back up now?", "The copy on the server is replaced by all that you have now.", "Back up", Upload, "Not now");
-        _load.Clicked = () => Interface.Ask(
-            "Bring the back-up back?", "All that you have now on this machine is replaced by it.", "Bring it back", Download, "Keep what I have", destroys: true);
-        _undo.Clicked = () => Interface.Ask(
-            "Back to what was here before?", "You have again what you had when you last brought a back-up back.", "Go back", Undo, "Not now", destroys: true);
-        _undo.Visible = SaveGame.HasReplaced;
+        _load.Clicked = () => AskToLoad(isBefore: false);
+        _loadBefore.Clicked = () => AskToLoad(isBefore: true);
+        _undo.Children.Set(SaveGame.Replaced.Select(UndoRow));
         AskForLast();
     }
+
+    private void AskToLoad(bool isBefore) => Interface.Ask(
+        "Bring the back-up back?", "All that you have now on this machine is replaced by it.", "Bring it back", () => Download(isBefore), "Keep what I have", destroys: true);
+
+    private void AskToUndo(string file) => Interface.Ask(
+        "Back to what was here before?", "You have again what you had when you brought a back-up back.", "Go back",
+        () => Begin(SaveGame.Instance.GoBackTo(file), "All is as it was before. The game starts anew with it."), "Not now", destroys: true);
 
     private void AskForLast()
     {
@@ -44,14 +49,17 @@ public sealed partial class CloudBackupManager : SideMenu
         {
             bool isKnown = reply.Fields.Length > 1 && reply.Status != "FAIL";
             Show(isKnown ? new Label(TextOf(reply)) { Name = "last", Bold = true } : Trouble(reply));
+            _before.Visible = Seconds(reply[2]) > 0;
+            _beforeTime.Text = Dates.DayAndTime(DateTime.Now.AddSeconds(-Seconds(reply[2])));
             Offer(isKnown);
         });
     }
 
     /// <summary>The server tells how long ago it was, so that the player's own clock says when.</summary>
     private static string TextOf(ApiReply reply) =>
-        long.TryParse(reply.Fields[1], CultureInfo.InvariantCulture, out long seconds) && seconds > 0
-            ? $"Last back-up: {Dates.DayAndTime(DateTime.Now.AddSeconds(-seconds))}" : reply.Status;
+        Seconds(reply[1]) is > 0 and var seconds ? $"Last back-up: {Dates.DayAndTime(DateTime.Now.AddSeconds(-seconds))}" : reply.Status;
+
+    private static long Seconds(string field) => long.TryParse(field, CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
 
     private Row Trouble(ApiReply reply)
     {
@@ -85,10 +93,10 @@ public sealed partial class CloudBackupManager : SideMenu
         }, timeoutSeconds: Patience);
     }
 
-    private void Download()
+    private void Download(bool isBefore)
     {
         Offer(false);
-        WebApi.Ask(this, "loadBackup", null, reply =>
+        WebApi.Ask(this, "loadBackup", isBefore ? [new("before", "1")] : null, reply =>
         {
             Offer(true);
             if (reply.Text == "empty")
@@ -101,29 +109,21 @@ public sealed partial class CloudBackupManager : SideMenu
             }
             else
             {
-                Take(reply.Text);
+                Begin(SaveGame.Instance.replaceJSON(reply.Text), "Your back-up is here. The game starts anew with it.");
             }
         }, timeoutSeconds: Patience);
     }
 
-    private void Undo()
+    private void Begin(bool isBack, string news)
     {
-        if (SaveGame.Replaced is { } before)
-        {
-            Take(before);
-        }
-    }
-
-    private void Take(string all)
-    {
-        if (!SaveGame.Instance.replaceJSON(all))
+        if (!isBack)
         {
             Fail("The back-up can't be brought back. Nothing was changed.");
             return;
         }
 
         AudioManagerArchive.Instance.playAudioSucess();
-        Interface.Notice("Your back-up is here. The game starts anew with it.", Roles.Success);
+        Interface.Notice(news, Roles.Success);
         Offer(false);
         _undo.Enabled = false;
         StartRoutine(StartAnew());
@@ -141,7 +141,7 @@ public sealed partial class CloudBackupManager : SideMenu
         Interface.Notice(why.Length > 0 ? why : ApiReply.Trouble, Roles.Failure);
     }
 
-    private void Offer(bool on) => _update.Enabled = _load.Enabled = on;
+    private void Offer(bool on) => _update.Enabled = _load.Enabled = _loadBefore.Enabled = on;
 
     private void Show(Widget state)
     {

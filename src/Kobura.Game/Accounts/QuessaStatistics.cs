@@ -152,10 +152,19 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private IEnumerable<Wait> Heartbeat()
     {
+        var noted = DateTime.UtcNow.Date;
         while (true)
         {
             yield return Wait.RealSeconds(HeartbeatSeconds);
             yield return Wait.For(WebApi.Ask("incrementHeartbeat"));
+            var today = DateTime.UtcNow.Date;
+            if (today != noted)
+            {
+                // Days of play count when a game asks for the profile, and some only ever close their laptop.
+                var asked = WebApi.Ask("getBasicInformationV3");
+                yield return Wait.For(asked);
+                noted = asked.Result.Text.StartsWith('{') ? today : noted;
+            }
         }
     }
 

@@ -40,6 +40,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Says why one can't be used now; null if it can.</summary>
     public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
+    /// <summary>What to ask before one takes the place of a present that is kept under no name; null where players lose little by that.</summary>
+    public (string Question, string Text)? Loses { get; init; }
+
     /// <summary>Told the name that the present one has from now on: it was stored under it, or loaded to go on with it.</summary>
     public Action<string>? Named { get; init; }
 
@@ -116,14 +119,26 @@ public sealed class LocalSlots<T> : SlotPage<string>
             return;
         }
 
-        Apply(record);
-        Propose(GoesOn() ? slot : "");
-        if (GoesOn())
+        if (Loses is var (question, text) && Present?.Invoke() is { } present && !IsKept(present))
         {
-            Named?.Invoke(slot);
+            Owner.Interface.Ask(question, text, "Load it", Load, "Not yet", destroys: true);
+        }
+        else
+        {
+            Load();
         }
 
-        Tell(true, "Loaded");
+        void Load()
+        {
+            Apply(record);
+            Propose(GoesOn() ? slot : "");
+            if (GoesOn())
+            {
+                Named?.Invoke(slot);
+            }
+
+            Tell(true, "Loaded");
+        }
     }
 
     protected override void Rename(string slot, string name)
@@ -164,6 +179,12 @@ public sealed class LocalSlots<T> : SlotPage<string>
     protected override string NameOf(string slot) => slot;
 
     protected override void RefreshCards() => _list.Refresh();
+
+    private bool IsKept(T present)
+    {
+        string now = Records.ToJson(present);
+        return _slots.Names.Any(name => _slots.Load(name) is { } kept && Records.ToJson(kept) == now);
+    }
 
     private string? FileOf(string name) => KeepsNames && !SaveSlots<T>.IsName(name) ? null : SaveSlots<T>.FileName(name);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
@@ -32,6 +33,7 @@ public sealed class HiddenPlayers : WorldSystem
         if (!_accounts.Remove(player.Account))
         {
             _accounts.Add(player.Account);
+            PartFrom(player);
         }
         else if (Avatar.Of(World, player.Number) is { } avatar)
         {
@@ -66,6 +68,21 @@ public sealed class HiddenPlayers : WorldSystem
             {
                 burst.Enabled = false;
             }
+        }
+    }
+
+    /// <summary>Nobody is carried, led or taken for a ride by somebody whom they don't want to see.</summary>
+    private void PartFrom(RoomPlayer player)
+    {
+        if (Avatar.Own(World)?.Object is not { } own)
+        {
+            return;
+        }
+
+        own.Get<Invitations>()?.StopWith(player.Account);
+        if (own.Get<Rider>() is { Carrier: { } ride } rider && Avatar.Of(World, player.Number) is { } them && RidingAlong.Of(them) == ride)
+        {
+            rider.GetOff();
         }
     }
 

@@ -22,6 +22,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string Kept = "mysteries/progress.json";
     private const float Retry = 20f;
+
+    /// <summary>A server that has too much to do refuses as well, but not so often in a row.</summary>
+    private const int MostRefusals = 4;
+
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
     /// <summary>The first time, to read a day and its quests takes longer than a frame: a worker does so before the server tells of them.</summary>
@@ -341,15 +345,17 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
         IEnumerable<Wait> Steps()
         {
+            int refusals = 0;
             while (_notes.Unsent.Count > 0)
             {
                 string[] marks = [.. _notes.Unsent];
                 var asked = WebApi.Ask("solveStoryQuests", [new("quests", string.Join(',', marks))]);
                 Errands.Add(asked);
                 yield return Wait.For(asked);
-                if (asked.Result.Text.Length > 0)
+                refusals += asked.Result.Text.Length > 0 ? 1 : 0;
+                if (asked.Result.IsOk || refusals >= MostRefusals)
                 {
-                    // What it refuses it would refuse the next time, too.
+                    refusals = 0;
                     _notes.Unsent.RemoveAll(marks.Contains);
                     Keep();
                 }

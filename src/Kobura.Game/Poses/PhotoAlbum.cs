@@ -17,6 +17,9 @@ public static class PhotoAlbum
 
     private const string Folder = "pictures";
 
+    /// <summary>Windows takes no file whose name has one of these, such as a photo of "What is this?"; their wide sisters stand for them.</summary>
+    private const string Barred = "?:\"*<>|/\\", Instead = "？：＂＊＜＞｜／＼";
+
     /// <summary>Size of pictures in lists, and the longer side of what is sent.</summary>
     private const int SmallSide = 384, SentSide = 720;
 
@@ -25,7 +28,8 @@ public static class PhotoAlbum
 
     /// <summary>What the photo shows, in the player's language, or when it was taken.</summary>
     public static string CaptionOf(string photo) =>
-        photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Say(caption == NoFocus ? "Photo" : caption) : Path.GetFileNameWithoutExtension(photo);
+        photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Say(caption == NoFocus ? "Photo" : Change(caption, Instead, Barred))
+            : Path.GetFileNameWithoutExtension(photo);
 
     /// <summary>Writes a picture. List it once it is on the disk.</summary>
     /// <returns>Its name and check sum; the task fails if the disk doesn't take it.</returns>
@@ -35,7 +39,7 @@ public static class PhotoAlbum
         string name;
         do
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{number}†{caption}†{random.Next(1000, 9999)}.png");
+            name = string.Create(CultureInfo.InvariantCulture, $"{number}†{Change(caption, Barred, Instead)}†{random.Next(1000, 9999)}.png");
         }
         while (storage.Exists($"{Folder}/{name}"));
 
@@ -80,6 +84,8 @@ public static class PhotoAlbum
             ? (Shrink(photo, SentSide), Shrink(photo, SmallSide))
             : (null, null));
     }
+
+    private static string Change(string text, string from, string to) => string.Concat(text.Select(c => from.IndexOf(c) is >= 0 and var i ? to[i] : c));
 
     private static string HashOf(byte[] file) => AllStaticMemberVariable.GetMD5Hash(Convert.ToBase64String(file));
 

@@ -80,6 +80,11 @@ public sealed class PoseEditor : Component
 
     private void Move()
     {
+        if (_before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true)
+        {
+            World.Get<LastPose>().Note(KeptPose.Of(this));
+        }
+
         _before.Clear();
         Object.Get<Face>()?.Held = FaceParts.None;
         Object.Get<Animator>()?.Enabled = true;

@@ -34,7 +34,14 @@ public sealed partial class PoseScreen : EditScreen
     {
         base.OnShown();
         _editor = Avatar.Own(World)?.Object.GetOrAdd<PoseEditor>();
+        bool isNew = _editor is { IsStill: false };
         _editor?.Freeze();
+        if (isNew && _editor is { IsStill: true } editor && World.Get<LastPose>().Pose is { } last)
+        {
+            var now = KeptPose.Of(editor);
+            Editing.Note(() => last.Show(editor), () => now.Show(editor));
+        }
+
         if (_editor is not null && World.First<FollowCamera>() is { } view)
         {
             (view.View, view.IsBesidePanel) = (CameraView.Shoulder, true);

@@ -68,6 +68,10 @@ public sealed partial class ConversationPage : SideMenu
         _player = player;
         (Frame.Heading.Verbatim, Frame.Heading.TextSize, Frame.Heading.Text) = (true, HeadingSize, player.Name);
         Look();
+        var unsent = Mailbox.Instance.Unsent;
+        var (me, to) = (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, player.Id);
+        _text.SetSilently(unsent.GetValueOrDefault((me, to), ""));
+        _text.Changed = typed => unsent[(me, to)] = typed;
         _text.Focus();
     }
 
@@ -103,7 +107,7 @@ public sealed partial class ConversationPage : SideMenu
 
         this.Send("sendPM", _send, _ =>
         {
-            _text.Text = "";
+            _text.Empty(text);
             Look();
         }, [new("message_for", Player.value), new("message", text)], static status => status switch
         {

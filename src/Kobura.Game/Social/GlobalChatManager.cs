@@ -258,6 +258,7 @@ public sealed partial class GlobalChatManager : SideMenu
             return;
         }
 
+        string typed = text;
         _text.Focus();
         (_sent, _send.Enabled) = (Cooldown, false);
         Acquaintances.Instance.Unsent = "";
@@ -290,7 +291,7 @@ public sealed partial class GlobalChatManager : SideMenu
                 return;
             }
 
-            _text.Text = "";
+            _text.Empty(typed);
             _stickers.Visible = false;
             if (page!.Message.Length > 0)
             {

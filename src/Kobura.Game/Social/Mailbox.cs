@@ -20,6 +20,9 @@ public sealed class Mailbox : Manager<Mailbox>
     /// <summary>Letters that the player has not read.</summary>
     public int Unread { get; private set; }
 
+    /// <summary>What somebody who plays here has written to another player and not sent yet, by both accounts.</summary>
+    public Dictionary<(long From, long To), string> Unsent { get; } = [];
+
     /// <summary>Looks at once.</summary>
     public void Look()
     {

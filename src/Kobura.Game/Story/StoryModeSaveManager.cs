@@ -30,6 +30,7 @@ public sealed class StoryModeSaveManager : SideMenu
         {
             Present = Present,
             Apply = GoOn,
+            Loses = ("Go on from there?", "How far you are now is kept under no name, and is gone then."),
             Nothing = "Keep a moment of the story under a name, and you can always come back to it.",
         };
         page.List();

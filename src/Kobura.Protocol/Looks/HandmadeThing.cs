@@ -10,8 +10,8 @@ namespace Kobura.Protocol.Looks;
 /// </summary>
 public sealed class HandmadeThing
 {
-    /// <summary>Characters of the longest one as JSON.</summary>
-    public const int Longest = 90_000;
+    /// <summary>Characters of the longest one as JSON: as many parts as there may be, with a paint of its own on each surface.</summary>
+    public const int Longest = 160_000;
 
     /// <summary>Shapes and groups of shapes that one thing has.</summary>
     public const int MostParts = 100;
@@ -50,6 +50,9 @@ public sealed class HandmadeThing
 
     /// <summary>Null for a text that holds none, or one that can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
+
+    /// <summary>One that its maker still works on: a way to wear it may have no place yet, or one too far away.</summary>
+    public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeGoneOnWith());
 
     /// <summary>The parts of a thing that nobody wears yet.</summary>
     public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
@@ -94,6 +97,10 @@ public sealed class HandmadeThing
         && combinations.TrueForAll(static way => way is { file: not null, mappings.Count: > 0 } && IsName(way.Name))
         && Ways is { Count: > 0 } ways && ways.Select(static w => w.Name).Distinct().Count() == ways.Count
         && ways.All(way => way.mappings.TrueForAll(place => place is not null && place.IsPossible() && IsNear(place)));
+
+    private bool CanBeGoneOnWith() =>
+        item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is { Count: 0 } && combinations is not null
+        && combinations.TrueForAll(static way => way is { file: not null, mappings: not null } && way.mappings.TrueForAll(static place => place is not null && place.IsPossible()));
 
     /// <summary>False also for numbers that are none.</summary>
     private bool IsNear(Place place) =>

@@ -1,21 +1,48 @@
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Keeps the last copy of each player's save game, one for each edition.</summary>
+/// <summary>
+/// Keeps the last copy of each player's save game, one for each edition, and one from before: whoever begins on a new machine may back up the
+/// empty game there.
+/// </summary>
 public sealed class Backups(KoburaDb db)
 {
+    /// <summary>A copy that was the last one for so long takes the place of the one from before.</summary>
+    private static readonly TimeSpan Settled = TimeSpan.FromDays(1);
+
     public static bool IsWhole(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
+
+    /// <summary>The last copy, or the one from before; nothing if there is none.</summary>
+    public IQueryable<Backup> Of(Player player, string edition, bool isBefore)
+    {
+        string key = KeyOf(edition, isBefore);
+        return db.Backups.Where(b => b.PlayerId == player.Id && b.Edition == key);
+    }
 
     public async Task Save(Player player, string edition, string payload)
     {
-        if (await db.Backups.FindAsync(player.Id, edition).ConfigureAwait(false) is { } backup)
+        var now = DateTime.UtcNow;
+        if (await db.Backups.FindAsync(player.Id, edition).ConfigureAwait(false) is not { } last)
         {
-            (backup.Payload, backup.Saved) = (payload, DateTime.UtcNow);
+            db.Backups.Add(new Backup { PlayerId = player.Id, Edition = edition, Payload = payload, Saved = now });
             return;
         }
 
-        db.Backups.Add(new Backup { PlayerId = player.Id, Edition = edition, Payload = payload, Saved = DateTime.UtcNow });
+        string key = KeyOf(edition, isBefore: true);
+        if (await db.Backups.FindAsync(player.Id, key).ConfigureAwait(false) is not { } before)
+        {
+            db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
+        }
+        else if (now - last.Saved > Settled || payload.Length < last.Payload.Length / 2)
+        {
+            (before.Payload, before.Saved) = (last.Payload, last.Saved);
+        }
+
+        (last.Payload, last.Saved) = (payload, now);
     }
+
+    private static string KeyOf(string edition, bool isBefore) => isBefore ? $"{edition} before" : edition;
 }

@@ -9,14 +9,14 @@ namespace Kobura.Server.Accounts;
 /// Makes the profile that the game loads at its start. What it leaves out has the game's default. Subsystems add their fields
 /// by an <see cref="IProfilePart"/>.
 /// </summary>
-public sealed class Profiles(IEnumerable<IProfilePart> parts, AccountBook accounts, SigningKey key, ServerOptions options)
+public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, AccountBook accounts, SigningKey key, ServerOptions options)
 {
     private static readonly object[] Settings = [.. OwnerSettings.Rows.Select(static row => new { name = row.Key, value = row.Value })];
 
     /// <summary>Notes that the player has come, and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
     {
-        int daysAgo = PlayDays.Note(player, DateTime.UtcNow);
+        int daysAgo = await PlayDays.Note(db, player, DateTime.UtcNow).ConfigureAwait(false);
         var profile = new Dictionary<string, object>
         {
             ["userName"] = player.Name,

@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
@@ -20,6 +21,13 @@ public sealed class CreationLists(KoburaDb db)
     public async Task<CreationPage> List(CreationQuery query)
     {
         var found = Find(query);
+        if (query.Shelf is not (CreationShelf.Own or CreationShelf.HandedIn))
+        {
+            // Most players have blocked nobody, and their lists come as fast as before.
+            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync().ConfigureAwait(false);
+            found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
+        }
+
         foreach (var narrow in Narrow(query))
         {
             var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync().ConfigureAwait(false);

@@ -77,7 +77,7 @@ internal static class PlayerFiles
         }
     }
 
-    private static bool TryDelete(string path)
+    public static bool TryDelete(string path)
     {
         try
         {

@@ -25,6 +25,10 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>The fields of a backup that save games don't have: the other files as texts, as older games wrote them, and packed.</summary>
     private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
 
+    private const string ReplacedMark = ".replaced";
+
+    private const int MostReplaced = 4;
+
     private SaveFile? _file;
     private float _troubled;
     private bool _lackedRoom;
@@ -157,21 +161,30 @@ public sealed partial class SaveGame : Manager<SaveGame>
         return Ciphers.EncryptText(all.ToJsonString(), FileKey);
     }
 
-    /// <summary>Whether there is something in <see cref="Replaced"/>.</summary>
-    public static bool HasReplaced => GameState.Storage.Exists(ReplacedFile);
-
     /// <summary>
-    /// What the last backup replaced, as a backup; null if none did. Sisters share a machine, and what one brings back takes the place of all that
-    /// the other has.
+    /// Files with what the last backups replaced, each a backup itself, the latest first. Sisters share a machine, and what one brings back takes the
+    /// place of all that the other has; and who misses something may bring the same backup back again and again.
     /// </summary>
-    public static string? Replaced => GameState.Storage.TryReadText(ReplacedFile);
+    public static IReadOnlyList<string> Replaced =>
+        [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(static f => System.IO.File.GetLastWriteTimeUtc(GameState.Storage.FullPath(f)))];
 
-    private static string ReplacedFile => getSaveGameFile() + ".replaced";
+    /// <summary>Takes one of <see cref="Replaced"/> as the document, and what it replaces into its place there; false if nothing has changed.</summary>
+    public bool GoBackTo(string file)
+    {
+        bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "");
+        if (isBack)
+        {
+            PlayerFiles.TryDelete(file);
+        }
+
+        return isBack;
+    }
 
     /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
     public bool replaceJSON(string enciphered)
     {
-        if (SaveFile.Parse(enciphered, FileKey) is not { } document || !GameState.Storage.TryWriteText(ReplacedFile, giveMeJSONasStringEncrypted()))
+        string replaced = $"{getSaveGameFile()}{ReplacedMark}-{Guid.NewGuid():N}";
+        if (SaveFile.Parse(enciphered, FileKey) is not { } document || !GameState.Storage.TryWriteText(replaced, giveMeJSONasStringEncrypted()))
         {
             return false;
         }
@@ -188,12 +201,18 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
         if (files is not null && !PlayerFiles.Replace(files))
         {
+            PlayerFiles.TryDelete(replaced);
             return false;
         }
 
         // Photos are in no back-up: those on this machine stay.
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
+        foreach (string old in Replaced.Skip(MostReplaced))
+        {
+            PlayerFiles.TryDelete(old);
+        }
+
         return autoSaveReturn();
     }
 

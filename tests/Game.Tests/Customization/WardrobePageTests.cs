@@ -65,6 +65,16 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal((EquippedKobura.Nothing, ""), (Worn.hat_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
         Screens.Click("undo");
         Assert.Equal((first, "UNIFORM-mine"), (Worn.uniform_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
+
+        // Nor is a look lost to a whole other one.
+        new SaveSlots<EquippedKobura>("outfits-safes").Save("Other", new EquippedKobura { uniform_KEY = "BLAZER_WINTER_DEFAULT" });
+        Screens.Click("Kept here");
+        Screens.Click("Other");
+        Screens.Click("use");
+        Assert.Equal("BLAZER_WINTER_DEFAULT", Worn.uniform_KEY);
+        Screens.Click("Dress up");
+        Screens.Click("undo");
+        Assert.Equal((first, "UNIFORM-mine"), (Worn.uniform_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
     }
 
     [Fact]

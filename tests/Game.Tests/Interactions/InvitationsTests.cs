@@ -149,6 +149,19 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Nobody_is_led_on_by_somebody_whom_they_hide()
+    {
+        await Meet();
+        Ask("HOLD_HANDS", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.Single(static p => p.Name == "Ben"));
+        await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
+        await Until(() => _heard.Exists(static c => c.Name == "answer invitation" && Word(c) == Reply.Over));
+    }
+
+    [Fact]
     public async Task No_question_for_leave_covers_the_game_of_who_is_far_away_or_has_a_tool_in_hand()
     {
         await Meet();

@@ -195,6 +195,11 @@ public sealed class AnimationTests : IDisposable
         World.Run(0.5f);
         Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.Held));
 
+        // One step doesn't cost what took minutes.
+        World.Interface.Open<PoseScreen>();
+        Click("undo");
+        Assert.Equal(80f, Raised, 0.5f);
+
         // What another body has besides is passed over; what no body can have is refused whole.
         KeptPose.Read(kept.Replace("\"turns\":[", "\"turns\":[{\"bone\":\"LeftWing\",\"x\":9,\"y\":0,\"z\":0},"))!.Show(Editor);
         World.Run(0.5f);
@@ -253,11 +258,24 @@ public sealed class AnimationTests : IDisposable
         Wave();
         var clap = KeptAnimation.Of(Movements.Get("clap")!);
         Maker.Show(clap);
-        Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Keep()));
+        Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Offer()));
+
+        // Nor does a power cut cost much of it.
+        World.Run(16f);
+        Assert.True(SpinWait.SpinUntil(static () => GameState.Storage.Exists("animation-drafts/draft"), 10_000));
+
+        // A name that can't be one keeps nothing.
+        World.Interface.Open<AnimationMenu>();
+        World.Interface.Find<TextField>("slot-name")!.Text = "..";
+        Click("save");
+        World.Interface.Screen<AnimationMenu>()!.Close();
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(0.5f);
         Assert.Equal(2, Maker.Animation.Frames.Count);
-        Maker.Keep();
+        World.Interface.Open<AnimationMenu>();
+        World.Interface.Find<TextField>("slot-name")!.Text = "Wave";
+        World.Run(1f);
+        Click("save");
         Maker.Show(KeptAnimation.Of(Movements.Get("clap")!));
         Assert.NotEqual(2, Maker.Animation.Frames.Count);
     }

@@ -44,6 +44,20 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_hides_the_rider_before_them_gets_off()
+    {
+        await Meet(Meadow);
+        var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {horse.Id} 0" }], buffered: true);
+        await Until(() => World.First<Horse>() is { } h && Ben.Get<Rider>()!.Saddle == h.Saddles[0]);
+        Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+        World.Run(1f);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        World.Run(1f);
+        Assert.Null(Ann.Get<Rider>()!.Saddle);
+    }
+
+    [Fact]
     public async Task Who_calls_a_horse_steers_it_and_others_see_it_and_may_sit_behind()
     {
         await Meet(Meadow);

@@ -79,10 +79,15 @@ public sealed class FriendsTests : IDisposable
         Screens.Click("send");
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
+
+        // Who looks something up comes back to it, and who writes fast is in the middle of the next one.
+        Screens.Screen<ConversationPage>()!.Close();
+        ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });
         _game.Web.Replies["sendPM"] = "OK";
         Screens.Click("send");
+        Screens.Find<TextField>("message")!.Text += " How";
         _game.World.Run(0.2f);
-        Assert.Equal(("", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
+        Assert.Equal(("How", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
     }
 
     private bool Shows(string name) => Screens.Find(name) is { IsShown: true };

@@ -44,6 +44,7 @@ public sealed class CastsTests : IDisposable
         Model(names[2]).Size = 1.3f;
         world.Run(0.2f);
         string before = Records.ToJson(world.Get<Casts>().Now()!);
+        Assert.True(world.Get<Casts>().IsUnkept);
 
         world.First<Residents>()!.SendHome();
         world.Run(0.5f);
@@ -55,6 +56,7 @@ public sealed class CastsTests : IDisposable
         Assert.True(world.RunUntil(() => came != 0, 40f));
         world.Run(5f);
         Assert.Equal(3, came);
+        Assert.False(world.Get<Casts>().IsUnkept);
         var (old, now) = (Records.FromJson<CastRecord>(before).jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList(),
             world.Get<Casts>().Now()!.jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList());
         Assert.All(old.Zip(now), static pair =>

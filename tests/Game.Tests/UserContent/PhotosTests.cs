@@ -21,16 +21,19 @@ public sealed class PhotosTests
         await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
         GameState.ServerAddress = server.Address;
         await WebApi.Ask("getBasicInformationV3");
-        string photo = await Keep("Fountain");
-        string other = await Keep("Fountain");
+        string photo = await Keep("What is this?");
+        string other = await Keep("What is this?");
         Assert.NotEqual(photo, other);
+
+        // Not every machine takes such a file.
+        Assert.True(PrivateStorage.IsSafeName(photo), photo);
         var screens = game.World.Interface;
         screens.Open<PhotoMenu>();
         screens.Click(screens.Find<ScrollList>("album")!.Reveal(1)!);
         Press("keep-online", () => screens.Find("notice")?.Role == Roles.Success);
 
-        Press("Online", () => screens.Find("Fountain") is not null);
-        screens.Click("Fountain");
+        Press("Online", () => screens.Find("What is this?") is not null);
+        screens.Click("What is this?");
         Press("share", () => screens.Find("notice")?.Role == Roles.Failure);
         screens.Click("Album");
         screens.Click(screens.Find<ScrollList>("album")!.Reveal(0)!);

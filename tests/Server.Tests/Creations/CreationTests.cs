@@ -4,6 +4,7 @@ using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;
@@ -46,6 +47,18 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 2), (row.Owner, row.Likes, row.Downloads));
+
+        // Who has blocked the maker sees nothing of it.
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, async () =>
+            {
+                await scope.ServiceProvider.GetRequiredService<Acquaintances>().Block(others[1], maker.Id);
+                return true;
+            });
+        }
+
+        Assert.Empty(await Listed(others[1], CreationShelf.Public));
 
         // Accounts made for it count for nothing, and many others only call the moderators.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);

@@ -5,7 +5,9 @@ using System.Text.Json;
 using Kobura.Protocol;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -55,9 +57,14 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("1", (await web.Profile(device)).GetProperty("lastTimePlayed").GetString());
         Assert.Equal((7, 11, 3), await Days());
 
+        // Where the player lives it may be the next day.
         await web.Change(device, static p => p.LastDay -= 2);
         await web.Profile(device);
-        Assert.Equal((1, 12, 4), await Days());
+        Assert.Equal((8, 12, 4), await Days());
+
+        await web.Change(device, static (p, db) => (p.LastDay, db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == PlayDays.InRow).Ends) = (p.LastDay - 2, default));
+        await web.Profile(device);
+        Assert.Equal((1, 13, 5), await Days());
 
         async Task<(int, int, int)> Days()
         {

@@ -203,6 +203,7 @@ public sealed class TokazeTests : IDisposable
         world.Run(0.1f);
         slots.Root.Tree().OfType<PictureCard>().First().Clicked!();
         slots.Root.Tree().First(static w => w.Name == "use").Clicked!();
+        Assert.True(world.Interface.Click("yes"));
         Assert.True(world.RunUntil(() => world.ActiveScene.Name == "SceneStoryMode_21_Office", 20f));
         Assert.Equal(("TUESDAY", true), (StoryDays.Instance.Day, StoryDays.Instance.IsNight));
     }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
@@ -8,24 +9,45 @@ public sealed partial class CloudBackupManager
     private readonly Button _update = new("Back up now", null, Roles.Primary, "upload") { Name = "update-backup" };
     private readonly Button _load = new("Bring it back", null, Roles.Button, "download") { Name = "load-backup" };
 
-    private readonly Button _undo = new("Back to what was here before", null, Roles.Quiet, "undo") { Name = "undo-backup" };
+    // The copy before the last one, and when it was made.
+    private readonly Button _loadBefore = new("Bring the one before it back", null, Roles.Quiet, "download") { Name = "load-backup-before", Grow = 1f };
+    private readonly Label _beforeTime = new("", Roles.Caption) { Verbatim = true, Wrap = false };
+    private readonly Row _before = new() { Gap = 8f, Visible = false, Across = Align.Center };
 
-    protected override Widget Content() => new ScrollView
+    private readonly Column _undo = new() { Gap = 4f };
+
+    protected override Widget Content()
     {
-        Children =
+        _before.Children.Add((Widget[])[_loadBefore, _beforeTime]);
+        return new ScrollView
         {
-            new Column
+            Children =
             {
-                Gap = 16f,
-                Children =
+                new Column
                 {
-                    new Label("Your server can keep one copy of what you have: looks, progress, settings, finds and what you built. Photos stay on this machine."),
-                    new Panel { Role = Roles.Card, Children = { _state } },
-                    Step("Keep it safe", "Replaces the copy on the server by what you have now.", _update),
-                    Step("Lost something?", "Replaces what you have on this machine by the copy. The game then starts anew.", _load),
-                    _undo,
+                    Gap = 16f,
+                    Children =
+                    {
+                        new Label("Your server can keep one copy of what you have: looks, progress, settings, finds and what you built. Photos stay on this machine."),
+                        new Panel { Role = Roles.Card, Children = { _state } },
+                        Step("Keep it safe", "Replaces the copy on the server by what you have now.", _update),
+                        Step("Lost something?", "Replaces what you have on this machine by the copy. The game then starts anew.", _load),
+                        _before,
+                        _undo,
+                    },
                 },
             },
+        };
+    }
+
+    private Row UndoRow(string file) => new()
+    {
+        Gap = 8f,
+        Across = Align.Center,
+        Children =
+        {
+            new Button("Back to what was here before", () => AskToUndo(file), Roles.Quiet, "undo") { Name = "undo-backup", Grow = 1f },
+            new Label(Dates.DayAndTime(File.GetLastWriteTime(GameState.Storage.FullPath(file))), Roles.Caption) { Verbatim = true, Wrap = false },
         },
     };
 

@@ -118,7 +118,7 @@ public sealed class LandKeeper : Component
                 World.Get<BuilderMemory>().LandBefore = before;
                 if (isAnothers)
                 {
-                    KeepUnderName(before!, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+                    KeepUnderName(this, before!, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
                 }
 
                 if (isLost)
@@ -136,22 +136,24 @@ public sealed class LandKeeper : Component
 
     /// <summary>What a friend takes away of the land stays so. When that is much, all of it gets a name as it was before.</summary>
     internal void KeepBefore(string friend, string land) =>
-        KeepUnderName(land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"", static _ => { });
+        KeepUnderName(this, land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"", static _ => { });
 
     private void KeepBeside(string land)
     {
         _isBusy = true;
         KeepUnderName(
-            land, static name => $"Another land of yours was online. It is kept as \"{name}\"", isKept => (_isBusy, _isKnown, _failed) = (false, isKept, !isKept));
+            this, land, static name => $"Another land of yours was online. It is kept as \"{name}\"", isKept => (_isBusy, _isKnown, _failed) = (false, isKept, !isKept));
     }
 
-    private void KeepUnderName(string land, Func<string, string> news, Action<bool> done)
+    /// <summary>Keeps a copy online, which takes no place from the lands that the player has named.</summary>
+    /// <param name="owner">Waits for the answer.</param>
+    internal static void KeepUnderName(Component owner, string land, Func<string, string> news, Action<bool> done)
     {
         string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}");
-        WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("voxel_copy", "True"), new("content", land)], reply =>
+        WebApi.Ask(owner, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("voxel_copy", "True"), new("content", land)], reply =>
         {
             done(reply.IsOk);
-            World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
+            owner.World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
     }
 

@@ -8,6 +8,7 @@ using Kobura.Protocol.SmallAvatars;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -17,12 +18,14 @@ public sealed partial class AvatarSlotManager : Column
     private const int Count = 9, Free = 3, Runes = 3;
 
     private readonly SideMenu _owner;
+    private readonly Action<EquippedKobura> _putOn;
     private string[] _pictures = [];
     private int _chosen;
 
-    public AvatarSlotManager(SideMenu owner)
+    /// <param name="putOn">Puts on a look that was kept there.</param>
+    public AvatarSlotManager(SideMenu owner, Action<EquippedKobura> putOn)
     {
-        _owner = owner;
+        (_owner, _putOn) = (owner, putOn);
         Build();
     }
 
@@ -61,8 +64,20 @@ public sealed partial class AvatarSlotManager : Column
 
     private string PictureIn(int slot) => slot <= _pictures.Length ? _pictures[slot - 1] : "";
 
-    /// <summary>Sends what the avatar wears now, with its picture.</summary>
     private void Keep()
+    {
+        if (PictureIn(_chosen).Length > 0)
+        {
+            _owner.Interface.Ask("Replace it?", "The look that hangs here is gone then.", "Replace", Send, "Keep", destroys: true);
+        }
+        else
+        {
+            Send();
+        }
+    }
+
+    /// <summary>Sends what the avatar wears now, with its picture.</summary>
+    private void Send()
     {
         int slot = _chosen;
         _actions.Enabled = false;
@@ -86,7 +101,7 @@ public sealed partial class AvatarSlotManager : Column
         {
             if (AvatarStyle.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() is { } worn)
             {
-                MenuAvatar.Wear(_owner.World, worn);
+                _putOn(worn);
                 Done("Loaded");
             }
         }, [Field(_chosen)]);

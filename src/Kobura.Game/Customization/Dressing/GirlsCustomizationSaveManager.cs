@@ -257,6 +257,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                 SaveGame.Instance.saveJSONQuessas(_girls);
                 Show();
             },
+            Loses = ("Other looks for all?", "What the girls wear now is kept under no name, and is gone then."),
             Nothing = "Keep what all the girls wear now under a name.",
         };
 }

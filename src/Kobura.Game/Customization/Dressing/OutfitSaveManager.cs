@@ -19,6 +19,9 @@ public sealed class OutfitSaveManager : SideMenu
 
     private readonly Tabs _tabs = new(["Dress up", .. Pages.Select(static p => p.Title), "Kept here", "Online", "Hangers"]);
 
+    private WardrobePage _dress = null!;
+    private bool _hasToldUndo;
+
     protected override string Title => "Looks";
 
     protected override string Icon => "shirt";
@@ -30,8 +33,9 @@ public sealed class OutfitSaveManager : SideMenu
     protected override Widget Content()
     {
         var (here, online) = (Local(), Online());
-        var slots = new AvatarSlotManager(this);
-        Column[] pages = [Dress(), .. Pages.Select(p => p.Make(this)), here, online, slots];
+        var slots = new AvatarSlotManager(this, Wear);
+        _dress = Dress();
+        Column[] pages = [_dress, .. Pages.Select(p => p.Make(this)), here, online, slots];
         Action[] enter = [static () => { }, .. Pages.Select(static _ => (Action)(static () => { })), here.List, online.List, slots.List];
         string[] views = [View, .. Pages.Select(static p => p.View), View, View, View];
         _tabs.Changed = tab =>
@@ -89,11 +93,23 @@ public sealed class OutfitSaveManager : SideMenu
         },
     };
 
+    /// <summary>Puts on a whole look. The one before may be kept nowhere.</summary>
+    private void Wear(EquippedKobura worn)
+    {
+        _dress.Remember();
+        MenuAvatar.Wear(World, worn);
+        if (!_hasToldUndo)
+        {
+            _hasToldUndo = true;
+            Interface.Notice("\"Undo\" under \"Dress up\" brings your last look back");
+        }
+    }
+
     private LocalSlots<EquippedKobura> Local() =>
         new(this, new SaveSlots<EquippedKobura>("outfits-safes"), "shirt", "Name of this look", "Wear it")
         {
             Present = static () => AvatarStyle.Played.Clothes(),
-            Apply = worn => MenuAvatar.Wear(World, worn),
+            Apply = Wear,
             Nothing = "Name the look you wear now to keep it.",
             Pictures = "outfits-pictures",
         };
@@ -108,7 +124,7 @@ public sealed class OutfitSaveManager : SideMenu
                 return false;
             }
 
-            MenuAvatar.Wear(World, worn);
+            Wear(worn);
             Interface.Notice("Loaded", Roles.Success);
             return true;
         },

@@ -315,6 +315,9 @@ public sealed partial class WardrobePage : Column
         Changed(worn);
     }
 
+    /// <summary>What is worn now can come back by "Undo" after another part of the menu has changed it.</summary>
+    public void Remember() => Remember(_read());
+
     /// <summary>Keeps a look for <see cref="Undo"/> before it changes, and gives a copy of it.</summary>
     private EquippedKobura Remember(EquippedKobura worn)
     {

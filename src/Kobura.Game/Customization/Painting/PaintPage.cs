@@ -25,6 +25,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     // Empty until something is painted.
     private string _name = "";
+
+    // A large painting takes longer to read than the one that the player chooses after it.
+    private int _openings;
     private Task _saved = Task.CompletedTask;
 
     public PaintPage(SideMenu owner)
@@ -71,6 +74,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     {
         var part = Part;
         byte[]? file = Paintings.Read(name);
+        int opening = ++_openings;
 
         // What the server has stays as it is there.
         _name = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
@@ -84,7 +88,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             var below = _owner.World.Get<PeopleWorkshop>().Ground(part, look);
             var paint = Task.Run(() => file is not null && PictureFiles.Decode(file) is { } picture ? Paintings.Fit(picture, part) : new Picture(part.Width, part.Height));
             yield return Wait.For(Task.WhenAll(below, paint));
-            if (part == Part)
+            if (opening == _openings && part == Part)
             {
                 _pick = below.Result.Body is { } body ? new ClothPick(body) : null;
                 Show(new PaintSheet(below.Result.Picture, paint.Result));

@@ -83,7 +83,7 @@ public sealed partial class DialogueReader : Component
 
             bool isLesson = World.First<JoiningLessons>() is { IsTakingPart: true };
             bool isSure = !isLesson || World.Time.Now < _leavesUntil;
-            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null);
+            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: OthersThan(player, player));
             if (doubleTapD && !isSure)
             {
                 // Who reads on to the end of a question often presses once more.

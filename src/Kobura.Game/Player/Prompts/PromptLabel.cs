@@ -53,7 +53,9 @@ public sealed partial class PromptLabel : Screen
         IReadOnlyList<Rect> taken = [.. others ?? [], .. new[] { Interface.Screen<ActionBar>()?.Covered, Interface.Screen<InvitationCard>()?.Covered }.OfType<Rect>()];
 
         // Whom one doesn't see is on neither side.
-        _panel.Shift = at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
+        // The avatar is a little to the left of the middle.
+        _panel.Shift = at is null ? Freest([Vector2.Zero, new Vector2(-(3f * Usual) - _panel.Area.Width, 0f)], taken)
+            : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), taken)
             : acts ? Vector2.Zero
             : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), taken);

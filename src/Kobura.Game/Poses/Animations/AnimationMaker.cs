@@ -12,8 +12,13 @@ public sealed class AnimationMaker : AvatarPart
 {
     private const string Draft = "draft";
 
+    /// <summary>Seconds of work that a power cut can cost.</summary>
+    private const float DraftEvery = 15f;
+
     private readonly SaveSlots<KeptAnimation> _drafts = new("animation-drafts");
-    private KeptAnimation? _kept, _guest;
+    private KeptAnimation? _kept, _guest, _offered, _drafted;
+    private Task _writing = Task.CompletedTask;
+    private float _untilDraft = DraftEvery;
 
     public KeptAnimation Animation { get; private set; } = new();
 
@@ -46,8 +51,11 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>What the player sees and would keep: another animation as long as it plays, or else the one that is being made.</summary>
     public KeptAnimation Seen => _guest is not null && Player.Playing == _guest ? _guest : Animation;
 
-    /// <summary>Gives what the player sees to somebody who keeps it; null while there is none.</summary>
-    public KeptAnimation? Keep() => Seen != Animation ? Seen : _kept = Animation.IsWhole ? Animation : null;
+    /// <summary>What the player sees, for somebody who wants to keep it; null while there is none. Tell <see cref="NoteKept"/> once they have it.</summary>
+    public KeptAnimation? Offer() => _offered = Seen.IsWhole ? Seen : null;
+
+    /// <summary>What was offered last is kept somewhere. Until then a bad name or a lost connection costs nothing.</summary>
+    public void NoteKept() => _kept = _offered;
 
     public void Put(KeptAnimation animation, int chosen) => (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
 
@@ -139,22 +147,52 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>Goes back to the chosen frame, so that none takes on a pose from between.</summary>
     public void Stop() => Choose(Chosen);
 
-    protected override void OnStart()
+    /// <summary>Before anything can end it again, which writes the draft anew.</summary>
+    protected override void OnWake()
     {
         if (_drafts.Load(Draft) is { IsWhole: true } draft)
         {
             Put(draft, -1);
+            _drafted = draft;
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilDraft -= seconds;
+        if (_untilDraft <= 0f && _writing.IsCompleted)
+        {
+            _untilDraft = DraftEvery;
+            KeepDraft();
         }
     }
 
     /// <summary>What isn't kept yet waits in the next map.</summary>
     protected override void OnDestroy()
     {
+        _writing.Wait();
+        KeepDraft();
+        _writing.Wait();
+    }
+
+    private void KeepDraft()
+    {
+        var draft = IsUnsaved ? Animation : null;
+        if (draft != _drafted)
+        {
+            _drafted = draft;
+            _writing = Task.Run(() => WriteDraft(draft));
+        }
+    }
+
+    /// <summary>Long ones take a while.</summary>
+    private void WriteDraft(KeptAnimation? draft)
+    {
         try
         {
-            if (IsUnsaved)
+            if (draft is not null)
             {
-                _drafts.Save(Draft, Animation);
+                _drafts.Save(Draft, draft);
             }
             else
             {

@@ -28,7 +28,8 @@ public sealed class AnimationMenu : KeptHereAndOnline
     protected override SlotPage<string> Here() =>
         new LocalSlots<KeptAnimation>(this, new SaveSlots<KeptAnimation>("animations"), "video", Hint, PlayIt)
         {
-            Present = static () => Maker.Keep(),
+            Present = static () => Maker.Offer(),
+            Named = static _ => Maker.NoteKept(),
             IsWhole = static animation => animation.IsWhole,
             Apply = static animation => Maker.Show(animation),
             Nothing = "Make an animation in the pose editor and keep it here under a name.",
@@ -39,7 +40,8 @@ public sealed class AnimationMenu : KeptHereAndOnline
     protected override SlotPage<Protocol.Creations.ListedCreation> Online() =>
         new CreationsPage(this, "animation", "video", Hint, PlayIt)
         {
-            Present = static () => Maker.Keep()?.Pack(),
+            Present = static () => Maker.Offer()?.Pack(),
+            Stored = static (_, _) => Maker.NoteKept(),
             Text = static () => Maker.Seen.Frames.Count.ToString(CultureInfo.InvariantCulture),
             Tells = static listed => PoseLibrary.FramesOf(listed) is > 0 and var count ? FramesOf(count) : "",
             ReadyPicture = listed => PoseLibrary.Picture(World, "animation", listed),

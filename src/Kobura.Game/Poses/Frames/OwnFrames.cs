@@ -11,17 +11,29 @@ public sealed class OwnFrames : WorldSystem
 {
     private const string File = "things/own-photos.txt";
 
-    private readonly Dictionary<string, string> _photos;
+    private readonly Dictionary<string, string> _photos = [];
 
-    public OwnFrames() => _photos = (GameState.IsRunning ? GameState.Storage.ReadText(File) ?? "" : "").Split('\n')
-        .Select(static l => l.Split(' ', 2)).Where(static p => p.Length == 2).DistinctBy(static p => p[0]).ToDictionary(static p => p[0], static p => p[1]);
+    public OwnFrames() => Read();
 
     /// <summary>Name of the photo in a frame; null for none, or for one that the player has deleted.</summary>
     public string? this[string frame] => _photos.TryGetValue(frame, out string? photo) && PhotoAlbum.All.Contains(photo) ? photo : null;
 
     public void Hang(string frame, string photo)
     {
+        // A back-up may have brought others since.
+        Read();
         _photos[frame] = photo;
         GameState.Storage.TryWriteText(File, string.Join('\n', _photos.Select(static p => $"{p.Key} {p.Value}")));
+    }
+
+    private void Read()
+    {
+        foreach (string[] pair in (GameState.IsRunning ? GameState.Storage.TryReadText(File) ?? "" : "").Split('\n').Select(static l => l.Split(' ', 2)))
+        {
+            if (pair.Length == 2)
+            {
+                _photos.TryAdd(pair[0], pair[1]);
+            }
+        }
     }
 }

@@ -15,6 +15,9 @@ public sealed class Casts : WorldSystem
 
     private Routine? _loading;
 
+    // As it was when it was kept, or has come from where it is kept.
+    private CastRecord? _kept;
+
     /// <summary>Girls move by the game of who rules in the room.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
@@ -24,6 +27,13 @@ public sealed class Casts : WorldSystem
         var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.Most).Select(Record).ToList();
         return girls.Count == 0 ? null : new CastRecord { jsonJSONSaveNPCs = girls, MAP_ID = World.First<Worlds.WorldLook>()?.Number is > 0 and var number ? number : -1 };
     }
+
+    /// <summary>Whether several pose now in a way that is kept nowhere. One alone is soon asked again.</summary>
+    public bool IsUnkept => Now() is { jsonJSONSaveNPCs: { Count: > 1 } girls }
+        && (_kept is null || girls.Count != _kept.jsonJSONSaveNPCs.Count || !girls.TrueForAll(g => _kept.jsonJSONSaveNPCs.Exists(k => IsSame(g, k))));
+
+    /// <summary>What stands there now is kept.</summary>
+    public void NoteKept() => _kept = Now();
 
     /// <summary>Lets go who poses now, and has the others take their places. What was still loading stops.</summary>
     /// <param name="done">Told how many stand there.</param>
@@ -82,6 +92,7 @@ public sealed class Casts : WorldSystem
         }
 
         _loading = null;
+        NoteKept();
         done(count);
     }
 
@@ -102,6 +113,12 @@ public sealed class Casts : WorldSystem
             model.Rest();
         }
     }
+
+    /// <summary>Nobody stands still to the millimetre.</summary>
+    private static bool IsSame(CastRecord.Girl a, CastRecord.Girl b) =>
+        (a.key, a.customPoseID, a.customAnimeKey) == (b.key, b.customPoseID, b.customAnimeKey)
+        && Vector3.Distance(Vector(a.pos), Vector(b.pos)) < 0.1f && MathF.Abs(Angles.Difference(a.rot.y, b.rot.y)) < 3f && MathF.Abs(a.scale.x - b.scale.x) < 0.02f
+        && (a.pose is null ? b.pose is null : b.pose is not null && a.pose.Known().All(k => Vector3.Distance(k.Angles, b.pose.AnglesOf(k.Joint)) < 2f));
 
     private static CastRecord.Triple Triple(Vector3 v) => new(v.X, v.Y, v.Z);
 

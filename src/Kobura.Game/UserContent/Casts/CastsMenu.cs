@@ -46,6 +46,8 @@ public sealed class CastsMenu : KeptHereAndOnline
     protected override SlotPage<string> Here() => new LocalSlots<CastRecord>(this, new SaveSlots<CastRecord>(Folder), "people", Hint, Load)
     {
         Present = Casts.Now,
+        Named = _ => Casts.NoteKept(),
+        Before = (_, load) => AskBefore(load),
         IsWhole = static cast => cast.IsWhole(),
         WhyNot = _ => Casts.MayLoad ? null : NotHost,
         Apply = cast => Show(cast, _near.Value),
@@ -59,6 +61,8 @@ public sealed class CastsMenu : KeptHereAndOnline
 
     protected override SlotPage<ListedCreation> Online() => new CreationsPage(this, Word, "people", Hint, Load)
     {
+        Stored = (_, _) => Casts.NoteKept(),
+        Before = (_, load) => AskBefore(load),
         Present = () => Casts.Now() is { } now ? Encoding.UTF8.GetBytes(Records.ToJson(now)) : null,
         TakePicture = done => ViewPicture.Take(World, done),
         Apply = (listed, data) =>
@@ -81,6 +85,18 @@ public sealed class CastsMenu : KeptHereAndOnline
         Tells = static listed => Count(listed.Weight),
         More = [new("cast-world", "map", "Load the world in which they stood", static c => c.Facets.Contains("world=yes"), LoadWorld)],
     };
+
+    private void AskBefore(Action load)
+    {
+        if (Casts.MayLoad && Casts.IsUnkept)
+        {
+            Interface.Ask("Another scene?", "Those who pose now go. Keep their scene first if you want it back.", "Load it", load, destroys: true);
+        }
+        else
+        {
+            load();
+        }
+    }
 
     private static string Count(int people) => people == 1 ? "1 person" : $"{people} people";
 

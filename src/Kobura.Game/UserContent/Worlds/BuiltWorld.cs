@@ -23,14 +23,12 @@ public static class BuiltWorld
     private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
 
     /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
-    public static WorldRecord? Of(World world)
-    {
-        if (world.First<BuildingGround>() is not { } ground)
-        {
-            return null;
-        }
+    public static WorldRecord? Of(World world) => world.First<BuildingGround>() is { } ground ? Of(world, ground.Things) : null;
 
-        var record = new WorldRecord { jsonJSONSaveObjects = [.. ground.Things.Reverse().Select(Record)] };
+    /// <summary>The same with only some of what stands there.</summary>
+    internal static WorldRecord Of(World world, IEnumerable<PlacedThing> things)
+    {
+        var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(Record)] };
         world.First<WorldLook>()?.Describe(record);
         return record;
     }

@@ -16,7 +16,9 @@ namespace Kobura.Game.UserContent.Worlds;
 [Screen("worlds")]
 public sealed class WorldsMenu : KeptHereAndOnline
 {
-    private const string Folder = "world-safes", Hint = "Name of this world", Load = "Load it";
+    internal const string Folder = "world-safes";
+
+    private const string Hint = "Name of this world", Load = "Load it";
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];

@@ -27,9 +27,12 @@ public sealed class WorkbenchTests : IDisposable
         }
 
         _game.World.Run(0.1f);
+        screens.Click("Wear");
+        screens.Click(screens.Find<ScrollList>("bones")!.Reveal(0)!);
         screens.Click("close");
         using var next = new World();
-        Assert.Single(next.Get<Workbench>().Thing.item.All);
+        var thing = next.Get<Workbench>().Thing;
+        Assert.Equal((1, "Head"), (thing.item.All.Count(), Assert.Single(Assert.Single(thing.Ways).mappings).node));
     }
 
     [Fact]
@@ -98,6 +101,26 @@ public sealed class WorkbenchTests : IDisposable
             screens.Click("yes");
             _game.World.Run(0.1f);
         }
+    }
+
+    [Fact]
+    public void The_largest_thing_comes_back_and_can_be_worn()
+    {
+        var colors = Enumerable.Range(0, 6).Select(static i => new HandmadeThing.Paint
+        {
+            materialIndex = i, colorUntouched = false, color = new(1f / 3f, 0.85882354f, 0.2901961f), textureMap = "PATTERN_WITH_LONG_NAME",
+        });
+        var thing = new HandmadeThing();
+        for (int i = 0; i < HandmadeThing.MostParts; i++)
+        {
+            float at = -0.12345678f - (i * 0.001f);
+            var triple = new HandmadeThing.Triple(at, at, at);
+            thing.item.jsonUserGeneratedItemList.Add(new() { resourcePath = "props/bench", pos = triple, rot = triple, scale = triple, materials = [.. colors] });
+        }
+
+        thing.combinations.Add(new() { file = "Tower†Usual", mappings = [new() { node = "Head", mappingName = "1", scale = new(0.1f, 0.1f, 0.1f) }] });
+        OwnThings.Save(thing, "Tower");
+        Assert.Equal(HandmadeThing.MostParts, HandmadeThing.Read(OwnThings.Load("Tower")?.ToJson())?.item.All.Count());
     }
 
     [Fact]

@@ -33,7 +33,9 @@ public sealed class BackupTests
         Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
-        Press("load-backup", () => save.newJSON.jsonStoryMode.reputation == 77);
+        // Whoever has backed up the empty game of a new machine finds the copy before it.
+        Press("update-backup", () => screens.Find("load-backup-before") is { IsUsable: true });
+        Press("load-backup-before", () => save.newJSON.jsonStoryMode.reputation == 77);
         Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
 
         string Last() => screens.Find<Label>("last")?.Text ?? "";
@@ -58,9 +60,11 @@ public sealed class BackupTests
         Assert.True(save.replaceJSON(sisters));
         Assert.False(game.Storage.Exists("world-safes/Castle"));
 
+        // Who misses something may bring the same one back again.
+        Assert.True(save.replaceJSON(sisters));
         screens.Open<CloudBackupManager>();
         game.World.Run(0.1f);
-        screens.Click("undo-backup");
+        screens.Click(screens.Screen<CloudBackupManager>()!.Root.Tree().Last(static w => w.Name == "undo-backup"));
         screens.Click("yes");
         Assert.Equal((77f, "mine"), (save.newJSON.jsonStoryMode.reputation, game.Storage.ReadText("world-safes/Castle")));
     }

@@ -33,6 +33,10 @@ public sealed class GirlsTests : IDisposable
         screens.Click("Kept here");
         screens.Click("Usual");
         screens.Click("use");
+
+        // What they wear now is kept nowhere.
+        Assert.NotEqual(usual, Girls[1].outfit.keyUniform);
+        screens.Click("yes");
         Assert.Equal(usual, Girls[1].outfit.keyUniform);
     }
 

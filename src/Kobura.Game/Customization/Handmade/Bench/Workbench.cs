@@ -14,11 +14,15 @@ public sealed class Workbench : WorldSystem
 
     private const string Draft = "workbench-draft";
 
+    /// <summary>Seconds of work that a power cut can cost.</summary>
+    private const float DraftEvery = 15f;
+
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Draft)];
 
     private bool _isOpen;
-    private string _kept = "";
+    private string _kept = "", _drafted = "";
+    private float _untilDraft;
 
     public HandmadeThing Thing { get; private set; } = new();
 
@@ -45,10 +49,27 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnAdded()
     {
-        if (HandmadeThing.ReadTree(GameState.Storage.ReadText(Draft)) is { } parts)
+        string? draft = GameState.Storage.ReadText(Draft);
+        if (HandmadeThing.ReadUnfinished(draft) is { } thing)
         {
+            Lay(thing, thing.item.rootName);
+            _kept = "";
+        }
+        else if (HandmadeThing.ReadTree(draft) is { } parts)
+        {
+            // Older drafts have nothing but the parts.
             Lay(new HandmadeThing { item = parts, combinations = [.. OwnThings.Ways(parts.rootName)] }, parts.rootName);
             _kept = "";
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilDraft -= _isOpen ? seconds : 0f;
+        if (_untilDraft < 0f)
+        {
+            _untilDraft = DraftEvery;
+            WriteDraft();
         }
     }
 
@@ -65,16 +86,27 @@ public sealed class Workbench : WorldSystem
     public void Remember()
     {
         _isOpen = false;
+        WriteDraft();
+    }
+
+    private void WriteDraft()
+    {
         try
         {
             if (!IsUnkept)
             {
+                _drafted = "";
                 GameState.Storage.Delete(Draft);
                 return;
             }
 
             Thing.item.rootName = Name;
-            GameState.Storage.WriteText(Draft, HandmadeThing.ToJson(Thing.item));
+            string draft = Thing.ToJson();
+            if (draft != _drafted)
+            {
+                GameState.Storage.WriteText(Draft, draft);
+                _drafted = draft;
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

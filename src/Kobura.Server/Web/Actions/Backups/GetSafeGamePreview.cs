@@ -1,21 +1,23 @@
 using System.Globalization;
-using Kobura.Server.Data;
+using Kobura.Server.Accounts;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>When the save game was last copied. Reply: a text to show†seconds since then.</summary>
+/// <summary>When the save game was last copied. Reply: a text to show†seconds since then†seconds since the copy before that, 0 for none.</summary>
 [ReadsOnly]
-public sealed class GetSafeGamePreview(KoburaDb db) : WebAction
+public sealed class GetSafeGamePreview(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var saved = await db.Backups.Where(b => b.PlayerId == ask.Player.Id && b.Edition == ask.Edition).Select(static b => (DateTime?)b.Saved)
-            .SingleOrDefaultAsync().ConfigureAwait(false);
-        return saved is { } time
-            ? Reply.Fields(
-                "Last back-up: " + time.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture),
-                ((long)Math.Ceiling((DateTime.UtcNow - time).TotalSeconds)).ToString(CultureInfo.InvariantCulture))
-            : Reply.Fields("No back-up yet", "0");
+        var (last, before) = (await Saved(isBefore: false).ConfigureAwait(false), await Saved(isBefore: true).ConfigureAwait(false));
+        return last is { } time
+            ? Reply.Fields("Last back-up: " + time.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture), Since(last), Since(before))
+            : Reply.Fields("No back-up yet", "0", "0");
+
+        Task<DateTime?> Saved(bool isBefore) => backups.Of(ask.Player, ask.Edition, isBefore).Select(static b => (DateTime?)b.Saved).SingleOrDefaultAsync();
     }
+
+    private static string Since(DateTime? time) =>
+        time is { } then ? ((long)Math.Ceiling((DateTime.UtcNow - then).TotalSeconds)).ToString(CultureInfo.InvariantCulture) : "0";
 }

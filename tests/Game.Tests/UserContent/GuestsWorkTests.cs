@@ -1,0 +1,59 @@
+using System.Numerics;
+using Kobura.Game.Builder;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.UserContent;
+
+/// <summary>Ann builds in Ben's room, and Ben has had enough of her.</summary>
+public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_is_put_out_has_what_they_built_there_among_their_worlds(bool isTakenAwayBefore)
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        for (int i = 0; i < 12; i++)
+        {
+            ground.Place(ThingKind.Find("bench")!, ground.Transform.Position + new Vector3(i, 0f, 0f), Quaternion.Identity);
+        }
+
+        var built = BensGame.Document(DocumentKind.Things);
+        await Until(() => built.Count == 12);
+        World.Run(3f);
+        if (isTakenAwayBefore)
+        {
+            BensGame.Edit(DocumentKind.Things, built.All.Select(static e => e with { Value = [] }).ToArray());
+            await Until(() => ground.Things.Count == 0);
+            World.Run(3f);
+        }
+
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => GameState.Storage.Files("world-safes").Count > 0);
+        Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+    }
+    [Fact]
+    public async Task Who_is_put_out_has_the_land_on_which_they_built_much()
+    {
+        Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        await Meet(Meadow);
+        var ground = World.Create("Cubes").Add<CubeGround>();
+        World.Run(0.1f);
+        for (int i = 0; i < 120; i++)
+        {
+            ground.Set(i, 5);
+        }
+
+        await Until(() => ground.Cubes.Count == 120);
+        World.Run(3f);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+    }
+}
