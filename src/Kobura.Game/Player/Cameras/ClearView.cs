@@ -124,7 +124,8 @@ public sealed class ClearView : Component
 
     /// <summary>Who is carried, embraced or danced with belongs into the picture once they are close, and so does who rides along.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
-        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench) || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
+        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench)
+        || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
     /// <summary>Who shares a bench with the avatar belongs into the picture, unless they are right before it.</summary>
     private bool SitsBeside(SceneObject who)
