@@ -42,7 +42,7 @@ public sealed class RoomSky : Component
     private const double Drift = 0.09, BetweenLeaps = 10d;
 
     // Whoever tries some hours or kinds of weather is followed at once; who changes them all the time isn't.
-    private readonly Ration _leaps = new(pause: 60, atOnce: 5), _weathers = new(pause: 20, atOnce: 4);
+    private readonly Ration _leaps = new(pause: 60, atOnce: 5), _weathers = new(pause: 10, atOnce: 4);
 
     // Seconds that a room takes at most to have what it is told.
     private const double Echo = 2d;

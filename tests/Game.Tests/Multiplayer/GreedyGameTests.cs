@@ -777,7 +777,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             last = Seen();
             return World.Time.RealNow > end;
         });
-        Assert.InRange(changes, 1, 5);
+        Assert.InRange(changes, 1, 6);
 
         (int Hour, WeatherKind Weather, int Sky, int Phases) Seen() =>
             ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count);

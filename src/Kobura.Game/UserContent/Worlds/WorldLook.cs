@@ -20,7 +20,7 @@ public sealed class WorldLook : Component
     private static readonly Color Plain = Color.White;
 
     // Whoever tries some skies is followed at once; who changes them all the time has none flash before others.
-    private readonly Ration _changes = new(pause: 20, atOnce: 4);
+    private readonly Ration _changes = new(pause: 10, atOnce: 4);
 
     private Task<Picture>? _painting;
     private (WeatherKind Kind, bool Changes)? _before;
