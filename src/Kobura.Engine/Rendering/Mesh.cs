@@ -58,12 +58,21 @@ public sealed class Mesh
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 
+    /// <summary>For a large one that is <see cref="OnlyShown"/>: a simpler one, for who is far away, is made of it before its arrays are empty.</summary>
+    public bool IsSeenFromAfar { get; init; }
+
     public int Version { get; private set; }
 
     internal object? Device { get; set; }
 
     /// <summary>Simpler ones that <see cref="FarMeshes"/> has made of it.</summary>
     internal Task<Mesh>?[]? Far { get; set; }
+
+    /// <summary>Whether its small features are left out from afar, however few triangles it has.</summary>
+    internal bool IsSorted { get; init; }
+
+    /// <summary>The one that <see cref="IsSeenFromAfar"/> asks for.</summary>
+    internal Mesh? FarAhead { get; private set; }
 
     /// <summary>
     /// Does on a worker what the window's thread would otherwise do when the mesh first shows. One that is only shown takes less
@@ -79,6 +88,7 @@ public sealed class Mesh
             }
 
             _layout?.Unpack();
+            FarAhead?.Prepare();
         }
     }
 
@@ -91,6 +101,7 @@ public sealed class Mesh
             {
                 _layout ??= Lay();
                 _layout.Pack();
+                FarAhead?.Pack();
             }
         }
     }
@@ -112,6 +123,7 @@ public sealed class Mesh
         var layout = new MeshLayout(this);
         if (OnlyShown)
         {
+            FarAhead = IsSeenFromAfar ? FarMeshes.Ahead(this) : null;
             (Positions, Normals, Indices) = ([], [], []);
             (_texCoords, _colors, _boneIndices, _boneWeights) = (null, null, IsSkinned ? [] : null, IsSkinned ? [] : null);
         }

@@ -40,7 +40,7 @@ public sealed partial class CloudBackupManager : SideMenu
 
     private void AskToUndo(string file) => Interface.Ask(
         "Back to what was here before?", "You have again what you had when you brought a back-up back.", "Go back",
-        () => Begin(SaveGame.Instance.GoBackTo(file)), "Not now", destroys: true);
+        () => Begin(SaveGame.Instance.GoBackTo(file), "All is as it was before. The game starts anew with it."), "Not now", destroys: true);
 
     private void AskForLast()
     {
@@ -109,12 +109,12 @@ public sealed partial class CloudBackupManager : SideMenu
             }
             else
             {
-                Begin(SaveGame.Instance.replaceJSON(reply.Text));
+                Begin(SaveGame.Instance.replaceJSON(reply.Text), "Your back-up is here. The game starts anew with it.");
             }
         }, timeoutSeconds: Patience);
     }
 
-    private void Begin(bool isBack)
+    private void Begin(bool isBack, string news)
     {
         if (!isBack)
         {
@@ -123,7 +123,7 @@ public sealed partial class CloudBackupManager : SideMenu
         }
 
         AudioManagerArchive.Instance.playAudioSucess();
-        Interface.Notice("Your back-up is here. The game starts anew with it.", Roles.Success);
+        Interface.Notice(news, Roles.Success);
         Offer(false);
         _undo.Enabled = false;
         StartRoutine(StartAnew());

@@ -1,4 +1,6 @@
+using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Island;
 using Kobura.Game.Minigames;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -21,7 +23,10 @@ public sealed class Respite : AvatarPart
 
     /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(
-        hit => IsOn && hit.By?.Get<Avatar>() is not null && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
+        hit => IsOn && IsOfOthers(hit.By) && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
 
     internal void Begin() => _ends = World.Time.Now + Lasts;
+
+    /// <summary>Another player's game may have its monsters strike without a pause.</summary>
+    private static bool IsOfOthers(SceneObject? who) => who?.Get<Avatar>() is not null || who?.Get<Monster>() is { IsDecidedHere: false };
 }

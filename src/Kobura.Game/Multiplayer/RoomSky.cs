@@ -37,8 +37,12 @@ public sealed class RoomSky : Component
     /// <summary>Hours by which clocks may differ.</summary>
     private const double Leeway = 0.05;
 
-    // Hours by which a guest's clock may be set right at any time, and seconds between two greater leaps: day and night mustn't flash.
-    private const double Drift = 0.25, BetweenLeaps = 10d;
+    // Hours by which the clock of a guest whose game is slow is put forward at any time, and seconds between two other leaps: day and night
+    // mustn't flash, and at the school all are elsewhere after each.
+    private const double Drift = 0.09, BetweenLeaps = 10d;
+
+    // Whoever tries some hours or kinds of weather is followed at once; who changes them all the time isn't.
+    private readonly Ration _leaps = new(pause: 60, atOnce: 5), _weathers = new(pause: 10, atOnce: 4);
 
     // Seconds that a room takes at most to have what it is told.
     private const double Echo = 2d;
@@ -143,7 +147,7 @@ public sealed class RoomSky : Component
     {
         var clock = SchoolClock.Instance;
         bool stood = room.Properties.GetValueOrDefault(StandsKey) is true;
-        if (Client.IsMaster && _isGuest)
+        if (!Client.IsMaster || _isGuest)
         {
             // The next master goes on as the last one had it.
             clock.Passes = !stood;
@@ -155,8 +159,8 @@ public sealed class RoomSky : Component
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
             ? (((hours - midnight) % 24d) + 24d) % 24d
             : null;
-        double off = told is { } hour ? Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) : 24d;
-        if (stands == stood && off < Leeway)
+        double behind = told is { } hour ? Math.IEEERemainder(hour - clock.Hour, 24d) : 24d;
+        if (stands == stood && Math.Abs(behind) < Leeway)
         {
             return;
         }
@@ -169,9 +173,13 @@ public sealed class RoomSky : Component
                 Tell(stands, PaceOf(room));
             }
         }
-        else if (told is not null && (off < Drift || World.Time.RealNow > _leapt + BetweenLeaps))
+        else if (told is not null && behind is > 0d and < Drift)
         {
-            _leapt = off < Drift ? _leapt : World.Time.RealNow;
+            clock.Set((float)told);
+        }
+        else if (told is not null && World.Time.RealNow > _leapt + BetweenLeaps && _leaps.Take(World.Time.RealNow))
+        {
+            _leapt = World.Time.RealNow;
             clock.Set((float)told);
         }
     }
@@ -194,7 +202,8 @@ public sealed class RoomSky : Component
         {
             Client.ChangeRoom(new Dictionary<string, object?> { [WeatherKey] = (int)weather.Kind });
         }
-        else if (!Client.IsMaster && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number)
+        else if (!Client.IsMaster && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number
+            && _weathers.Take(World.Time.RealNow))
         {
             weather.Set((WeatherKind)number);
         }

@@ -17,6 +17,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -747,6 +748,39 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             BensGame.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = isDay ? -12d : -23d, ["stands"] = true });
             return isSeen;
         }
+    }
+
+    [Theory]
+    [InlineData("midnight", -12d, -12.2d)]
+    [InlineData("weather", 0, 2)]
+    [InlineData("world sky", "", "2 #202020")]
+    [InlineData("school", "30 CLASS_GYM", "30 OFF CLASS_REGULAR OFF")]
+    public async Task Who_rules_has_hour_weather_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
+    {
+        await Meet(Meadow);
+        var day = World.Create("Timetable").Add<Timetable>();
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["stands"] = true, ["midnight"] = -12d });
+        await Until(() => Math.Abs(SchoolClock.Instance.Hour - 12f) < 0.04f);
+        var (changes, last) = (0, Seen());
+        bool isOther = false;
+        double next = 0, end = World.Time.RealNow + 20;
+        await Until(() =>
+        {
+            if (World.Time.RealNow >= next)
+            {
+                next = World.Time.RealNow + 1.1;
+                isOther = !isOther;
+                BensGame.ChangeRoom(new Dictionary<string, object?> { [what] = isOther ? other : one });
+            }
+
+            changes += Seen() == last ? 0 : 1;
+            last = Seen();
+            return World.Time.RealNow > end;
+        });
+        Assert.InRange(changes, 1, 6);
+
+        (int Hour, WeatherKind Weather, int Sky, int Phases) Seen() =>
+            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count);
     }
 
     [Fact]

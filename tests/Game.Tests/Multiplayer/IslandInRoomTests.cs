@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Rooms;
@@ -77,5 +78,28 @@ public sealed class IslandInRoomTests : GameWithBen
         MapExit.Instance.Leave();
         await Until(static () => RoomVisit.Instance.Client is null);
         Assert.Equal(1, World.Get<Islands>().Difficulty);
+    }
+
+    [Fact]
+    public async Task Whom_monsters_of_another_game_have_tipped_over_has_time_to_get_away()
+    {
+        RoomObject? bens = null;
+        await Meet(MushroomIsland, () => bens = BensGame.CreateObject(Monster.Template, Vector3.Zero, Quaternion.Identity, ofRoom: true));
+        byte[] told = new byte[23];
+        (told[0], told[3], told[7], told[15]) = ((byte)MonsterAct.Attack1, 200, 20, 20);
+        var life = Ann.Get<Life>()!;
+        await Until(() => Strikes() && life.IsOut);
+        await Until(() => Strikes() && !life.IsOut);
+        double stands = World.Time.Now;
+        await Until(() => Strikes() && (life.IsOut || World.Time.Now > stands + 10));
+        Assert.Equal(life.Most, life.Left);
+
+        bool Strikes()
+        {
+            World.Run(0.2f);
+            told[1] = (byte)(told[1] == 1 ? 2 : 1);
+            BensGame.SetState(bens!, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity, told.ToArray());
+            return true;
+        }
     }
 }

@@ -38,4 +38,22 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => GameState.Storage.Files("world-safes").Count > 0);
         Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
+    [Fact]
+    public async Task Who_is_put_out_has_the_land_on_which_they_built_much()
+    {
+        Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        await Meet(Meadow);
+        var ground = World.Create("Cubes").Add<CubeGround>();
+        World.Run(0.1f);
+        for (int i = 0; i < 120; i++)
+        {
+            ground.Set(i, 5);
+        }
+
+        await Until(() => ground.Cubes.Count == 120);
+        World.Run(3f);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+    }
 }

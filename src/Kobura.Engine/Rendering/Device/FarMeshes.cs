@@ -15,12 +15,26 @@ internal static class FarMeshes
     /// <summary>Of a thing's size: a little over half, so that its sides stay apart, or a window's frame would sink into its wall.</summary>
     private const float Apart = 0.51f;
 
+    /// <summary>For a mesh that has one simpler one only, metres within which its corners are one.</summary>
+    private const float SizeAhead = 0.16f;
+
+    /// <summary>Times its size.</summary>
+    private const float MostGrowth = 1.5f;
+
+    /// <summary>Of a mesh's triangles: with more of them, a simpler one isn't worth its memory.</summary>
+    private const float MostLeft = 0.6f;
+
     /// <summary>Metres within which corners are one.</summary>
     private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
 
     /// <summary>The mesh to draw where a pixel is that large. Workers make it: until then, and from near by, it is the mesh itself, and always if its corners move.</summary>
     public static Mesh Of(Mesh mesh, float pixel)
     {
+        if (mesh.FarAhead is { } ahead)
+        {
+            return pixel >= SizeAhead ? ahead : mesh;
+        }
+
         int size = Array.FindIndex(Sizes, s => s <= pixel);
         if (size < 0 || mesh.OnlyShown || mesh.Version > 0 || mesh.Indices.Length < LeastTriangles * 3)
         {
@@ -37,9 +51,23 @@ internal static class FarMeshes
         return made.IsCompletedSuccessfully ? made.Result : mesh;
     }
 
+    /// <summary>The simpler one of a mesh whose arrays will soon be empty; null if it isn't worth it.</summary>
+    public static Mesh? Ahead(Mesh mesh)
+    {
+        if (mesh.IsSkinned || mesh.Indices.Length < LeastTriangles * 3)
+        {
+            return null;
+        }
+
+        // What is left out of the mesh itself doesn't come back farther away.
+        var far = Make(mesh, SizeAhead, isSorted: mesh.Indices.Length >= MeshCluster.LeastTriangles * 3);
+        return far.Indices.Length < mesh.Indices.Length * MostLeft ? far : null;
+    }
+
     /// <param name="mesh">One that doesn't bend.</param>
     /// <param name="pixel">Metres within which corners are one.</param>
-    private static Mesh Make(Mesh mesh, float pixel)
+    /// <param name="isSorted">Whether its small features are left out from afar.</param>
+    private static Mesh Make(Mesh mesh, float pixel, bool isSorted = false)
     {
         var (places, distinct) = Weld(mesh.Positions);
         var features = Features(mesh, places, distinct);
@@ -87,12 +115,51 @@ internal static class FarMeshes
             parts[part] = new MeshPart(start, indices.Count - start);
         }
 
+        KeepArea(mesh, places, distinct, features, cells, kept, at, indices, pixel);
         return new Mesh([.. at.Select(c => kept[c])], [.. normals.Select(static n => n.LengthSquared() > 0f ? Vector3.Normalize(n) : Vector3.UnitY)], [.. indices], mesh.Name)
         {
             Parts = parts,
             Colors = [.. colors.Select((c, i) => new Color((byte)(c.X / counts[i]), (byte)(c.Y / counts[i]), (byte)(c.Z / counts[i]), (byte)(c.W / counts[i])))],
             OnlyShown = true,
+            IsSorted = isSorted,
         };
+    }
+
+    /// <summary>What is small and round would look smaller with fewer corners, and strings of lamps darker: it grows until it has its old surface.</summary>
+    private static void KeepArea(
+        Mesh mesh, int[] places, List<Vector3> distinct, int[] features, int[] cells, Vector3[] kept, List<int> at, List<int> indices, float pixel)
+    {
+        var (before, after, owners) = (new float[features.Length], new float[features.Length], new int[kept.Length]);
+        var boxes = new Bounds[features.Length];
+        Array.Fill(boxes, new Bounds(new Vector3(float.MaxValue), new Vector3(float.MinValue)));
+        for (int i = 0; i < features.Length; i++)
+        {
+            ref var box = ref boxes[features[i]];
+            box = new Bounds(Vector3.Min(box.Min, distinct[i]), Vector3.Max(box.Max, distinct[i]));
+            owners[cells[i]] = features[i];
+        }
+
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (places[mesh.Indices[i]], places[mesh.Indices[i + 1]], places[mesh.Indices[i + 2]]);
+            before[features[a]] += Vector3.Cross(distinct[b] - distinct[a], distinct[c] - distinct[a]).Length();
+        }
+
+        for (int i = 0; i < indices.Count; i += 3)
+        {
+            var (a, b, c) = (at[indices[i]], at[indices[i + 1]], at[indices[i + 2]]);
+            after[owners[a]] += Vector3.Cross(kept[b] - kept[a], kept[c] - kept[a]).Length();
+        }
+
+        for (int i = 0; i < kept.Length; i++)
+        {
+            int feature = owners[i];
+            var box = boxes[feature];
+            if (after[feature] > 0f && MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z)) < pixel * 2f)
+            {
+                kept[i] = box.Center + ((kept[i] - box.Center) * Math.Clamp(MathF.Sqrt(before[feature] / after[feature]), 1f, MostGrowth));
+            }
+        }
     }
 
     /// <summary>The same for triangles that cover each other.</summary>

@@ -11,7 +11,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     private const int MostTriangles = 900;
 
     /// <summary>Smaller meshes are not worth the sorting.</summary>
-    private const int LeastTriangles = 1200;
+    public const int LeastTriangles = 1200;
 
     /// <summary>Sizes of features in metres at which the drawing may stop.</summary>
     private static readonly float[] Sizes = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
@@ -28,7 +28,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     /// <summary>Sorts a part's indices in place; null if the mesh is too small or bends.</summary>
     public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
     {
-        if (mesh.IsSkinned || part.Count < LeastTriangles * 3)
+        if (mesh.IsSkinned || part.Count < (mesh.IsSorted ? 1 : LeastTriangles) * 3)
         {
             return null;
         }

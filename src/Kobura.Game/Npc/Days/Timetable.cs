@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Npc;
 
@@ -43,6 +44,9 @@ public sealed class Timetable : Component
     private float _hour;
     private int _chosen = -1;
     private bool _hasToldOfNight;
+
+    // A room has told what its day is like, and no bell rings because it tells something else later.
+    private bool _isToldByRoom;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
 
@@ -173,7 +177,14 @@ public sealed class Timetable : Component
             and var day ? day : _phases.Length;
 
     /// <summary>The player may have changed the day meanwhile.</summary>
-    private void LookUp() => _phases = [.. SchoolSetup.Now.Phases];
+    private void LookUp()
+    {
+        if (!_isToldByRoom)
+        {
+            _phases = [.. SchoolSetup.Now.Phases];
+            _isToldByRoom = World.Room?.Room?.Properties.ContainsKey(RoomKeys.School) == true;
+        }
+    }
 
     private float PassedOf(float hour)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
@@ -44,6 +45,9 @@ public sealed class ClearView : Component
 
     // Metres around an animal to ride, up to its back and neck, and from the avatar's feet to what it shall not hide.
     private const float AroundRide = 0.35f, Back = 2.2f, Chest = 0.7f;
+
+    // Metres to the side, and ahead or behind, within which two who sit are on one bench.
+    private const float Bench = 1.3f, Aligned = 0.4f;
 
     private readonly Dictionary<SceneObject, (float Opacity, double Since)> _faded = [];
     private readonly List<SceneObject> _gone = [];
@@ -118,9 +122,25 @@ public sealed class ClearView : Component
         _gone.Clear();
     }
 
-    /// <summary>Who is carried, embraced or danced with belongs into the picture, and so does who rides along.</summary>
+    /// <summary>Who is carried, embraced or danced with belongs into the picture once they are close, and so does who rides along.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
-        Engagements.Of(own).IsWith(who) || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
+        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench)
+        || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
+
+    /// <summary>Who shares a bench with the avatar belongs into the picture, unless they are right before it.</summary>
+    private bool SitsBeside(SceneObject who)
+    {
+        if (Avatar.Own(World) is not { } own || !Sits(own.Object) || !Sits(who))
+        {
+            return false;
+        }
+
+        var gap = who.Transform.Position - own.Transform.Position;
+        return gap.Length() < Bench && MathF.Abs(Vector3.Dot(gap, own.Transform.Forward)) < Aligned;
+
+        // Others' games seat their own avatars.
+        static bool Sits(SceneObject person) => person.Get<Sitter>() is { IsSeated: true } || person.Get<ThirdPersonCharacter>()?.isSitting() == true;
+    }
 
     private void Fade(SceneObject who, float opacity)
     {
@@ -167,7 +187,7 @@ public sealed class ClearView : Component
 
         var reader = Object.Get<DialogueReader>();
         bool isMeant = reader?.Target == who;
-        float share = far < Small ? ShareOf(who) * more : 0f;
+        float share = far < Small && !SitsBeside(who) ? ShareOf(who) * more : 0f;
         bool isInTheWay = share > (isMeant ? Much : Allowed(far / more)) || (HidesAvatar(feet, Slim * more) && !(isMeant && share < Met));
         return !isInTheWay ? 1f : isMeant || reader?.Sought == who ? Sought : 0f;
     }

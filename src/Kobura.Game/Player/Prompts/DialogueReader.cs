@@ -83,7 +83,7 @@ public sealed partial class DialogueReader : Component
 
             bool isLesson = World.First<JoiningLessons>() is { IsTakingPart: true };
             bool isSure = !isLesson || World.Time.Now < _leavesUntil;
-            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null);
+            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: OthersThan(player, player));
             if (doubleTapD && !isSure)
             {
                 // Who reads on to the end of a question often presses once more.
@@ -125,7 +125,7 @@ public sealed partial class DialogueReader : Component
         var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
         _label.Show(
             found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y),
-            isPerson, isPerson || !found.Prompt.Acts(found.Thing) ? OthersThan(found.Thing, player) : [], found.Prompt.Acts(found.Thing));
+            isPerson, OthersThan(found.Thing, player), found.Prompt.Acts(found.Thing));
     }
 
     /// <summary>Where the player and the people around are in the window, but for the one who is meant, and what rises above heads.</summary>

@@ -53,15 +53,18 @@ public sealed partial class PromptLabel : Screen
         IReadOnlyList<Rect> taken = [.. others ?? [], .. new[] { Interface.Screen<ActionBar>()?.Covered, Interface.Screen<InvitationCard>()?.Covered }.OfType<Rect>()];
 
         // Whom one doesn't see is on neither side.
-        _panel.Shift = at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
+        _panel.Shift = acts && !isPerson ? BesideMiddle(taken)
+            : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), taken)
-            : acts ? Vector2.Zero
             : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), taken);
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
         }
     }
+
+    /// <summary>Beside the crosshair, on the side where it hides nobody. The avatar is a little to the left of the middle.</summary>
+    private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * Usual) - _panel.Area.Width, 0f)], others);
 
     /// <summary>
     /// On the side away from the avatar, which walks in the middle; if somebody else is there, on the other side or above,

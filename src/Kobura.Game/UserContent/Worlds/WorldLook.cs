@@ -19,6 +19,9 @@ public sealed class WorldLook : Component
 
     private static readonly Color Plain = Color.White;
 
+    // Whoever tries some skies is followed at once; who changes them all the time has none flash before others.
+    private readonly Ration _changes = new(pause: 10, atOnce: 4);
+
     private Task<Picture>? _painting;
     private (WeatherKind Kind, bool Changes)? _before;
     private (bool, bool?) _rights;
@@ -131,7 +134,7 @@ public sealed class WorldLook : Component
             {
                 client.ChangeRoom(new Dictionary<string, object?> { [Key] = Told.Length > 0 ? Told : null });
             }
-            else
+            else if (_changes.Take(World.Time.RealNow))
             {
                 Follow(told);
             }

@@ -194,7 +194,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
                 models[i].LightAsRoom();
             }
 
-            finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square));
+            finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square, isSeenFromAfar: areas[i].Inside is null));
             models[i].DropSurfaces();
         });
         Prop.FreeModels();

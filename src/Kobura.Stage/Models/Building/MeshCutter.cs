@@ -16,7 +16,8 @@ public static class MeshCutter
     /// <param name="model">Where the surfaces are.</param>
     /// <param name="square">Metres along its sides; infinite for one piece.</param>
     /// <param name="isLasting">Whether somebody reads the corners after the meshes have shown, to dye them or to mirror them.</param>
-    public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false)
+    /// <param name="isSeenFromAfar">Whether they show to who is far away.</param>
+    public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false, bool isSeenFromAfar = false)
     {
         var meshes = new List<PaintedMesh>();
         foreach (var finish in Enum.GetValues<Finish>())
@@ -36,7 +37,7 @@ public static class MeshCutter
                     if (tops.Count < part.Count)
                     {
                         var others = tops.Count == 0 ? part : part.FindAll(t => !FacesUp(draft, t));
-                        meshes.Add(new PaintedMesh(finish, Take(draft, others, known, isLasting)));
+                        meshes.Add(new PaintedMesh(finish, Take(draft, others, known, isLasting, isSeenFromAfar && !finish.IsSmall())));
                     }
                 }
             }
@@ -105,7 +106,8 @@ public static class MeshCutter
     /// <param name="triangles">Their numbers.</param>
     /// <param name="known">Room for one number a corner, all 0 before and after.</param>
     /// <param name="isLasting">Whether its corners stay in memory once it shows.</param>
-    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting)
+    /// <param name="isSeenFromAfar">Whether it shows to who is far away.</param>
+    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting, bool isSeenFromAfar = false)
     {
         var indices = draft.Indices;
         var corners = new List<int>();
@@ -134,6 +136,6 @@ public static class MeshCutter
             known[old] = 0;
         }
 
-        return new Mesh(points, normals, newIndices) { Colors = colors, OnlyShown = !isLasting };
+        return new Mesh(points, normals, newIndices) { Colors = colors, OnlyShown = !isLasting, IsSeenFromAfar = isSeenFromAfar };
     }
 }
