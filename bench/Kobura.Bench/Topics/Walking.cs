@@ -16,21 +16,22 @@ internal sealed class Walking : ITopic
     // Long enough that the compiler, which works beside the game at first, has come to rest.
     private const float WarmUp = 200f;
 
-    // The town's own scenery is still being made beside it: the part with the least of that counts.
-    private const float Part = 20f;
-    private const int Parts = 15;
+    // With and without them in many short turns, so that other work on the machine burdens both alike.
+    private const float Part = 10f;
+    private const int Turns = 21;
+
+    // Less than this can't be told from nothing.
+    private const double Least = 0.01;
 
     public IEnumerable<Row> Measure()
     {
-        double alone = Walk(0, near: false, "walker");
-        yield return new Row("The town without them", alone, "ms");
-        yield return new Row("100 people walk far from the player", Frame * 1000f / (Walk(100, near: false, "walker") - alone), "x real time", 100, MoreIsBetter: true);
-        yield return new Row("60 people walk and push around the player", Walk(60, near: true, "walker") - alone, "ms", 1.5);
-        yield return new Row("60 dressed students walk in view", Walk(60, near: true, "people/student") - alone, "ms", 3);
+        yield return new Row("100 people walk far from the player", Frame * 1000f / Math.Max(Walk(100, near: false, "walker"), Least), "x real time", 100, MoreIsBetter: true);
+        yield return new Row("60 people walk and push around the player", Walk(60, near: true, "walker"), "ms", 1.5);
+        yield return new Row("60 dressed students walk in view", Walk(60, near: true, "people/student"), "ms", 3);
         yield return new Row("A way through the town is found", FindWays(), "ms");
     }
 
-    /// <returns>Milliseconds for each frame.</returns>
+    /// <returns>Milliseconds that they add to each frame.</returns>
     private static double Walk(int people, bool near, string template)
     {
         using var town = new Town();
@@ -47,20 +48,24 @@ internal sealed class Walking : ITopic
         }
 
         town.Game.FinishModels();
-        Step(WarmUp);
-        return Enumerable.Range(0, Parts).Min(_ =>
-        {
-            var began = Process.GetCurrentProcess().TotalProcessorTime;
-            int frames = Step(Part);
-            return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
-        });
+        Step(WarmUp, walk: true);
+        return Enumerable.Range(0, Turns).Select(_ => Measured(walk: true) - Measured(walk: false)).Order().ElementAt(Turns / 2);
 
-        int Step(float seconds)
+        double Measured(bool walk)
+        {
+            walkers.ForEach(w => w.Object.ActiveSelf = walk);
+            Step(1f, walk);
+            var began = Process.GetCurrentProcess().TotalProcessorTime;
+            int frames = Step(Part, walk);
+            return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
+        }
+
+        int Step(float seconds, bool walk)
         {
             int count = (int)(seconds / Frame);
             for (int i = 0; i < count; i++)
             {
-                foreach (var walker in walkers)
+                foreach (var walker in walkers.Where(_ => walk))
                 {
                     if (walker.HasArrived || walker.Destination is null)
                     {
