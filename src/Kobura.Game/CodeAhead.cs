@@ -11,12 +11,15 @@ namespace Kobura.Game;
 /// <summary>
 /// Has methods turned into machine code on a spare thread before the game first calls them; else each first use holds up
 /// its frame. The runtime notes what a scene calls and has that ready when the scene is built again. A build that never ran
-/// has no notes yet: all its methods are made ready after the first picture.
+/// has no notes yet: all its methods are made ready after the first picture. The notes end some seconds after a scene began:
+/// whatever can come much later, and whole in one frame, is made ready at every start.
 /// </summary>
 public sealed class CodeAhead
 {
     /// <summary>Methods of so few bytes hold up nobody when they are first called, and half of all are as small.</summary>
     private const int Tiny = 24;
+
+    private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     private readonly bool _isNewBuild;
 
@@ -48,16 +51,13 @@ public sealed class CodeAhead
     public void Follow(World world, GameWindow window)
     {
         world.SceneAsked += ProfileOptimization.StartProfile;
-        if (_isNewBuild)
-        {
-            window.Shown += static () => new Thread(MakeAllReady) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
-        }
+        window.Shown += () => new Thread(MakeReady) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
     /// <summary>Goes by the files' own tables: to ask the runtime for each method would leave an object for every one in memory.</summary>
-    private static void MakeAllReady()
+    private void MakeReady()
     {
-        // The first loose thing that falls needs most of what moves it, all in one frame, and the tables don't tell for which types.
+        // What falls or walks first needs most of what moves it, all in one frame, and the tables don't tell for which types.
         PhysicsWorld.Rehearse();
 
         // Whatever comes first needs the engine.
@@ -71,7 +71,7 @@ public sealed class CodeAhead
                 var method = tables.GetMethodDefinition(handle);
 
                 // What has no body is abstract or another system's.
-                if (method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
+                if ((_isNewBuild || ComesLate(tables, method)) && method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
                     && tables.GetTypeDefinition(method.GetDeclaringType()).GetGenericParameters().Count == 0
                     && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > Tiny && !IsSeldomCalled(tables, method))
                 {
@@ -79,6 +79,17 @@ public sealed class CodeAhead
                 }
             }
         }
+    }
+
+    private static bool ComesLate(MetadataReader tables, MethodDefinition method)
+    {
+        var type = tables.GetTypeDefinition(method.GetDeclaringType());
+        while (type.IsNested)
+        {
+            type = tables.GetTypeDefinition(type.GetDeclaringType());
+        }
+
+        return s_comeLate.Contains(tables.GetString(type.Namespace));
     }
 
     /// <summary>Records and iterators have a tenth of all methods from the compiler, which marks them, and hardly any is ever called.</summary>

@@ -40,15 +40,19 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
 
-    /// <summary>Lets things fall in an empty world, for a worker: the first that touches something in a game then holds up no frame.</summary>
+    /// <summary>Lets things fall and somebody walk in an empty world, for a worker: the first that does so in a game then holds up no frame.</summary>
     public static void Rehearse()
     {
         using var world = new World();
         world.Create("Floor").Add<MeshCollider>(static c => c.Mesh = Shapes.Box(new Vector3(9f, 1f, 9f)));
         Drop<BoxCollider>(0f);
         Drop<SphereCollider>(3f);
+        var walker = world.Create("Walker");
+        walker.Transform.Position = new Vector3(-3f, 0.5f, 0f);
+        var body = walker.Add<CharacterBody>();
         for (int i = 0; i < 12; i++)
         {
+            body.Walk = Vector3.UnitZ;
             world.Step(0.05f);
         }
 
