@@ -6,6 +6,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
@@ -218,6 +219,22 @@ public sealed class TokazeTests : IDisposable
         var days = _game.World.Interface.Open<WeekDays>();
         Assert.True(days.Root.Tree().OfType<Button>().First(static b => b.Name == "TUESDAY").Enabled);
         Assert.False(days.Root.Tree().OfType<Button>().First(static b => b.Name == "WEDNESDAY").Enabled);
+    }
+
+    [Fact]
+    public void Who_plays_another_edition_in_between_finds_the_story_as_it_was()
+    {
+        const string Quest = "Approach Vudeza on Tuesday";
+        Quests.setQuestSate(Quest, QuestState.success);
+        Quests.saveStoryModeProgress();
+        foreach (var edition in (ReadOnlySpan<AllStaticMemberVariable.GAME_SET>)[AllStaticMemberVariable.GAME_SET.VW, AllStaticMemberVariable.GAME_SET.KX])
+        {
+            EditionStart.Choose(_game.World, edition);
+            Quests.loadQuestsFromSaveGameFile();
+            Quests.saveStoryModeProgress();
+        }
+
+        Assert.Equal(QuestState.success, Quests.getQuestState(Quest));
     }
 
     [Fact]
