@@ -238,6 +238,20 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void Whom_somebody_has_dressed_up_gets_their_own_clothes_back_after_a_restart_too()
+    {
+        string own = Worn();
+        DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.WearCostume(3);
+        Assert.NotEqual(own, Worn());
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        _game.World.Create("Next start").Add<MyLuaFunctions>().WearOwnClothes();
+        Assert.Equal(own, Worn());
+
+        static string Worn() => Records.ToJson(SaveGame.Instance.getKoburasEquipment());
+    }
+
+    [Fact]
     public void People_of_the_story_give_their_cards_too_and_can_be_carried_when_they_are_knocked_out()
     {
         var world = _game.World;
