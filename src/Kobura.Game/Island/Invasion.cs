@@ -31,7 +31,7 @@ public sealed class Invasion : Component
     // Metres by which another monster must be nearer for the flag to lead there instead.
     private const float Loyal = 5f;
 
-    private const float Every = 7f, CountEvery = 2f, Retry = 20f;
+    private const float Every = 7f, CountEvery = 2f;
 
     /// <summary>Seconds until all are called together again: a host who begins anew all the time keeps nobody at the start.</summary>
     private const double BetweenCalls = 10;
@@ -349,40 +349,24 @@ public sealed class Invasion : Component
         Avatar.Own(World)?.Object.Get<Swordplay>()?.Win();
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");
-        QuessaStatistics.Instance.StartRoutine(TellServer(Islands.Difficulty));
-    }
-
-    /// <summary>Tells of a beaten wave until the server has heard, also when the player has left the island meanwhile.</summary>
-    private IEnumerable<Wait> TellServer(int difficulty)
-    {
-        long? player = AllStaticMemberVariable.basicUser?.accountNumber;
-        for (bool isFirst = true; player is null || player == AllStaticMemberVariable.basicUser?.accountNumber; isFirst = false)
-        {
-            var asked = WebApi.Ask("updateHighestLevel",
-                [new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", difficulty.ToString(CultureInfo.InvariantCulture))]);
-            Errands.Add(asked);
-            yield return Wait.For(asked);
-
-            // Once it doesn't count again, only the answer had been lost.
-            var reply = asked.Result;
-            if (reply.IsOk || (!isFirst && reply.Text.Length > 0))
+        QuessaStatistics.Instance.TellEarned("updateHighestLevel",
+            [new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture))],
+            reply =>
             {
-                GameState.World.Get<Figure>().Refresh(QuessaStatistics.Instance);
-                yield break;
-            }
+                if (IsDestroyed)
+                {
+                    return;
+                }
 
-            if (!IsDestroyed)
-            {
-                TellTrouble(reply);
-            }
-
-            if (reply.Text.Length > 0)
-            {
-                yield break;
-            }
-
-            yield return Wait.RealSeconds(Retry);
-        }
+                if (!reply.IsOk)
+                {
+                    TellTrouble(reply);
+                }
+                else
+                {
+                    World.Get<Figure>().Refresh(this);
+                }
+            });
     }
 
     private void Offer()

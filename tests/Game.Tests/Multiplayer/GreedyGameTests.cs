@@ -110,6 +110,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_joins_a_game_and_leaves_it_all_the_time_is_talked_of_once()
+    {
+        await Meet(Fair);
+        var read = Notices();
+        double start = BensGame.ServerTime;
+        Claim("start game", 2, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
+        await For(6f, () => Claim("play game", 2, "01", 1, start, 0, BensGame.Me!.Number, World.Time.RealNow % 2d < 1d));
+        Assert.Single(read, static r => r == "\"Ben\" has stopped playing");
+    }
+
+    [Fact]
     public async Task Nobody_throws_players_off_the_glass_bridge()
     {
         await Meet(Fair);
