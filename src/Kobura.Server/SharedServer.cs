@@ -111,9 +111,9 @@ public sealed class SharedServer : IAsyncDisposable
             await Task.Delay(_untilSpare, _end.Token).ConfigureAwait(false);
             SpareDatabase.Renew(_options.Data);
         }
-        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException or SqliteException)
+        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException or ArgumentException or SqliteException)
         {
-            // The last one stays.
+            // The last one stays. Folders of other machines don't tell what room they have.
         }
     }
 

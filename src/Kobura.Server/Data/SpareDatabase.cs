@@ -10,34 +10,35 @@ internal static class SpareDatabase
 {
     private const string Database = "kobura.db", Spare = "kobura-spare.db", Keys = "keys";
 
+    /// <summary>The free room on the disk must be so many times what the copy takes: players need it for what they do.</summary>
+    private const int Room = 10;
+
     private static readonly TimeSpan Fresh = TimeSpan.FromDays(1);
 
     /// <summary>Makes a new one once a day. What is damaged never takes the place of a good one: that throws.</summary>
     public static void Renew(string data)
     {
-        string spare = Path.Combine(data, Spare), aside = spare + ".new";
-        if ((DateTime.UtcNow - File.GetLastWriteTimeUtc(spare)).Duration() < Fresh)
+        string database = Path.Combine(data, Database), spare = Path.Combine(data, Spare), aside = spare + ".new";
+        if ((DateTime.UtcNow - File.GetLastWriteTimeUtc(spare)).Duration() < Fresh
+            || new DriveInfo(Path.GetFullPath(data)).AvailableFreeSpace / Room < new FileInfo(database).Length)
         {
             return;
         }
 
-        File.Delete(aside);
-        using (var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(data, Database), Pooling = false }.ConnectionString))
+        try
         {
-            database.Open();
-            using var copy = database.CreateCommand();
-            copy.CommandText = "VACUUM INTO $aside";
-            copy.Parameters.AddWithValue("$aside", aside);
-            copy.ExecuteNonQuery();
+            File.Delete(aside);
+            Copy(database, aside);
+            File.Move(aside, spare, overwrite: true);
         }
-
-        using (var written = new FileStream(aside, FileMode.Open, FileAccess.ReadWrite))
+        finally
         {
-            written.Flush(flushToDisk: true);
+            File.Delete(aside);
         }
-
-        File.Move(aside, spare, overwrite: true);
     }
+
+    /// <summary>Somebody has deleted their account, which is still in there. The next start makes another one.</summary>
+    public static void Forget(string data) => Patience.Try(() => File.Delete(Path.Combine(data, Spare)));
 
     /// <summary>Begins a data folder with the copy from one that was put aside. Returns when that was made, or null if there is none.</summary>
     public static DateTime? BringBack(string aside, string data)
@@ -57,5 +58,20 @@ internal static class SpareDatabase
 
         Patience.Try(() => File.Copy(spare, Path.Combine(data, Database), overwrite: true));
         return File.GetLastWriteTimeUtc(spare);
+    }
+
+    private static void Copy(string database, string to)
+    {
+        using (var from = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Pooling = false }.ConnectionString))
+        {
+            from.Open();
+            using var copy = from.CreateCommand();
+            copy.CommandText = "VACUUM INTO $to";
+            copy.Parameters.AddWithValue("$to", to);
+            copy.ExecuteNonQuery();
+        }
+
+        using var written = new FileStream(to, FileMode.Open, FileAccess.ReadWrite);
+        written.Flush(flushToDisk: true);
     }
 }

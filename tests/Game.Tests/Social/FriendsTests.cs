@@ -48,6 +48,7 @@ public sealed class FriendsTests : IDisposable
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { Status = "Hello" });
         Screens.Open<FriendsManager>();
         _game.World.Run(0.2f);
+        Screens.Click("Privacy");
         var line = Screens.Find<TextField>("status")!;
         Assert.Equal("Hello", line.Text);
         line.Text = "Hello everybody";
