@@ -279,6 +279,9 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
+    /// <summary>Whether who opened the room sees what the player places, and so has it in their file.</summary>
+    internal bool IsSeenByHost => IsForAll || Acquaintances.Instance.Friends.Any(f => f.Id == Client?.Room?.Creator);
+
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
