@@ -21,8 +21,11 @@ public sealed class PetsMenuTests : IDisposable
     [Fact]
     public void A_fox_costs_the_last_points_once_and_comes_along_after_a_restart()
     {
+        // The cat was paid for elsewhere.
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"PET_CAT","Price":5,"IsOwned":true},{"Item":"PET_FOX","Price":8}]}""";
         Open(AllStaticMemberVariable.GAME_SET.KX);
         AllStaticMemberVariable.PLAYER_LOYALTY = 1000;
+        Assert.NotNull(World.Interface.Find("follow-CAT"));
         _game.Web.Replies["subtractLoyalty"] = "OK†Kogarashi is yours†0";
         Assert.True(World.Interface.Click("buy-FOX"));
         Assert.True(World.Interface.Click("yes"));

@@ -18,11 +18,17 @@ public sealed partial class PetsMenu
     {
         _state.Children.Clear();
         _state.Children.Add(new Spinner { Anchor = Anchor.Center });
-        AccountProfile.Ensure(this, _ =>
+        AccountProfile.Ensure(this, _ => ShopGoods.Load(this, goods =>
         {
+            // Paid for while this menu was being closed, or on another machine.
+            foreach (var row in TextTable.Read("pets").Rows.Skip(1).Where(row => goods?.Find("PET_" + row[0]) is { IsOwned: true }))
+            {
+                SaveGame.Instance.addNewPetToMiyanesPossesion(row[0]);
+            }
+
             _state.Children.Clear();
             ShowShop();
-        });
+        }));
     }
 
     private void ShowShop()
