@@ -28,12 +28,6 @@ public sealed partial class SkillMenu : SideMenu
             }
             else
             {
-                // Paid for while this menu was being closed.
-                foreach (var skill in Skill.All.Where(s => goods.Find(s.Item) is { IsOwned: true }))
-                {
-                    Skills.Take(skill);
-                }
-
                 Show(goods);
             }
         }));

@@ -21,11 +21,8 @@ public sealed class PetsMenuTests : IDisposable
     [Fact]
     public void A_fox_costs_the_last_points_once_and_comes_along_after_a_restart()
     {
-        // The cat was paid for elsewhere.
-        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"PET_CAT","Price":5,"IsOwned":true},{"Item":"PET_FOX","Price":8}]}""";
         Open(AllStaticMemberVariable.GAME_SET.KX);
         AllStaticMemberVariable.PLAYER_LOYALTY = 1000;
-        Assert.NotNull(World.Interface.Find("follow-CAT"));
         _game.Web.Replies["subtractLoyalty"] = "OK†Kogarashi is yours†0";
         Assert.True(World.Interface.Click("buy-FOX"));
         Assert.True(World.Interface.Click("yes"));
@@ -37,6 +34,15 @@ public sealed class PetsMenuTests : IDisposable
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
         Assert.Equal([new Pet("FOX", "Kogarashi", 5)], PetOwner.Chosen());
+    }
+
+    [Fact]
+    public void A_pet_bought_on_another_computer_can_come_along_here()
+    {
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"PET_FOX","Price":8,"IsOwned":true},{"Item":"PET_CAT","Price":5}]}""";
+        Open(AllStaticMemberVariable.GAME_SET.KX);
+        Assert.True(World.RunUntil(() => World.Interface.Find("follow-FOX") is not null));
+        Assert.NotNull(World.Interface.Find("buy-CAT"));
     }
 
     [Fact]
