@@ -525,6 +525,51 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_the_host_has_changed_at_home_meanwhile_is_so_in_the_room_or_kept_beside_it()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        game.Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        string[] pots = [.. Enumerable.Range(0, 12).Select(i => things.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
+        for (int i = 0; i < 30; i++)
+        {
+            cubes.Set(i, 1);
+        }
+
+        await Until(() => ben.Document(DocumentKind.Things).Count == 13 && ben.Document(DocumentKind.Cubes).Count == 30 && things.IsHome && cubes.IsHome);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+
+        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
+        game.World.Run(0.1f);
+        Assert.True(alone.Put(alone.Things[bench.Id]! with { Form = bench.Form with { Place = new Vector3(5f, 0f, 0f) } }));
+        alone.TakeAway(pots);
+        for (int i = 0; i < 30; i++)
+        {
+            land.Set(i, 2);
+        }
+
+        alone.Object.Destroy();
+        land.Object.Destroy();
+        game.World.Run(0.1f);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 13 && ann.Document(DocumentKind.Cubes).Count == 30);
+        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => ben.Document(DocumentKind.Things).All.Count(static e => Encoding.UTF8.GetString(e.Value).Contains("at=5000,0,0", StringComparison.Ordinal)) == 1);
+        Assert.Equal((5f, 13), (things.Things[bench.Id]!.Form.Place.X, things.Things.Count));
+        Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects);
+        await Until(() => game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.All(CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!, static c => Assert.Equal(2, c.Value[0]));
+    }
+
+    [Fact]
     public async Task A_land_of_cubes_that_the_room_refuses_still_stands_at_home()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
