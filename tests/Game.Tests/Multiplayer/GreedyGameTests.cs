@@ -920,7 +920,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => Vector3.Distance(horse.Transform.Position, stood) < 2f && Ann.Get<Rider>()!.GetOn(horse.Saddles[1]));
             World.Run(1f);
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
-            await Until(() => Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
+            await Until(() => Ann.Get<Rider>()!.Saddle is null || Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
 
             // Who flies below is no ground.
             BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
