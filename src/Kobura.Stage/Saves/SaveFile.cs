@@ -52,6 +52,15 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// </summary>
     public JSON? Load()
     {
+        lock (_door)
+        {
+            // Newer than what the disk has, which may take no more.
+            if (_waiting is not null)
+            {
+                return Records.FromJson<JSON>(_waiting);
+            }
+        }
+
         if (Read(name, out byte[]? good) is { } document)
         {
             lock (_door)
