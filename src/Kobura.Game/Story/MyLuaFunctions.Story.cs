@@ -21,28 +21,28 @@ public sealed partial class MyLuaFunctions
     /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
 
-    // What the player wore before somebody dressed them up, and as what they went about since.
-    private string _ownClothes = "", _costume = "";
+    private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
     /// <summary>Puts on what such a step asks for.</summary>
     public void WearCostume(double step)
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
-        _ownClothes = IsInCostume ? _ownClothes : Records.ToJson(worn);
+        Looks.ownClothes = IsInCostume ? Looks.ownClothes : Records.ToJson(worn);
         DressCode.PutOn((int)step, worn);
-        _costume = Records.ToJson(worn);
+        Looks.costume = Records.ToJson(worn);
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     }
 
     /// <summary>Still as somebody dressed them up.</summary>
-    public bool IsInCostume => _costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == _costume;
+    public static bool IsInCostume => Looks.costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == Looks.costume;
 
     public void WearOwnClothes()
     {
         if (IsInCostume)
         {
-            SaveGame.Instance.setKoburasEquipment(Records.FromJson<EquippedKobura>(_ownClothes));
+            SaveGame.Instance.setKoburasEquipment(Records.FromJson<EquippedKobura>(Looks.ownClothes));
+            (Looks.costume, Looks.ownClothes) = ("", "");
             SaveGame.Instance.autoSaveReturn();
             MenuAvatar.Show(World);
         }
@@ -158,7 +158,7 @@ public sealed partial class MyLuaFunctions
         Register("IsPlayerCorrectlyDressedFor", static a => IsPlayerCorrectlyDressedFor(Number(a)));
         Register("WearCostume", Do(a => WearCostume(Number(a))));
         Register("WearOwnClothes", Do(_ => WearOwnClothes()));
-        Register("IsInCostume", _ => IsInCostume);
+        Register("IsInCostume", static _ => IsInCostume);
         Register("IsPlayerWearingOutfit", static a => IsPlayerWearingOutfit(Text(a), Text(a, 1)));
         Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));

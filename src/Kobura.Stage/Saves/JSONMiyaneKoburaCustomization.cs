@@ -18,6 +18,9 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
+    /// <summary>As somebody has dressed the player up, and what they wore before; empty if nobody has. Both are records of their own.</summary>
+    public string costume = "", ownClothes = "";
+
     /// <summary>Nobody has dressed the avatar yet.</summary>
     public bool IsAsNew()
     {

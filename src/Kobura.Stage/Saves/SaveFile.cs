@@ -52,13 +52,11 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// </summary>
     public JSON? Load()
     {
-        lock (_door)
+        // Whoever goes to another edition with the same file may have just done something, or their disk is full.
+        Flush();
+        if (_waiting is { } newer)
         {
-            // Newer than what the disk has, which may take no more.
-            if (_waiting is not null)
-            {
-                return Records.FromJson<JSON>(_waiting);
-            }
+            return Records.FromJson<JSON>(newer);
         }
 
         if (Read(name, out byte[]? good) is { } document)

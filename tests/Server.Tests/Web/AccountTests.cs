@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -611,6 +613,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†There were many mails", await Confirm());
 
         Task<string> Confirm() => school.Ask(device, "changeEmail", ("user_email", "mira@example.org"));
+    }
+
+    [Fact]
+    public async Task Who_waits_for_a_silent_mail_server_can_play_on()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        await using var school = new WebFixture();
+        await school.Restart(options => options.Mail = $"{silent.LocalEndpoint}");
+        school.Server.Services.GetRequiredService<Mail>().Longest = TimeSpan.FromSeconds(1);
+        string device = await school.NewPlayer();
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 3).Select(i => school.Ask(device, "changeEmail", ("user_email", $"mira{i}@example.org"))));
+        Assert.All(replies, static reply => Assert.StartsWith("FAIL†The mail could not be sent", reply));
+        Assert.StartsWith("FAIL†The mail could not be sent", await school.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
+        Assert.NotEmpty(await school.Name(device));
     }
 
     /// <summary>For some seconds, unless the connection ends.</summary>

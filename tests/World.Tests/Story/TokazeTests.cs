@@ -6,6 +6,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
@@ -218,6 +219,36 @@ public sealed class TokazeTests : IDisposable
         var days = _game.World.Interface.Open<WeekDays>();
         Assert.True(days.Root.Tree().OfType<Button>().First(static b => b.Name == "TUESDAY").Enabled);
         Assert.False(days.Root.Tree().OfType<Button>().First(static b => b.Name == "WEDNESDAY").Enabled);
+    }
+
+    [Fact]
+    public void Who_plays_another_edition_in_between_finds_the_story_as_it_was()
+    {
+        const string Quest = "Approach Vudeza on Tuesday";
+        Quests.setQuestSate(Quest, QuestState.success);
+        Quests.saveStoryModeProgress();
+        foreach (var edition in (ReadOnlySpan<AllStaticMemberVariable.GAME_SET>)[AllStaticMemberVariable.GAME_SET.VW, AllStaticMemberVariable.GAME_SET.KX])
+        {
+            EditionStart.Choose(_game.World, edition);
+            Quests.loadQuestsFromSaveGameFile();
+            Quests.saveStoryModeProgress();
+        }
+
+        Assert.Equal(QuestState.success, Quests.getQuestState(Quest));
+    }
+
+    [Fact]
+    public void Whom_somebody_has_dressed_up_gets_their_own_clothes_back_after_a_restart_too()
+    {
+        string own = Worn();
+        DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.WearCostume(3);
+        Assert.NotEqual(own, Worn());
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        _game.World.Create("Next start").Add<MyLuaFunctions>().WearOwnClothes();
+        Assert.Equal(own, Worn());
+
+        static string Worn() => Records.ToJson(SaveGame.Instance.getKoburasEquipment());
     }
 
     [Fact]
