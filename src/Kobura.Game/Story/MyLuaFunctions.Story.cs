@@ -21,28 +21,28 @@ public sealed partial class MyLuaFunctions
     /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
 
-    // What the player wore before somebody dressed them up, and as what they went about since.
-    private string _ownClothes = "", _costume = "";
+    private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Puts on what such a step asks for.</summary>
+    /// <summary>Puts on what such a step asks for. The own clothes are kept, also for who ends the game as they are.</summary>
     public void WearCostume(double step)
     {
-        var worn = SaveGame.Instance.getKoburasEquipment();
-        _ownClothes = IsInCostume ? _ownClothes : Records.ToJson(worn);
+        var worn = Looks.equippedKobura;
+        Looks.ownClothes = IsInCostume ? Looks.ownClothes : Copy(worn);
         DressCode.PutOn((int)step, worn);
-        _costume = Records.ToJson(worn);
+        Looks.costume = Copy(worn);
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     }
 
     /// <summary>Still as somebody dressed them up.</summary>
-    public bool IsInCostume => _costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == _costume;
+    public bool IsInCostume => Looks.IsInCostume();
 
     public void WearOwnClothes()
     {
         if (IsInCostume)
         {
-            SaveGame.Instance.setKoburasEquipment(Records.FromJson<EquippedKobura>(_ownClothes));
+            SaveGame.Instance.setKoburasEquipment(Looks.ownClothes!);
+            (Looks.ownClothes, Looks.costume) = (null, null);
             SaveGame.Instance.autoSaveReturn();
             MenuAvatar.Show(World);
         }
@@ -52,7 +52,12 @@ public sealed partial class MyLuaFunctions
     public void Wear(string key)
     {
         SaveGame.Instance.addNewItemToMiyanesPossesion(key);
-        Wearables.PutOn(SaveGame.Instance.getKoburasEquipment(), Wearables.Find(key)!);
+        EquippedKobura[] all = IsInCostume ? [Looks.equippedKobura, Looks.costume!, Looks.ownClothes!] : [Looks.equippedKobura];
+        foreach (var worn in all)
+        {
+            Wearables.PutOn(worn, Wearables.Find(key)!);
+        }
+
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     }
@@ -148,6 +153,8 @@ public sealed partial class MyLuaFunctions
             GameState.World.Interface.Notice("All Speakers have been destroyed", Roles.Success);
         }
     }
+
+    private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
     private static int Count(string name, int all) => Enumerable.Range(1, all).Count(n => Manager.Lua.IsTrue($"{name}{n}"));
 

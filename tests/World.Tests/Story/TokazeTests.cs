@@ -406,6 +406,23 @@ public sealed class TokazeTests : IDisposable
         Assert.True(ReputationBar.Instance.Reputation > low && !DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"));
     }
 
+    [Fact]
+    public void Who_ends_the_game_in_a_costume_can_have_their_own_clothes_back()
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        (worn.uniform_KEY, worn.dyes) = ("BOY_COAT", "worked on for an hour");
+        _game.World.Create("today").Add<MyLuaFunctions>().WearCostume(3);
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+
+        // A hat that is found is put on, too.
+        var tomorrow = _game.World.Create("tomorrow").Add<MyLuaFunctions>();
+        tomorrow.Wear("HAT_17");
+        tomorrow.WearOwnClothes();
+        worn = SaveGame.Instance.getKoburasEquipment();
+        Assert.Equal(("BOY_COAT", "worked on for an hour", "HAT_17", false), (worn.uniform_KEY, worn.dyes, worn.hat_KEY, tomorrow.IsInCostume));
+    }
+
     /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
     private static void AssertHints()
     {

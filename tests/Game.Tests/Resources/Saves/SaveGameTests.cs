@@ -271,7 +271,8 @@ public sealed class SaveGameTests : IDisposable
             }
             else
             {
-                Fill(value!, ref number);
+                field.SetValue(record, value ??= Activator.CreateInstance(field.FieldType)!);
+                Fill(value, ref number);
             }
         }
     }
