@@ -34,15 +34,14 @@ internal sealed class PlayedGame : IDisposable
 
     public World World => Game.World;
 
-    /// <summary>Lets another player into the game's rooms.</summary>
-    public Func<Task<string?>> TokenOf(string name)
+    /// <summary>Makes the account of another player; gives the token that lets them into the game's rooms.</summary>
+    public string TokenOf(string name)
     {
         using var scope = _server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         var player = db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
         db.SaveChanges();
-        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
-        return () => Task.FromResult<string?>(token);
+        return _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
     }
 
     /// <summary>Megabytes of the whole process in the machine's memory.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
+using System.Text.Json;
 using Kobura.Engine;
 
 namespace Kobura.Bench;
@@ -15,6 +16,12 @@ internal static class Program
 
     private static void Main(string[] arguments)
     {
+        if (arguments is [OtherPlayers.Argument, var server, var lobby])
+        {
+            OtherPlayers.Play(server, lobby);
+            return;
+        }
+
         NativeHeap.KeepTidy();
         var topics = typeof(Program).Assembly.GetTypes()
             .Where(static t => typeof(ITopic).IsAssignableFrom(t) && t is { IsClass: true, IsAbstract: false })
@@ -25,7 +32,7 @@ internal static class Program
             {
                 foreach (var row in ((ITopic)Activator.CreateInstance(topics.First(t => t.Name == name))!).Measure())
                 {
-                    Print(row);
+                    Console.WriteLine(JsonSerializer.Serialize(row));
                 }
             }
             catch (TimeoutException missing)
@@ -54,22 +61,64 @@ internal static class Program
         static string? RowOf(Type topic) => topic.GetCustomAttribute<CountsAttribute>()?.Row;
     }
 
+    /// <summary>Starts this program once more, with its output for the caller.</summary>
+    public static Process StartAgain(IEnumerable<string> arguments, Action<ProcessStartInfo>? prepare = null)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [.. Prefix(), .. arguments]) { RedirectStandardOutput = true };
+        prepare?.Invoke(start);
+        return Process.Start(start)!;
+    }
+
+    /// <summary>
+    /// Prints what a topic gives. If it misses a goal it is measured twice more and the middle counts: a machine that shares its processor with others has
+    /// bad moments, which a real fault outlasts.
+    /// </summary>
     private static void Run(Type topic)
     {
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Prefix(), Alone, topic.Name]) { RedirectStandardOutput = true })!;
-        string rows = process.StandardOutput.ReadToEnd();
+        var (rows, end) = Measure(topic);
+        if (end.Length == 0 && rows.Any(static r => !r.IsMet) && topic.GetCustomAttribute<TakesLongAttribute>() is null)
+        {
+            var tries = new[] { rows, Measure(topic).Rows, Measure(topic).Rows };
+            rows = [.. rows.Select((row, i) => row.IsMet ? row : Middle([.. tries.Where(t => t.Count > i).Select(t => t[i])]))];
+        }
+
+        Console.Write($"{topic.Name}\n{string.Concat(rows.Select(Line))}{end}");
+
+        static Row Middle(Row[] tries) => tries.OrderBy(static r => r.Value - r.Goal).ElementAt(tries.Length / 2) with
+        {
+            Remark = "of " + string.Join(", ", tries.Select(static r => r.Value.ToString("0.00", CultureInfo.InvariantCulture))),
+        };
+    }
+
+    private static (List<Row> Rows, string End) Measure(Type topic)
+    {
+        using var process = StartAgain([Alone, topic.Name]);
+        var rows = new List<Row>();
+        string end = "";
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.StartsWith('{'))
+            {
+                rows.Add(JsonSerializer.Deserialize<Row>(line)!);
+            }
+            else
+            {
+                end += line + "\n";
+            }
+        }
+
         process.WaitForExit();
-        Console.Write(process.ExitCode == 0 ? $"{topic.Name}\n{rows}" : $"{topic.Name}\n{rows}  FAILED with exit code {process.ExitCode}\n");
+        return (rows, process.ExitCode == 0 ? end : $"{end}  FAILED with exit code {process.ExitCode}\n");
     }
 
     /// <summary>Started through the dotnet command, the program's own file comes first.</summary>
     private static string[] Prefix() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
 
-    private static void Print(Row row)
+    private static string Line(Row row)
     {
         string goal = row.Goal is { } g ? $"{(row.MoreIsBetter ? "at least" : "at most")} {g.ToString("0.##", CultureInfo.InvariantCulture)}" : "";
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"  {row.What,-58} {row.Value,9:0.00} {row.Unit,-9} {goal,-16} {(row.IsMet ? "" : "MISSED")}"));
+        string what = string.Create(CultureInfo.InvariantCulture, $"  {row.What,-58} {row.Value,9:0.00} {row.Unit,-9} {goal,-16}");
+        return $"{what} {(row.IsMet ? "" : "MISSED")} {row.Remark}".TrimEnd() + "\n";
     }
 }

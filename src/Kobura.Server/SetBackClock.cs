@@ -3,13 +3,14 @@ using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Pets;
 using Kobura.Server.SmallAvatars;
+using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server;
 
 /// <summary>
 /// Whoever can't wait for an egg may set the clock of their machine ahead, and back again. All who played there meanwhile would wait for as long
-/// as it was ahead: a year, perhaps. So their waits get shorter by that.
+/// as it was ahead: a year, perhaps. So their waits get shorter by that, and what they did then is of today.
 /// </summary>
 internal sealed class SetBackClock : IServerPart
 {
@@ -26,13 +27,26 @@ internal sealed class SetBackClock : IServerPart
         }
 
         var (ban, forGood) = (now.AddDays(LongestBan), now.AddDays(ForGood));
-        db.Set<Clock>().Where(c => c.Ends > now).ExecuteUpdate(set => set.SetProperty(static c => c.Ends, c => c.Ends.AddDays(-ahead)));
-        db.Set<Nest>().Where(n => n.NextEgg > now).ExecuteUpdate(set => set.SetProperty(static n => n.NextEgg, n => n.NextEgg.AddDays(-ahead)));
-        db.Set<Egg>().Where(e => e.Ready > now).ExecuteUpdate(set => set.SetProperty(static e => e.Ready, e => e.Ready.AddDays(-ahead)));
-        db.Set<CardRival>().Where(r => r.Ready > now).ExecuteUpdate(set => set.SetProperty(static r => r.Ready, r => r.Ready!.Value.AddDays(-ahead)));
-        db.Players.Where(p => p.NextClaim > now).ExecuteUpdate(set => set.SetProperty(static p => p.NextClaim, p => p.NextClaim.AddDays(-ahead)));
+        Earlier<Clock>(nameof(Clock.Ends));
+        Earlier<Nest>(nameof(Nest.NextEgg));
+        Earlier<Egg>(nameof(Egg.Ready));
+        Earlier<CardRival>(nameof(CardRival.Ready));
+        Earlier<Player>(nameof(Player.NextClaim));
+
+        // What has happened counts by its time, too: for trust, for what a day allows, for whose a name is.
+        Earlier<Player>(nameof(Player.Created));
+        Earlier<OldName>(nameof(OldName.Until));
+        Earlier<SentLetter>(nameof(SentLetter.Sent));
+        Earlier<RoomName>(nameof(RoomName.Given));
+        Earlier<Backup>(nameof(Backup.Saved));
+        Earlier<CardMatch>(nameof(CardMatch.Until));
+        Earlier<CardMatch>(nameof(CardMatch.Ended));
         db.Players.Where(p => p.BanEnds > ban && p.BanEnds < forGood).ExecuteUpdate(set => set.SetProperty(static p => p.BanEnds, ban));
         db.Players.Where(p => p.ChatBanEnds > ban && p.ChatBanEnds < forGood).ExecuteUpdate(set => set.SetProperty(static p => p.ChatBanEnds, ban));
         db.Players.Where(p => p.LastDay > today).ExecuteUpdate(set => set.SetProperty(static p => p.LastDay, today));
+
+        void Earlier<T>(string time)
+            where T : class => db.Set<T>().Where(r => EF.Property<DateTime?>(r, time) > now && EF.Property<DateTime?>(r, time) < forGood)
+                .ExecuteUpdate(set => set.SetProperty(r => EF.Property<DateTime?>(r, time), r => EF.Property<DateTime?>(r, time)!.Value.AddDays(-ahead)));
     }
 }

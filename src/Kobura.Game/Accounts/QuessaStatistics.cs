@@ -19,6 +19,10 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     private const int AllRunes = 66;
     private const float HeartbeatSeconds = 300f;
 
+    // Seconds until the server is asked again that couldn't be reached, and between two things that it has missed.
+    private const float Again = 30f, Pause = 1f;
+    private const int MostOfOneKind = 25;
+
     private static readonly Dictionary<DoStats, string> Partners = new()
     {
         [DoStats.SCANS] = "SCAN",
@@ -28,8 +32,32 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         [DoStats.GIVE_GIFT] = "GIVE_GIFT",
     };
 
+    // What the server hasn't heard of yet, and whose it is.
+    private readonly Queue<(long Account, string Func, ExtraParam[] Fields)> _missed = [];
+
+    private static long Account => basicUser?.accountNumber ?? 0;
+
     /// <summary>Counts an event.</summary>
-    public void postStat(DoStats statsOption) => Tell(statsOption.Action());
+    public void postStat(DoStats statsOption) => TellEarned(statsOption.Action());
+
+    /// <summary>
+    /// Tells of something that the player has earned, such as a game that was won after ten minutes. A server that is away just then hears of it later,
+    /// wherever the player is by that time.
+    /// </summary>
+    /// <param name="answered">Told what came of the first try.</param>
+    internal void TellEarned(string func, ExtraParam[]? fields = null, Action<ApiReply>? answered = null)
+    {
+        long account = Account;
+        WebApi.Ask(this, func, fields, reply =>
+        {
+            if (reply.Text.Length == 0 && _missed.Count(m => m.Func == func) < MostOfOneKind)
+            {
+                _missed.Enqueue((account, func, fields ?? []));
+            }
+
+            answered?.Invoke(reply);
+        });
+    }
 
     /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
     public void postDuel(DoStats statsOption, string other) => Tell(statsOption.Action(), new ExtraParam("user_name_her", other));
@@ -59,7 +87,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             return;
         }
 
-        WebApi.Ask(this, "scanUnique", [new("user_name_her", herUsername), new("user_action", action)], reply =>
+        TellEarned("scanUnique", [new("user_name_her", herUsername), new("user_action", action)], reply =>
         {
             if (reply.Text == "UNIQUE_SCAN")
             {
@@ -109,7 +137,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         });
     }
 
-    protected override void OnStart() => StartRoutine(Heartbeat());
+    protected override void OnStart()
+    {
+        StartRoutine(Heartbeat());
+        StartRoutine(TellMissed());
+    }
 
     private static string Text(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);
 
@@ -149,6 +181,32 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     }
 
     private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
+
+    private IEnumerable<Wait> TellMissed()
+    {
+        for (float pause = Again; ;)
+        {
+            yield return Wait.RealSeconds(pause);
+            pause = Again;
+            if (!_missed.TryPeek(out var next))
+            {
+                continue;
+            }
+
+            if (next.Account == Account || next.Account == 0 || Account == 0)
+            {
+                var asked = WebApi.Ask(next.Func, next.Fields);
+                yield return Wait.For(asked);
+                if (asked.Result.Text.Length == 0)
+                {
+                    continue;
+                }
+            }
+
+            _missed.Dequeue();
+            pause = Pause;
+        }
+    }
 
     private IEnumerable<Wait> Heartbeat()
     {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -168,9 +169,9 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Creeps, puppets and the like.</summary>
-    private IEnumerable<Life> Around() =>
-        World.All<Life>().Where(l => l.Object.Get<Dizziness>() is null && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
+    /// <summary>Creeps, puppets and the like. What each game has for itself, such as the shelves of the paint range, only its own player hits.</summary>
+    private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
+        l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 
     /// <summary>Finds what is ahead; says where.</summary>
     private Vector3 Reach()

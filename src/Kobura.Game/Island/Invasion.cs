@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Player;
@@ -348,10 +349,15 @@ public sealed class Invasion : Component
         Avatar.Own(World)?.Object.Get<Swordplay>()?.Win();
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");
-        WebApi.Ask(this, "updateHighestLevel",
+        QuessaStatistics.Instance.TellEarned("updateHighestLevel",
             [new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture))],
             reply =>
             {
+                if (IsDestroyed)
+                {
+                    return;
+                }
+
                 if (!reply.IsOk)
                 {
                     TellTrouble(reply);

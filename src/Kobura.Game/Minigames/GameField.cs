@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
@@ -137,6 +138,13 @@ public sealed class GameField : Component
     /// <summary>The round that began at a moment; no two begin at the same.</summary>
     internal GameRound? Find(double start) => _rounds.Find(r => r.Start == start);
 
+    /// <summary>The room hasn't heard of the own start.</summary>
+    internal void Fail(RoomRefusal why)
+    {
+        _isStarting = false;
+        World.Interface.Notice(Reasons.Of(why), Roles.Failure);
+    }
+
     internal void Hear(StartGame start, Doer by)
     {
         _isStarting &= !by.IsMe;
@@ -240,7 +248,7 @@ public sealed class GameField : Component
             }
         }
 
-        if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player))
+        if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player) && !IsAvoided(by))
         {
             World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
         }
@@ -281,6 +289,12 @@ public sealed class GameField : Component
     /// <summary>Clears the ground of a round.</summary>
     internal void End(GameRound round)
     {
+        // Who is still in it then never says that they have come back, and would have the ground again at once.
+        foreach (var player in World.Room?.Players.Where(p => p != Me && round.Has(p.Number)) ?? [])
+        {
+            _back[player.Account] = Now;
+        }
+
         _rounds.Remove(round);
         round.Object.Destroy();
     }

@@ -78,6 +78,8 @@ public abstract class GameRound : Component
     // Who has which place. What somebody leaves is free at once.
     private readonly List<int> _places = [];
 
+    // Who has left doesn't come back: a changed game would do both all the time, and each time the others read it and build a plate or a marble anew.
+    private readonly HashSet<int> _left = [];
     private readonly RoundTally _tally = new();
     private readonly Umpire _umpire;
     private SceneObject? _guest;
@@ -197,7 +199,7 @@ public abstract class GameRound : Component
     internal void Note(int player, bool isIn)
     {
         int place = PlaceOf(player);
-        if (isIn && place < 0)
+        if (isIn && place < 0 && !_left.Contains(player))
         {
             int free = _places.FindIndex(p => p == Nobody || !Field.IsHere(p));
             if (free < 0)
@@ -212,6 +214,7 @@ public abstract class GameRound : Component
         }
         else if (!isIn && place >= 0)
         {
+            _left.Add(player);
             Forget(place);
         }
     }

@@ -1,4 +1,6 @@
+using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Minigames;
 
@@ -11,4 +13,6 @@ namespace Kobura.Game.Minigames;
 public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed
 {
     public override void Happen(Doer by) => by.World.First<GameField>()?.Hear(this, by);
+
+    public override void Refused(World world, RoomRefusal why) => world.First<GameField>()?.Fail(why);
 }

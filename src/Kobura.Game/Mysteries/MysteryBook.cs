@@ -23,9 +23,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private const string Kept = "mysteries/progress.json";
     private const float Retry = 20f;
 
-    /// <summary>A server that has too much to do refuses as well, but not so often in a row.</summary>
-    private const int MostRefusals = 4;
-
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
     /// <summary>The first time, to read a day and its quests takes longer than a frame: a worker does so before the server tells of them.</summary>
@@ -50,6 +47,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     /// <summary>Number of the showcase that the owner arranges; 0 for the one without a name.</summary>
     public int Showcase { get; set; }
+
+    /// <summary>Who plays, and on which server; null until it has told.</summary>
+    private static string? Account => AllStaticMemberVariable.basicUser is { } user ? $"{GameState.ServerMark}{user.accountNumber}" : null;
 
     /// <summary>All days and quests, with what is solved.</summary>
     public JSONSolvedQuests Progress => _notes.Told;
@@ -109,9 +109,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
-                if (AllStaticMemberVariable.basicUser is { } user)
+                if (Account is { } account)
                 {
-                    TurnTo($"{GameState.ServerMark}{user.accountNumber}");
+                    TurnTo(account);
                 }
 
                 _notes.Told = told;
@@ -233,7 +233,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             return;
         }
 
-        _notes = new() { Told = Progress };
+        _notes = new() { Told = Progress, Account = _notes.Account };
         _keys.Clear();
         Keep();
         Choose(1);
@@ -345,24 +345,37 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
         IEnumerable<Wait> Steps()
         {
-            int refusals = 0;
+            bool isSingly = false;
             while (_notes.Unsent.Count > 0)
             {
-                string[] marks = [.. _notes.Unsent];
+                var notes = _notes;
+                if (notes.Account.Length > 0 && notes.Account != Account)
+                {
+                    // Somebody else has logged in, or nobody yet.
+                    AccountProfile.Ensure(this, static _ => { });
+                    yield return Wait.RealSeconds(Retry);
+                    continue;
+                }
+
+                string[] marks = isSingly ? [notes.Unsent[0]] : [.. notes.Unsent];
                 var asked = WebApi.Ask("solveStoryQuests", [new("quests", string.Join(',', marks))]);
                 Errands.Add(asked);
                 yield return Wait.For(asked);
-                refusals += asked.Result.Text.Length > 0 ? 1 : 0;
-                if (asked.Result.IsOk || refusals >= MostRefusals)
+                if (asked.Result.IsOk)
                 {
-                    refusals = 0;
-                    _notes.Unsent.RemoveAll(marks.Contains);
+                    notes.Unsent.RemoveAll(marks.Contains);
                     Keep();
+                    continue;
                 }
-                else
+
+                // It refuses all for the sake of one, such as when the story was begun anew on another machine: that one lets the others go first.
+                if (asked.Result.Text.Length > 0 && notes.Unsent.RemoveAll(marks.Contains) > 0)
                 {
-                    yield return Wait.RealSeconds(Retry);
+                    notes.Unsent.AddRange(marks);
+                    isSingly = true;
                 }
+
+                yield return Wait.RealSeconds(Retry);
             }
 
             _sends = false;

@@ -23,26 +23,26 @@ public sealed partial class MyLuaFunctions
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Puts on what such a step asks for. The own clothes are kept, also for who ends the game as they are.</summary>
+    /// <summary>Puts on what such a step asks for.</summary>
     public void WearCostume(double step)
     {
-        var worn = Looks.equippedKobura;
-        Looks.ownClothes = IsInCostume ? Looks.ownClothes : Copy(worn);
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        Looks.ownClothes = IsInCostume ? Looks.ownClothes : Records.ToJson(worn);
         DressCode.PutOn((int)step, worn);
-        Looks.costume = Copy(worn);
+        Looks.costume = Records.ToJson(worn);
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     }
 
     /// <summary>Still as somebody dressed them up.</summary>
-    public bool IsInCostume => Looks.IsInCostume();
+    public static bool IsInCostume => Looks.IsInCostume();
 
     public void WearOwnClothes()
     {
         if (IsInCostume)
         {
-            SaveGame.Instance.setKoburasEquipment(Looks.ownClothes!);
-            (Looks.ownClothes, Looks.costume) = (null, null);
+            SaveGame.Instance.setKoburasEquipment(Records.FromJson<EquippedKobura>(Looks.ownClothes));
+            (Looks.costume, Looks.ownClothes) = ("", "");
             SaveGame.Instance.autoSaveReturn();
             MenuAvatar.Show(World);
         }
@@ -52,10 +52,14 @@ public sealed partial class MyLuaFunctions
     public void Wear(string key)
     {
         SaveGame.Instance.addNewItemToMiyanesPossesion(key);
-        EquippedKobura[] all = IsInCostume ? [Looks.equippedKobura, Looks.costume!, Looks.ownClothes!] : [Looks.equippedKobura];
-        foreach (var worn in all)
+        var (thing, worn, isInCostume) = (Wearables.Find(key)!, SaveGame.Instance.getKoburasEquipment(), IsInCostume);
+        Wearables.PutOn(worn, thing);
+        if (isInCostume)
         {
-            Wearables.PutOn(worn, Wearables.Find(key)!);
+            // It goes well with the own clothes, too, and those still wait.
+            var own = Records.FromJson<EquippedKobura>(Looks.ownClothes);
+            Wearables.PutOn(own, thing);
+            (Looks.costume, Looks.ownClothes) = (Records.ToJson(worn), Records.ToJson(own));
         }
 
         SaveGame.Instance.autoSaveReturn();
@@ -154,8 +158,6 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
-
     private static int Count(string name, int all) => Enumerable.Range(1, all).Count(n => Manager.Lua.IsTrue($"{name}{n}"));
 
     private static bool IsTaken(string key) => PhotoSpot.All.Any(s => s.ObjectName == "InterestingObject_" + key && s.IsTaken);
@@ -165,7 +167,7 @@ public sealed partial class MyLuaFunctions
         Register("IsPlayerCorrectlyDressedFor", static a => IsPlayerCorrectlyDressedFor(Number(a)));
         Register("WearCostume", Do(a => WearCostume(Number(a))));
         Register("WearOwnClothes", Do(_ => WearOwnClothes()));
-        Register("IsInCostume", _ => IsInCostume);
+        Register("IsInCostume", static _ => IsInCostume);
         Register("IsPlayerWearingOutfit", static a => IsPlayerWearingOutfit(Text(a), Text(a, 1)));
         Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));

@@ -11,12 +11,12 @@ public static class OwnWardrobe
 
     [Listed]
     private static readonly Prompt Dress = new(
-        Tag, static (_, _) => Story.IsInCostume ? "Put on your own clothes" : "You choose your look in the start menu", static (_, _) => Story.WearOwnClothes())
+        Tag, static (_, _) => MyLuaFunctions.IsInCostume ? "Put on your own clothes" : "You choose your look in the start menu", static (_, _) => Story.WearOwnClothes())
     {
         Range = 1.8f,
         Height = 1.2f,
         IsInRoom = true,
-        Acts = static _ => Story.IsInCostume,
+        Acts = static _ => MyLuaFunctions.IsInCostume,
     };
 
     private static MyLuaFunctions Story => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;

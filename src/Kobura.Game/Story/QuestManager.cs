@@ -262,8 +262,14 @@ public sealed class QuestManager : Manager<QuestManager>
             FoundFiles.Show(World, Tale.Now.Ending);
         }
 
+        // Editions that tell other stories write into the same save game.
         var saved = Saved;
-        saved.storymodeQuests = [.. allStorymodeQuests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = Lua.QuestState(q.questName) })];
+        var told = allStorymodeQuests.Select(static q => q.questName).ToHashSet();
+        saved.storymodeQuests =
+        [
+            .. allStorymodeQuests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = Lua.QuestState(q.questName) }),
+            .. saved.storymodeQuests.Where(q => !told.Contains(q.questName)),
+        ];
         saved.storymodeVariables = [.. allStorymodeVariables.Select(
             static v => new JSONStoryModeVariable { variableName = v.variableName, variableValue = Lua.IsTrue(v.variableName) })];
         saved.storymodeVariablesInt = [.. allStorymodeVariablesInt.Select(

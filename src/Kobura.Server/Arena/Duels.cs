@@ -45,7 +45,8 @@ public sealed class Duels(TimeProvider clock)
         var now = clock.GetUtcNow();
         foreach (var (key, noted) in notes)
         {
-            if (now - noted > age)
+            // Or it is of a clock that has been set back since.
+            if (now - noted > age || noted > now)
             {
                 notes.Remove(key);
             }

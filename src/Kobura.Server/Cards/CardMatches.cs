@@ -185,7 +185,13 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         var locked = await Lock(match.Id).ConfigureAwait(false);
         if (IsDue(locked))
         {
-            End(locked, locked.FirstId is null ? false : locked.SecondId is null || !new MatchPlay(locked).IsFirstsTurn);
+            End(locked, locked switch
+            {
+                { FirstId: null } => false,
+                { SecondId: null } => true,
+                _ when WasSetBack(locked) => null,
+                _ => !new MatchPlay(locked).IsFirstsTurn,
+            });
             left.End(match.Id, isLeft: locked.FirstWon == true);
         }
 
@@ -195,7 +201,9 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     /// <summary>How the player's last battle ended, with the winner's gift. Asked again, it tells the same. Call it inside a transaction.</summary>
     public async Task<(string Outcome, string Text)> Result(Player player)
     {
-        long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id)).OrderByDescending(static m => m.Ended)
+        // An earlier one can have ended later, by a clock that was ahead.
+        long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id))
+            .OrderBy(m => m.FirstId == player.Id ? m.FirstKnows : m.SecondKnows).ThenByDescending(static m => m.Ended)
             .Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
         if (id is null)
         {
@@ -220,7 +228,11 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     /// <summary>Seconds that are left for the next move; negative when they are over.</summary>
     public int Left(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
 
-    private bool IsDue(CardMatch match) => match is { Begun: not null, Ended: null } && (match.Until < Now || match.FirstId is null || match.SecondId is null);
+    private bool IsDue(CardMatch match) =>
+        match is { Begun: not null, Ended: null } && (match.Until < Now || WasSetBack(match) || match.FirstId is null || match.SecondId is null);
+
+    /// <summary>Whether the server's clock was set back since the last move, perhaps by a year, in which neither could play with anybody else. It is a draw.</summary>
+    private bool WasSetBack(CardMatch match) => match.Until > Now + (2 * FirstMove);
 
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -73,7 +74,7 @@ public sealed class Chat(
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
-            : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device).ConfigureAwait(false)
+            : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device, text).ConfigureAwait(false)
             : wording.IsBad(text) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
@@ -86,10 +87,10 @@ public sealed class Chat(
         return (status, text);
     });
 
-    private async Task<ChatStatus> Warn(Player who, string device)
+    private async Task<ChatStatus> Warn(Player who, string device, string text)
     {
-        // Who knows the password of somebody would have them banned.
-        if (await accounts.IsNewcomer(who, device).ConfigureAwait(false))
+        // Who knows the password of somebody would have them banned, and who chooses a name that becomes a bad word behind a greeting, all who greet.
+        if (await accounts.IsNewcomer(who, device).ConfigureAwait(false) || !wording.IsVeryBad(await WithoutNames(text).ConfigureAwait(false)))
         {
             return ChatStatus.BadWord;
         }
@@ -108,5 +109,18 @@ public sealed class Chat(
             who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.")
             .ConfigureAwait(false);
         return isFirst ? ChatStatus.BannedShort : ChatStatus.BannedLong;
+    }
+
+    /// <summary>The text with another word in place of each player's name.</summary>
+    private async Task<string> WithoutNames(string text)
+    {
+        string key = Names.Key(text);
+        var named = db.Playing.Select(static p => p.NameKey).Where(n => key.Contains(n)).OrderByDescending(static n => n.Length);
+        foreach (string name in await named.ToListAsync().ConfigureAwait(false))
+        {
+            key = Regex.Replace(key, $@"(?<!\w){Regex.Escape(name)}(?!\w)", "somebody");
+        }
+
+        return key;
     }
 }

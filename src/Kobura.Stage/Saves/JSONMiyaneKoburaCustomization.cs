@@ -18,11 +18,13 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
-    /// <summary>The player's own clothes while somebody has dressed them up, and the costume as it was put on; null for who never was.</summary>
-    public EquippedKobura? ownClothes, costume;
+    /// <summary>As somebody has dressed the player up, and what they wore before; empty if nobody has. Both are records of their own.</summary>
+    public string costume = "", ownClothes = "";
 
-    /// <summary>What the player had chosen to wear before they put on a whole look: it may be kept nowhere else. Null for who never did.</summary>
-    public EquippedKobura? beforeChange;
+    /// <summary>
+    /// What the player had chosen to wear before they put on a whole look, as a record of its own: it may be kept nowhere else. Empty for who never did.
+    /// </summary>
+    public string beforeChange = "";
 
     /// <summary>Digest of the last whole look as it was put on: whoever has changed nothing of it since has chosen nothing.</summary>
     public string wholeLook = "";
@@ -41,7 +43,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     }
 
     /// <summary>Still as somebody dressed them up.</summary>
-    public bool IsInCostume() => ownClothes is not null && costume is not null && Records.ToJson(equippedKobura) == Records.ToJson(costume);
+    public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
     public bool getShadowUsage(string part) => part switch

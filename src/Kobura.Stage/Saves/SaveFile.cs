@@ -52,6 +52,13 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// </summary>
     public JSON? Load()
     {
+        // Whoever goes to another edition with the same file may have just done something, or their disk is full.
+        Flush();
+        if (_waiting is { } newer)
+        {
+            return Records.FromJson<JSON>(newer);
+        }
+
         if (Read(name, out byte[]? good) is { } document)
         {
             lock (_door)

@@ -47,8 +47,12 @@ public sealed class ProfileTests : IDisposable
     {
         QuessaStatistics.Instance.postStat(DoStats.HUG);
         QuessaStatistics.Instance.postGeneral("Lobby");
+        _game.World.Run(1f);
+
+        // What was earned while the server was away counts once it is back.
+        _game.Web.Replies["incrementHug"] = "OK";
         _game.World.Run(610f, 0.1f);
-        Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
+        Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
         Assert.Equal("Lobby", _game.Web.Asked[1]["last_seen"]);
     }
 

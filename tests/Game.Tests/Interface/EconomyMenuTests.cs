@@ -52,6 +52,17 @@ public sealed class EconomyMenuTests : IDisposable
     }
 
     [Fact]
+    public void Who_closes_the_menu_before_the_server_answers_has_the_skill_all_the_same()
+    {
+        Begin();
+        _game.Web.Replies["getGoods"] = Goods.Replace("}]", ",\"IsOwned\":true}]", StringComparison.Ordinal);
+        _game.World.Interface.Open<SkillMenu>();
+        _game.World.Run(0.5f);
+        Assert.True(Skill.Locks.IsOwned);
+        Assert.Null(_game.World.Interface.Find("buy-ORDINARY_LOCKS"));
+    }
+
+    [Fact]
     public void The_prize_wheel_shows_what_the_server_has_drawn()
     {
         Begin();

@@ -17,6 +17,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.Story;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
@@ -106,6 +107,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(1, taken);
 
         static void Start(RoomsClient who) => who.Call(CallTarget.All, "start game", [1, "01", 1, who.ServerTime, 0]);
+    }
+
+    [Fact]
+    public async Task Who_joins_a_game_and_leaves_it_all_the_time_is_talked_of_once()
+    {
+        await Meet(Fair);
+        var read = Notices();
+        double start = BensGame.ServerTime;
+        Claim("start game", 2, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
+        await For(6f, () => Claim("play game", 2, "01", 1, start, 0, BensGame.Me!.Number, World.Time.RealNow % 2d < 1d));
+        Assert.Single(read, static r => r == "\"Ben\" has stopped playing");
     }
 
     [Fact]
@@ -540,6 +553,24 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_leads_away_whom_the_player_talks_with()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
+        Assert.True(DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
+        await Until(() => BensGame.Objects.Values.Any(o => o.Owner == World.Room!.Me!.Number && o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
+        var nora = await Another("Nora");
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null);
+        nora.CreateObject(AvatarTemplate.Name, student.Transform.Position, Quaternion.Identity);
+        nora.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name]);
+        await For(1f);
+        Assert.False(student.Get<Animator>()!.IsLed);
+    }
+
+    [Fact]
     public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
@@ -554,6 +585,11 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             await For(2f);
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
         }
+
+        // Nobody has to run after them.
+        Assert.True(student.Get<Animator>()!.IsLed);
+        await Block();
+        await Until(() => !student.Get<Animator>()!.IsLed);
     }
 
     [Theory]
@@ -884,7 +920,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => Vector3.Distance(horse.Transform.Position, stood) < 2f && Ann.Get<Rider>()!.GetOn(horse.Saddles[1]));
             World.Run(1f);
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
-            await Until(() => Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
+            await Until(() => Ann.Get<Rider>()!.Saddle is null || Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
 
             // Who flies below is no ground.
             BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
@@ -919,6 +955,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Claim("dragon does", dragon.Id, "fire");
             return true;
         }
+    }
+
+    [Fact]
+    public async Task Nobody_breaks_what_only_the_players_own_game_has()
+    {
+        await Meet(Meadow);
+        var (bottle, hits) = (World.Create("Bottle").Add<Life>(), 0);
+        bottle.Transform.Position = Ben.Transform.Position;
+        bottle.Met += _ => hits++;
+        await For(2f, () => Claim("swing toy"));
+        Assert.Equal(0, hits);
     }
 
     [Fact]

@@ -37,6 +37,15 @@ public sealed class PetsMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_pet_bought_on_another_computer_can_come_along_here()
+    {
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"PET_FOX","Price":8,"IsOwned":true},{"Item":"PET_CAT","Price":5}]}""";
+        Open(AllStaticMemberVariable.GAME_SET.KX);
+        Assert.True(World.RunUntil(() => World.Interface.Find("follow-FOX") is not null));
+        Assert.NotNull(World.Interface.Find("buy-CAT"));
+    }
+
+    [Fact]
     public void Four_pets_are_chosen_and_the_largest_need_a_level()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { vw_level = "9", userName = "Mika" };

@@ -183,6 +183,27 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Where_the_clock_is_set_back_battles_end_and_make_room_for_the_next()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        foreach (string end in (string[])["VICTORY†", "DRAW†"])
+        {
+            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+            Assert.StartsWith("OK", await web.Ask(ben, "acceptPVP", ("shareKey", key)));
+            bool isLate = end != "DRAW†";
+            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(
+                s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, m => m.Until.AddDays(isLate ? -1 : 400))));
+            Assert.Equal("YES", (await Ask<TCG_JSONTurns>(ann, "statusBattle")).isGameOver);
+            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && isLate).ExecuteUpdateAsync(
+                static s => s.SetProperty(static m => m.Ended, static m => m.Ended!.Value.AddDays(400))));
+            Assert.StartsWith(end, await web.Ask(ann, "getRewardsPVP"));
+            await web.Ask(ben, "getRewardsPVP");
+        }
+
+        Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_run_out_or_leaves_the_game_loses()
     {
         foreach (bool leaves in (bool[])[false, true])

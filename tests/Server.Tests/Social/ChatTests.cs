@@ -108,6 +108,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned()
+    {
+        string ann = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Y S")));
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.Equal("BAD_WORD", (await Say(ann, "k, Y S!")).Status);
+        }
+
+        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
+    }
+
+    [Fact]
     public async Task Bad_words_of_who_came_in_with_the_password_ban_no_owner()
     {
         string owner = await web.NewPlayer(), thief = await web.NewPlayer();

@@ -79,6 +79,20 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_waits_in_vain_for_a_day_gets_the_price_back()
+    {
+        var (ann, ben) = (await Person(12), await Person(4));
+        await Found(ann, "Late Risers", "LATE");
+        foreach (var (days, loyalty) in new[] { (0, "2"), (2, "2") })
+        {
+            await Join(ben, "LATE");
+            await web.Change(ben.Device, (p, db) => db.Set<ClanMember>().Single(m => m.PlayerId == p.Id).Since -= TimeSpan.FromDays(days));
+            await web.Ask(ben.Device, "leaveClan", Player(ben));
+            Assert.Equal(loyalty, (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
+        }
+    }
+
+    [Fact]
     public async Task Requests_of_new_accounts_hide_nobody_from_the_president()
     {
         var (ann, ben) = (await Person(12), await Person(2));

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -195,12 +197,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.EndWaits(home);
         Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
         Assert.Contains("came in with your password", await web.Ask(home, "getLogs"));
+        string friend = await web.NewPlayer(), friendId = await Number(friend);
+        await web.Ask(friend, "addNewFriend", ("new_friend", await Number(home)));
+        Assert.StartsWith("OK†You are friends now", await web.Ask(home, "addNewFriend", ("new_friend", friendId)));
         (string Func, (string, string)[] Fields)[] wishes =
         [
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
             ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
+            ("deleteFriend", [("player", friendId)]),
         ];
 
         Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
@@ -223,6 +229,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(name, await web.Name(other));
         Assert.NotEqual(name, await web.Name(thief));
         Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
+
+        async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").ToString();
     }
 
     [Fact]
@@ -611,6 +619,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†There were many mails", await Confirm());
 
         Task<string> Confirm() => school.Ask(device, "changeEmail", ("user_email", "mira@example.org"));
+    }
+
+    [Fact]
+    public async Task Who_waits_for_a_silent_mail_server_can_play_on()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        await using var school = new WebFixture();
+        await school.Restart(options => options.Mail = $"{silent.LocalEndpoint}");
+        school.Server.Services.GetRequiredService<Mail>().Longest = TimeSpan.FromSeconds(1);
+        string device = await school.NewPlayer();
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 3).Select(i => school.Ask(device, "changeEmail", ("user_email", $"mira{i}@example.org"))));
+        Assert.All(replies, static reply => Assert.StartsWith("FAIL†The mail could not be sent", reply));
+        Assert.StartsWith("FAIL†The mail could not be sent", await school.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
+        Assert.NotEmpty(await school.Name(device));
     }
 
     /// <summary>For some seconds, unless the connection ends.</summary>

@@ -73,12 +73,14 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(device, static (player, db) =>
         {
             player.LastDay += 400;
+            player.Created += TimeSpan.FromDays(400);
             player.ChatBanEnds = DateTime.UtcNow.AddDays(402);
             db.Set<Nest>().Single(n => n.PlayerId == player.Id).NextEgg += TimeSpan.FromDays(400);
         });
         await web.Restart();
         Assert.Matches("in [34] h", (await Nest(device)).GetProperty("eggDelReadyM").GetString());
         await web.Change(device, static player => Assert.InRange(player.ChatBanEnds, DateTime.UtcNow, DateTime.UtcNow.AddDays(7)));
+        await web.Change(device, static player => Assert.InRange(player.Created, DateTime.UtcNow.AddDays(-1), DateTime.UtcNow));
     }
 
     private async Task<JsonElement> Nest(string device) => JsonDocument.Parse(await web.Ask(device, "getEggs")).RootElement;

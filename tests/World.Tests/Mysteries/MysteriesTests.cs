@@ -207,13 +207,19 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void What_begins_by_itself_is_told_on_one_visit_only()
+    public void What_begins_by_itself_is_told_until_it_was_heard_to_its_end()
     {
         Enter(2);
-        var trigger = World.First<QVRAutoTriggerConversation>()!;
-        Player.Transform.Position = trigger.Transform.Position;
-        Assert.True(World.RunUntil(static () => DialogueManager.Instance.Talk is not null, 3f));
-        Listen();
+        var (trigger, elsewhere) = (World.First<QVRAutoTriggerConversation>()!.Transform.Position, Player.Transform.Position);
+        foreach (var end in (ReadOnlySpan<Action>)[DialogueManager.Instance.StopConversation, Listen])
+        {
+            Player.Transform.Position = trigger;
+            Assert.True(World.RunUntil(static () => DialogueManager.Instance.Talk is not null, 3f));
+            end();
+            Player.Transform.Position = elsewhere;
+            World.Run(0.5f);
+        }
+
         Enter(2);
         Assert.Null(World.First<QVRAutoTriggerConversation>());
     }
@@ -245,6 +251,43 @@ public sealed class MysteriesTests : IDisposable
             bool knows = Book.KnowsHowItBegan;
             Book.KnowsHowItBegan = true;
             return knows;
+        }
+    }
+
+    [Fact]
+    public void What_the_server_refuses_for_now_is_kept_and_goes_to_no_other_account()
+    {
+        _game.Web.Replies["getCurrentQuests"] = StoryJson.Write(StoryProgress.BuiltIn());
+        string quest = StoryText.Days.First(static d => d.Number == 1).Quests.First().quest;
+        LogIn(1);
+        _game.Web.Replies["solveStoryQuests"] = "FAIL†Not now";
+        Book.Choose(1);
+        Book.Solve(quest);
+        World.Run(120f);
+        Told();
+
+        _game.Web.Replies["solveStoryQuests"] = "OK";
+        LogIn(2);
+        World.Run(50f);
+        Assert.Equal((0, false), (Told(), Book.IsSolved(quest)));
+        LogIn(1);
+        World.Run(1f);
+        Assert.Equal((1, true), (Told(), Book.IsSolved(quest)));
+
+        void LogIn(int account)
+        {
+            AllStaticMemberVariable.basicUser = new() { userName = "Rin", accountNumber = account };
+            bool answered = false;
+            Book.Ask(Book, () => answered = true);
+            Assert.True(World.RunUntil(() => answered, 3f));
+        }
+
+        // Since it was asked last.
+        int Told()
+        {
+            int times = _game.Web.Asked.Count(static a => a["func"] == "solveStoryQuests");
+            _game.Web.Asked.Clear();
+            return times;
         }
     }
 

@@ -6,6 +6,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
@@ -221,6 +222,40 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_another_edition_in_between_finds_the_story_as_it_was()
+    {
+        const string Quest = "Approach Vudeza on Tuesday";
+        Quests.setQuestSate(Quest, QuestState.success);
+        Quests.saveStoryModeProgress();
+        foreach (var edition in (ReadOnlySpan<AllStaticMemberVariable.GAME_SET>)[AllStaticMemberVariable.GAME_SET.VW, AllStaticMemberVariable.GAME_SET.KX])
+        {
+            EditionStart.Choose(_game.World, edition);
+            Quests.loadQuestsFromSaveGameFile();
+            Quests.saveStoryModeProgress();
+        }
+
+        Assert.Equal(QuestState.success, Quests.getQuestState(Quest));
+    }
+
+    [Fact]
+    public void Whom_somebody_has_dressed_up_gets_their_own_clothes_back_after_a_restart_too()
+    {
+        string own = Worn();
+        DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.WearCostume(3);
+        Assert.NotEqual(own, Worn());
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        var story = _game.World.Create("Next start").Add<MyLuaFunctions>();
+
+        // What is found meanwhile is put on, too.
+        story.Wear("HAT_17");
+        story.WearOwnClothes();
+        Assert.Equal(own.Replace("\"hat_KEY\":\"[...]\"", "\"hat_KEY\":\"HAT_17\""), Worn());
+
+        static string Worn() => Records.ToJson(SaveGame.Instance.getKoburasEquipment());
+    }
+
+    [Fact]
     public void People_of_the_story_give_their_cards_too_and_can_be_carried_when_they_are_knocked_out()
     {
         var world = _game.World;
@@ -404,23 +439,6 @@ public sealed class TokazeTests : IDisposable
         }
 
         Assert.True(ReputationBar.Instance.Reputation > low && !DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"));
-    }
-
-    [Fact]
-    public void Who_ends_the_game_in_a_costume_can_have_their_own_clothes_back()
-    {
-        var worn = SaveGame.Instance.getKoburasEquipment();
-        (worn.uniform_KEY, worn.dyes) = ("BOY_COAT", "worked on for an hour");
-        _game.World.Create("today").Add<MyLuaFunctions>().WearCostume(3);
-        SaveGame.Instance.Flush();
-        SaveGame.Instance.Load();
-
-        // A hat that is found is put on, too.
-        var tomorrow = _game.World.Create("tomorrow").Add<MyLuaFunctions>();
-        tomorrow.Wear("HAT_17");
-        tomorrow.WearOwnClothes();
-        worn = SaveGame.Instance.getKoburasEquipment();
-        Assert.Equal(("BOY_COAT", "worked on for an hour", "HAT_17", false), (worn.uniform_KEY, worn.dyes, worn.hat_KEY, tomorrow.IsInCostume));
     }
 
     /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>

@@ -41,6 +41,12 @@ public sealed partial class ExtraMenu
             var good = goods.Find(extra.Item);
             bool isOwned = good?.IsOwned == true;
             int price = good?.Price ?? 0;
+            if (isOwned)
+            {
+                // The menu may have been closed before the purchase was answered.
+                extra.Take();
+            }
+
             _list.Children.Add(GoodCard.Of(
                 extra.Icon, extra.Title, extra.Text, isOwned ? null : GoodCard.PriceButton(extra.Item, Currency.Points, price, button => Buy(extra, price, button))));
             if (isOwned && extra.Number == 1)

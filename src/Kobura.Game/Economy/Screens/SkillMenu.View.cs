@@ -19,7 +19,14 @@ public sealed partial class SkillMenu
         var list = new Column { Gap = 10f };
         foreach (var skill in Skill.All)
         {
-            int price = goods.Find(skill.Item)?.Price ?? 0;
+            var good = goods.Find(skill.Item);
+            int price = good?.Price ?? 0;
+            if (good?.IsOwned == true)
+            {
+                // The menu may have been closed before the purchase was answered.
+                Skills.Take(skill);
+            }
+
             list.Children.Add(GoodCard.Of(
                 skill.Icon, skill.Title, skill.Text, skill.IsOwned ? null : GoodCard.PriceButton(skill.Item, Currency.Loyalty, price, button => Buy(skill, price, button))));
         }

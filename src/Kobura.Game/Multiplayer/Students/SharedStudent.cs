@@ -1,10 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 
@@ -37,7 +39,7 @@ public sealed class SharedStudent : Component
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // How she moves, the blaster of somebody who fights at a player's side, and whether she follows who plays here.
+    // How she moves, the blaster of somebody who fights at a player's side, and whether she follows or listens to who plays here.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
     private NetView? _view;
     private MovementCode _body = null!;
@@ -68,6 +70,9 @@ public sealed class SharedStudent : Component
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
+    /// <summary>Somebody moves them whom the player has blocked or hidden: here they go on by themselves.</summary>
+    private bool IsUnwelcome => View is { IsMine: false, Owner: { } owner } && Prank.IsAvoided(World, owner.Account);
+
     /// <summary>Somebody else wants them too, or the player leads so many that others would find nobody.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
@@ -79,7 +84,7 @@ public sealed class SharedStudent : Component
 
     /// <summary>All whom somebody's game moves.</summary>
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
-        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
+        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver && !s.IsUnwelcome);
 
     protected override void OnWake()
     {
@@ -109,7 +114,7 @@ public sealed class SharedStudent : Component
             return;
         }
 
-        if (View.IsMine)
+        if (View.IsMine || IsUnwelcome)
         {
             Keep(student);
             return;
@@ -151,7 +156,7 @@ public sealed class SharedStudent : Component
             Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
             _body.Note(_now);
             _now[^2] = student.Get<HeldBlaster>()?.Told ?? 0;
-            _now[^1] = FollowsMe(student) ? (byte)1 : (byte)0;
+            _now[^1] = FollowsMe(student) || DialogueManager.Instance.IsTalking(student) ? (byte)1 : (byte)0;
             if (!View.Extra.Span.SequenceEqual(_now))
             {
                 View.Extra = _now.ToArray();

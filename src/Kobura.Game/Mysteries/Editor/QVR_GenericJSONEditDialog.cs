@@ -15,7 +15,7 @@ public sealed class QVR_GenericJSONEditDialog : Screen
     private readonly TextField _code = new() { Name = "code", Multiline = true, Height = 430f, MostLetters = 90_000 };
     private readonly Button _yes = new("Save", null, Roles.Primary, "check") { Name = "yes" };
     private QVR_PlotCreatorManager _editor = null!;
-    private string _id = "";
+    private string _id = "", _before = "";
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
@@ -23,7 +23,7 @@ public sealed class QVR_GenericJSONEditDialog : Screen
 
     internal void setText(string headline, string info, string id, string code, QVR_PlotCreatorManager editor)
     {
-        (_headline.Text, _info.Text, _id, _editor) = (headline, info, id, editor);
+        (_headline.Text, _info.Text, _id, _editor, _before) = (headline, info, id, editor, code);
         _code.SetSilently(code);
     }
 
@@ -80,6 +80,13 @@ public sealed class QVR_GenericJSONEditDialog : Screen
     protected override void OnBack()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        Close();
+        if (_code.Text == _before)
+        {
+            Close();
+        }
+        else
+        {
+            Interface.Ask("Close without saving?", "What you haven't kept is gone then.", "Close", Close, "Back", destroys: true);
+        }
     }
 }

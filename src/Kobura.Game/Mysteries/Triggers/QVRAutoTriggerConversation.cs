@@ -31,14 +31,15 @@ public sealed class QVRAutoTriggerConversation : Component
         bool begins = Record.jsonDialoguesQVR.Count > 0
             ? StoryLines.Tell(Record.jsonDialoguesQVR, Told)
             : DialogueManager.Instance.StartConversation(StoryLines.Titles + Record.npc, player, World.Find(Record.npc.Replace('_', ' ')) ?? player);
-        if (!begins)
-        {
-            _fires = false;
-        }
-        else if (Record.jsonDialoguesQVR.Count == 0)
+        if (begins && Record.jsonDialoguesQVR.Count == 0)
         {
             Told();
+            yield break;
         }
+
+        // Who takes leave before the end hears it when they come there again.
+        yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
+        _fires = false;
     }
 
     private void Told()

@@ -12,6 +12,9 @@ public sealed partial class PetsMenu
 {
     private const int MostFollow = 3;
 
+    /// <summary>Begins the names of pets among all that the server sells.</summary>
+    private const string Goods = "PET_";
+
     private static List<string> Following => SaveGame.Instance.newJSON.jsonPossession.miyanesNewPetsFollowing;
 
     private void LoadShop()
@@ -22,7 +25,24 @@ public sealed partial class PetsMenu
         {
             _state.Children.Clear();
             ShowShop();
+            ShopGoods.Load(this, TakeBought);
         });
+    }
+
+    /// <summary>The saved game lacks pets bought on another computer, or by who closed the menu before the server had answered.</summary>
+    private void TakeBought(ShopGoods? goods)
+    {
+        var missing = goods?.goods.Where(static g => g.IsOwned && g.Item.StartsWith(Goods, StringComparison.Ordinal)).Select(static g => g.Item[Goods.Length..])
+            .Where(static key => !SaveGame.Instance.isPetInMiyanesPossesion(key)).ToArray() ?? [];
+        foreach (string key in missing)
+        {
+            SaveGame.Instance.addNewPetToMiyanesPossesion(key);
+        }
+
+        if (missing.Length > 0)
+        {
+            ShowShop();
+        }
     }
 
     private void ShowShop()
@@ -43,7 +63,7 @@ public sealed partial class PetsMenu
     private void Buy(string key, int price, Widget pressed) => Purse.Offer(World, "Buy it?", $"It costs {price} loyalty points and stays yours.", price, () =>
     {
         pressed.Enabled = false;
-        Purse.Buy(this, "subtractLoyalty", [new("item", "PET_" + key)], isBought =>
+        Purse.Buy(this, "subtractLoyalty", [new("item", Goods + key)], isBought =>
         {
             pressed.Enabled = true;
             if (isBought)

@@ -84,10 +84,10 @@ public static class MenuAvatar
     {
         var (style, looks) = (AvatarStyle.Played, SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization);
         var before = style.Clothes();
-        string chosen = Records.ToJson(looks.IsInCostume() ? looks.ownClothes! : before);
+        string chosen = looks.IsInCostume() ? looks.ownClothes : Records.ToJson(before);
         if (Digest(chosen) != looks.wholeLook)
         {
-            looks.beforeChange = Records.FromJson<EquippedKobura>(chosen);
+            looks.beforeChange = chosen;
         }
 
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);

@@ -15,6 +15,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 {
     internal const string NoClan = "They belong to no clan";
 
+    // A president who hasn't answered by then may not play any more.
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
+
     private DbSet<ClanMember> Members => db.Set<ClanMember>();
 
     private DbSet<Clan> Clans => db.Set<Clan>();
@@ -75,7 +78,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>The player leaves, or the president puts somebody out or refuses them, which costs nothing.</summary>
+    /// <summary>
+    /// The player leaves, or the president puts somebody out or refuses them, which costs nothing. Nor does it to wait in vain; who asks and leaves
+    /// all the time pays, since each time the president gets a letter.
+    /// </summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -91,6 +97,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!left.IsApproved)
         {
             await letters.Withdraw(await President(left.ClanId).ConfigureAwait(false), leaver, ClanRules.Request).ConfigureAwait(false);
+            if (leaver == who.Id && left.Since < DateTime.UtcNow - Patience)
+            {
+                Purse.GiveBack(who, Currency.Loyalty, ClanRules.JoiningPrice);
+            }
         }
 
         bool led = await IsPresident(left).ConfigureAwait(false);

@@ -271,8 +271,7 @@ public sealed class SaveGameTests : IDisposable
             }
             else
             {
-                field.SetValue(record, value ??= Activator.CreateInstance(field.FieldType)!);
-                Fill(value, ref number);
+                Fill(value!, ref number);
             }
         }
     }
