@@ -289,6 +289,25 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Of_a_large_land_nothing_is_lost_when_strangers_put_something_else_in_place_of_what_they_take_away()
+    {
+        const int Many = 100;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        anns.World.Step(0.02f);
+        string land = CubeText.Write(Enumerable.Range(Many, CubeGrid.Most - 10).Select(static i => new DocumentEntry(i, 0, [1])));
+        Assert.True(anns.Load(land));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == CubeGrid.Most - 10);
+        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(CubeGrid.Most - 10, Many).Select(static i => new DocumentEntry(i, 0, []))]);
+        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(0, Many / 2).Select(static i => new DocumentEntry(i, 0, [2]))]);
+        await Until(() => anns.Cubes.Count == CubeGrid.Most - 10 - (Many / 2));
+        Assert.Equal(Many / 2, anns.Cubes.All.Count(static c => c.Cube == 2));
+        var kept = CubeText.Read(anns.Text)!;
+        Assert.Equal((CubeGrid.Most - 10, 10), (kept.Count(static c => c.Value[0] == 1), kept.Count(static c => c.Value[0] == 2)));
+    }
+
+    [Fact]
     public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

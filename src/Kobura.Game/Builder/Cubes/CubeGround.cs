@@ -71,9 +71,15 @@ public sealed class CubeGround : SharedGround
     private IEnumerable<DocumentEntry> LandWithout(HashSet<long> takers)
     {
         var missing = _taken.Where(t => !takers.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
-        return missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
-            .Concat(_later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number)))
-            .Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }).OrderBy(static c => c.Number);
+        DocumentEntry[] all =
+        [
+            .. missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
+                .Concat(_later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number))).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }),
+        ];
+
+        // Others can take away from a large land, and fill the room that this makes: the player's own comes before all that they put there.
+        return (all.Length <= CubeGrid.Most ? all : all.OrderBy(static c => c.Maker == 0 ? 0 : Acquaintances.Instance.Friends.Any(f => f.Id == c.Maker) ? 1 : 2)
+            .Take(CubeGrid.Most)).OrderBy(static c => c.Number);
     }
 
     /// <summary>The middle of a cube in the world.</summary>
