@@ -64,7 +64,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
     }
 
     /// <summary>Asks the server for all of these, a few at a time, as long as somebody wants them.</summary>
-    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
+    /// <param name="share">What may be asked because of who has them on: a look can name hundreds, and others wait for theirs, too.</param>
+    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted, Ration share)
     {
         foreach (string[] few in names.Chunk(AtOnce))
         {
@@ -73,6 +74,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
             {
                 if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
                 {
+                    yield return Wait.Until(() => !isWanted() || share.Take(world.Time.RealNow));
                     yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().Take());
                     if (!isWanted())
                     {
