@@ -16,6 +16,9 @@ public sealed partial class CharacterBody
     // Seconds for which people who don't step aside can hold it up, and in which it then walks through them.
     private const float Patience = 1.5f, Passing = 1.5f;
 
+    // Metres in a step beyond which the ground was put elsewhere, and metres a second by which it may be so with loose things: then who stands on it stays.
+    private const float Leap = 1.5f, Nudge = 0.5f;
+
     private float _radius;
     private float _lift;
     private float _half;
@@ -57,7 +60,7 @@ public sealed partial class CharacterBody
         var gravity = UsesGravity ? Gravity ?? physics.Gravity : Vector3.Zero;
         Up = gravity.LengthSquared() > 1e-6f ? -Vector3.Normalize(gravity) : UsesGravity || Gravity is not null ? Transform.Up : Up;
         Measure();
-        var position = Ride(start);
+        var position = Ride(start, seconds);
         Momentum *= MathF.Max(0f, 1f - (Damping * seconds));
         float rising = Vector3.Dot(Momentum, Up);
         var drift = Momentum - (Up * rising);
@@ -126,7 +129,7 @@ public sealed partial class CharacterBody
     private Vector3 Middle(Vector3 feet) => feet + (Up * (_lift + _radius + _half));
 
     /// <summary>Goes along with the ground, and turns with it.</summary>
-    private Vector3 Ride(Vector3 position)
+    private Vector3 Ride(Vector3 position, float seconds)
     {
         if (!OnGround || Ground is not { IsLive: true } ground || ground.Transform.Version == _groundVersion
             || !Matrix4x4.Invert(_groundPlace, out var back))
@@ -135,6 +138,13 @@ public sealed partial class CharacterBody
         }
 
         var way = back * ground.Transform.WorldMatrix;
+        var place = Vector3.Transform(position, way);
+        float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + Nudge) * seconds : Leap;
+        if (Vector3.Distance(position, place) > most)
+        {
+            return position;
+        }
+
         var forward = Vector3.TransformNormal(Transform.Forward, way);
         forward -= Up * Vector3.Dot(forward, Up);
         if (forward.LengthSquared() > 0.1f && Vector3.Dot(Vector3.Normalize(forward), Transform.Forward) < 0.999999f)
@@ -142,7 +152,7 @@ public sealed partial class CharacterBody
             Transform.Rotation = Angles.Look(forward, Up);
         }
 
-        return Vector3.Transform(position, way);
+        return place;
     }
 
     private Vector3 Slide(PhysicsWorld physics, Vector3 position, Vector3 move)

@@ -8,6 +8,9 @@ namespace Kobura.Engine;
 /// <summary>One falling limb of a <see cref="RagDoll"/>.</summary>
 public sealed class RagDollLimb
 {
+    // Metres. From further away it is pulled no harder: who holds it may suddenly be at the end of the world, and joints would tear.
+    private const float LongestPull = 3f;
+
     private readonly Vector3 _middle;
     private readonly float _step;
     private SpringConstraint? _hold;
@@ -74,7 +77,7 @@ public sealed class RagDollLimb
     {
         _holder = at;
         float damping = 2f * MathF.Sqrt(strength * Mass);
-        _hold = Springs.Tie(world, world.NullBody, Solver, at.Position, Solver.Position, 0f, strength, damping, step);
+        _hold = Springs.Tie(world, world.NullBody, Solver, From(at), Solver.Position, 0f, strength, damping, step);
     }
 
     internal void Release(Jitter2.World world)
@@ -89,11 +92,19 @@ public sealed class RagDollLimb
 
     internal void FollowHolder()
     {
-        if (_hold is not null && _holder is not null && Vector3.DistanceSquared(_hold.Anchor1, _holder.Position) > 1e-8f)
+        if (_hold is not null && _holder is not null && From(_holder) is var from && Vector3.DistanceSquared(_hold.Anchor1, from) > 1e-8f)
         {
-            _hold.Anchor1 = _holder.Position;
+            _hold.Anchor1 = from;
             Solver.SetActivationState(true);
         }
+    }
+
+    /// <summary>Where the spring to a holder begins.</summary>
+    private Vector3 From(Transform holder)
+    {
+        var way = holder.Position - Middle;
+        float far = way.Length();
+        return far > LongestPull ? Middle + (way * (LongestPull / far)) : holder.Position;
     }
 
     /// <summary>Turns the bone as the limb lies; the first one also moves it.</summary>

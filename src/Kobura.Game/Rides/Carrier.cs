@@ -72,7 +72,7 @@ public abstract class Carrier : Component
     {
         View = Object.Get<NetView>();
         if (View is { IsMine: false, Made.Owner: var owner }
-            && World.Live<Carrier>().Count(c => c != this && c is Carrier { View.Made.Owner: var other } && other == owner) >= MostOfOne)
+            && World.Live<Carrier>().Count(c => c != this && c is Carrier { View: { IsGone: false, Made.Owner: var other } } && other == owner) >= MostOfOne)
         {
             // Only a game that cheats has more.
             Object.ActiveSelf = false;

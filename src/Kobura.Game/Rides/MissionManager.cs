@@ -61,6 +61,12 @@ public sealed class MissionManager : Component
         egg.Destroy();
         _found[kind] = Found(kind) + 1;
         QuestManager.Instance.Changed?.Invoke();
+        if (Found(kind) == _all[kind])
+        {
+            // At once: who leaves before they read of it has earned it too.
+            DragonEggs.Earn(this, kind);
+        }
+
         StartRoutine(Tell(kind, Found(kind)));
     }
 
@@ -87,7 +93,6 @@ public sealed class MissionManager : Component
 
         AudioManagerArchive.Instance.playAudioSucess();
         MotionTextManager.Instance.instentiateTextWithMotion2D($"Congratulations - All {eggs} Eggs Found");
-        DragonEggs.Earn(this, kind);
         LeadToStable();
     }
 

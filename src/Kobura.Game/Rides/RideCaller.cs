@@ -119,6 +119,7 @@ public sealed class RideCaller : AvatarPart
             }
             else
             {
+                old.Get<ShoppingCartItself>()?.LeaveThings();
                 old.Destroy();
             }
         }

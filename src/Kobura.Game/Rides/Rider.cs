@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -27,7 +28,7 @@ public sealed class Rider : AvatarPart, IInHands
 
     private static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
 
-    private Vector3 _from;
+    private Vector3 _from, _last;
     private Quaternion _turned;
     private float _since;
     private float _oldDistance;
@@ -76,8 +77,15 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        // The back of an animal rocks more than who sits on it.
         var seat = saddle.Transform;
+        if (IsOwn && Steers is null && Vector3.Distance(_last, seat.Position) > Companion.Leap)
+        {
+            GetOff();
+            return;
+        }
+
+        // The back of an animal rocks more than who sits on it.
+        _last = seat.Position;
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
@@ -107,7 +115,7 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        (Saddle, _from, _turned, _since) = (saddle, Transform.Position, Transform.Rotation, 0f);
+        (Saddle, _from, _last, _turned, _since) = (saddle, Transform.Position, Transform.Position, Transform.Rotation, 0f);
         Object.Get<SoftLanding>()?.Destroy();
         if (Body.m_Capsule is { } body)
         {

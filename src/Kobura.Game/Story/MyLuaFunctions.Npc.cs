@@ -59,7 +59,7 @@ public sealed partial class MyLuaFunctions
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);
 
     /// <summary>The nearest chair that nobody has taken.</summary>
-    public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s.IsFree).MinBy(s => DistanceSquared(curNPC, s));
+    public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s is { IsFree: true, IsSaddle: false }).MinBy(s => DistanceSquared(curNPC, s));
 
     private static float DistanceSquared(SceneObject npc, Seat chair) => Vector3.DistanceSquared(npc.Transform.Position, chair.Transform.Position);
 }

@@ -37,6 +37,16 @@ public class BoneTests
         room.World.Run(5f);
         Assert.True(bones["Foot"]!.Position.Y > 2.5f && bones["Chest"]!.Position.Y < bones["Foot"]!.Position.Y - 0.5f);
         doll.Release("Foot");
+
+        // The hand that holds it may suddenly be anywhere.
+        var hand = room.World.Create("hand");
+        hand.Transform.Position = bones["Foot"]!.Position;
+        doll.Hold("Foot", hand.Transform, 8888f);
+        room.World.Run(0.2f);
+        hand.Transform.Position = new(1_000_000f, -1_000_000f, 0f);
+        room.World.Run(0.2f);
+        Assert.All(doll.Limbs, l => Assert.True(l.Middle.Length() < 60f && Apart(l) < 0.2f, $"{l.Bone.Name} {l.Middle} {Apart(l)}"));
+        doll.Release("Foot");
         room.World.Run(3f);
         doll.IsOn = false;
         Assert.True(body.Enabled);

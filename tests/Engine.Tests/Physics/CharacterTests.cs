@@ -132,6 +132,21 @@ public class CharacterTests
         Assert.True(Vector3.Distance(new(0f, 2f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");
         Assert.Equal(90f, rider.Transform.WorldAngles.Y, 1f);
 
+        // Others can take the ground away from under somebody, but not carry them off on it.
+        lift.Transform.Position += new Vector3(20f, 0f, 0f);
+        room.World.Run(1.5f);
+        Assert.True(Vector3.Distance(new(0f, 0f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");
+        var parcel = room.Box("parcel", new(-5f, 0.15f, 0f), new(0.6f, 0.3f, 0.6f)).Add<RigidBody>(b => b.Mass = 5f);
+        var climber = Person(room, new(-5f, 0.3f, 0f));
+        room.World.Run(0.5f);
+        for (int i = 0; i < 50; i++)
+        {
+            parcel.Transform.Position += new Vector3(0f, 0f, 0.2f);
+            room.World.Step(0.02f);
+        }
+
+        Assert.True(Vector3.Distance(new(-5f, 0f, 0f), climber.Transform.Position) < 0.5f, $"{climber.Transform.Position}");
+
         var light = room.Box("light", new(10f, 0.25f, 2f), new(0.5f)).Add<RigidBody>(b => b.Mass = 5f);
         var heavy = room.Box("heavy", new(14f, 0.25f, 2f), new(0.5f)).Add<RigidBody>(b => b.Mass = 200f);
         foreach (float x in new[] { 10f, 14f })

@@ -89,6 +89,21 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Nobody_is_led_to_where_somebody_suddenly_is()
+    {
+        await Meet();
+        Ask("HOLD_HANDS", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Run(1f);
+        var place = Own.Transform.Position;
+        Move(new Vector3(0f, 0f, 1_000_000f));
+        await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
+        Assert.InRange(Vector3.Distance(Own.Transform.Position, place), 0f, 1f);
+    }
+
+    [Fact]
     public async Task Who_goes_hand_in_hand_has_agreed_to_nothing_else()
     {
         await Meet();
@@ -238,7 +253,10 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     public async Task Two_sit_side_by_side_until_one_gets_up()
     {
         await Meet();
-        var bench = World.Spawn("props/bench", Own.Transform.Position + Own.Transform.Right, Quaternion.Identity);
+        var bench = World.Spawn("props/bench", Own.Transform.Position + (Own.Transform.Right * 2f), Quaternion.Identity);
+
+        // Nobody sits down together on a horse that stands nearer.
+        World.Spawn("Car Items/HORSE_PLUS_AI", Own.Transform.Position - Own.Transform.Right, Quaternion.Identity);
         Asking.Ask(Kind("SIT-DOWN"), Bens);
         await Until(() => _heard.Count == 1 && Asking.Question is not null);
         Answer(Reply.Yes);

@@ -56,6 +56,23 @@ public sealed class PairPlacesTests : IDisposable
         Assert.InRange(far, 0.07f, 0.14f);
     }
 
+    [Fact]
+    public void The_taller_of_two_stands_upright_again_after_a_hug()
+    {
+        var (tall, small) = (Person(1f), Person(0.9f));
+        small.Transform.Position = new Vector3(0f, 0f, 1f);
+        var feet = tall.GetOrAdd<PlantedFeet>();
+        var hug = Companionship.All.First(static c => c.Embraces);
+        tall.Get<Companion>()!.Lead(small.Get<Avatar>()!, hug);
+        small.Get<Companion>()!.Join(tall.Get<Avatar>()!, hug);
+        _game.World.Run(1f);
+        Assert.True(feet.Ducks > 0f);
+        small.Get<Companion>()!.Leave();
+        tall.Get<Companion>()!.Leave();
+        _game.World.Run(0.1f);
+        Assert.Equal(0f, feet.Ducks);
+    }
+
     private SceneObject Person(float size)
     {
         var person = _game.World.Create("Person");

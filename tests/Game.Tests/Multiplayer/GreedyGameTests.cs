@@ -920,7 +920,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => Vector3.Distance(horse.Transform.Position, stood) < 2f && Ann.Get<Rider>()!.GetOn(horse.Saddles[1]));
             World.Run(1f);
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
-            await Until(() => Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
+            await Until(() => Ann.Get<Rider>()!.Saddle is null || Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
 
             // Who flies below is no ground.
             BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
@@ -955,6 +955,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Claim("dragon does", dragon.Id, "fire");
             return true;
         }
+    }
+
+    [Fact]
+    public async Task Nobody_has_a_student_draw_a_blaster_and_lay_it_down_all_the_time()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        student.Get<Mind>()!.ComeAlong(Ann);
+        int length = 0;
+        await Until(() => (length = BensGame.Objects.Values.Where(static o => o.Template == StudentTemplate.Name)
+            .Select(static o => o.Latest.Extra.Length).DefaultIfEmpty().Max()) > 0);
+        var bens = BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name])!;
+        await Until(() => student.Get<Animator>()!.IsLed);
+        var blaster = World.Spawn("loose/blaster", student.Transform.Position);
+        var (flashes, seconds) = await Flashes(isOn =>
+        {
+            byte[] shown = new byte[length];
+            shown[^2] = (byte)(isOn ? 1 : 0);
+            BensGame.SetState(bens, bens.Latest.Position, Quaternion.Identity, shown);
+        }, () => blaster.Transform.Parent is not null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 2f));
     }
 
     [Fact]

@@ -41,8 +41,9 @@ public sealed class DragonEggTests : IDisposable
             Doors.All<Prompt>().First(static p => p.Key == "DRAGON_EGG").Act(null!, egg);
         }
 
-        world.Run(3f);
+        // It is kept also if the player leaves at once.
         Assert.Equal(["Gold"], SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        world.Run(3f);
         Assert.NotNull(QuestManager.Instance.Visited?.Thing?.Get<Stable>());
         Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0f, 20f);
         world.Run(0.5f);

@@ -246,6 +246,19 @@ public sealed class RidingTests : IDisposable
         var car = GetOn("CAR");
         World.Run(0.1f);
         Assert.True(horse.IsDestroyed);
+
+        // What lay in a cart stays.
+        Own.Get<Rider>()!.GetOff();
+        World.Run(0.5f);
+        var parcel = World.Spawn("loose/parcel");
+        Assert.True(CallThing("SHOPPING_CART").Get<ShoppingCartItself>()!.addObject(parcel));
+        World.Run(0.5f);
+        CallThing("SHOPPING_CART");
+        World.Run(2f);
+        Assert.False(parcel.IsDestroyed);
+        Assert.InRange(parcel.Transform.Position.Y, 0f, 1f);
+        World.Run(5f);
+        GetOn(car);
         car.Transform.SetPositionAndRotation(new Vector3(0f, 0f, Wall - 2.5f), Quaternion.Identity);
         World.Input.SetAxis("Pad.Y", -1f);
         World.Run(3f);
@@ -333,10 +346,12 @@ public sealed class RidingTests : IDisposable
 
     private Ride GetOn(string kind) => GetOn(Call(kind));
 
-    private Ride Call(string kind)
+    private Ride Call(string kind) => CallThing(kind).Get<Ride>()!;
+
+    private SceneObject CallThing(string kind)
     {
         var it = RideKind.All.First(k => k.Key == kind);
-        return Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!.Get<Ride>()!;
+        return Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!;
     }
 
     private Ride GetOn(Ride ride)

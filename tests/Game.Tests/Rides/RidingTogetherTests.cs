@@ -132,11 +132,38 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
             BensGame.SetState(horse, at, Quaternion.Identity, horse.Latest.Extra);
             return bens.Body.Velocity.Z > 1f;
         });
+
+        // It takes nobody along to where it suddenly is.
+        var place = Ann.Transform.Position;
+        BensGame.SetState(horse, at + new Vector3(0f, 0f, 1_000_000f), Quaternion.Identity, horse.Latest.Extra);
+        await Until(() => Ann.Get<Rider>()!.Saddle is null);
+        Assert.InRange(Vector3.Distance(place, Ann.Transform.Position), 0f, 4f);
+        BensGame.SetState(horse, at, Quaternion.Identity, horse.Latest.Extra);
+        await Until(() => Vector3.Distance(bens.Transform.Position, Ann.Transform.Position) < 5f);
+        World.Run(5f);
+        Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
+        World.Run(1f);
         BensGame.Leave();
         await Until(() => World.First<Horse>() is null);
         World.Run(1.5f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
         Assert.True(Ann.Get<CharacterBody>()!.OnGround);
+    }
+
+    [Fact]
+    public async Task Who_has_a_horse_and_a_cart_can_call_another_horse()
+    {
+        await Meet(Meadow);
+        var at = Ann.Transform.Position + new Vector3(3f, 0f, 0f);
+        var first = BensGame.CreateObject(Horse, at, Quaternion.Identity)!;
+        BensGame.CreateObject(RideKind.All.First(static k => k.IsPushed).Coats.First().Template, at + new Vector3(3f, 0f, 0f), Quaternion.Identity);
+        await Until(() => World.All<Carrier>().Count(static c => c.Caller is not null) == 2);
+
+        // Ann's game hears of both in the same frame.
+        BensGame.DestroyObject(first);
+        var second = BensGame.CreateObject(Horse, at, Quaternion.Identity)!;
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        await Until(() => World.First<Horse>() is { IsDestroyed: false } horse && horse.Object.Get<NetView>()!.Id == second.Id);
     }
 
     [Fact]

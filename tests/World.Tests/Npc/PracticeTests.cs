@@ -107,5 +107,17 @@ public sealed class PracticeTests : IDisposable
         World.Run(0.1f);
         Assert.False(player.Get<Dragging>()!.IsPulling);
         Assert.True(Engagements.Of(player).Can(Bars.Hands));
+
+        // Whoever is suddenly elsewhere has nothing by the arm any more.
+        var other = World.All<PracticeDummy>().First(d => d != dummy);
+        var place = other.Middle;
+        player.Transform.Position = place + new Vector3(0f, 0f, 0.5f);
+        World.Run(0.2f);
+        prompt.Act(null!, other.Object);
+        World.Run(0.2f);
+        player.Transform.Position += new Vector3(0f, 0f, 1_000_000f);
+        World.Run(0.5f);
+        Assert.False(player.Get<Dragging>()!.IsPulling);
+        Assert.InRange(Vector3.Distance(other.Middle, place), 0f, 5f);
     }
 }

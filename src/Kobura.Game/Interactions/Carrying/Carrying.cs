@@ -185,7 +185,7 @@ public sealed class Carrying : AvatarPart, IInHands
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);
-        if (!carrier.IsDestroyed)
+        if (!carrier.IsDestroyed && Vector3.Distance(carrier.Transform.Position, Transform.Position) < Companion.Leap)
         {
             place = carrier.Transform.Position;
             foreach (float degrees in (ReadOnlySpan<float>)[180f, 90f, -90f, 0f])

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -18,6 +19,9 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     // Metres within which an arm comes to the hand; from further away the whole dummy is laid there first.
     private const float Near = 2.5f;
+
+    // Metres from which on nobody has it by the arm any more, however fast they ran: somebody was put elsewhere.
+    private const float Lost = 10f;
 
     private const int PullingStyle = 20;
 
@@ -117,7 +121,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     private void Pull(PracticeDummy dummy)
     {
-        if (Object.Get<Skeleton>()?["RightHand"] is { } hand)
+        if (Object.Get<Skeleton>()?["RightHand"] is { } hand && hand.Position.Length() < RoomThings.Lost)
         {
             _dummy = dummy;
             if (Vector3.Distance(dummy.Middle, hand.Position) > Near)
@@ -137,6 +141,14 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
         }
 
         _dummy = null;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsPulling && Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost)
+        {
+            LetGo();
+        }
     }
 
     protected override void OnDestroy() => Release();

@@ -25,11 +25,14 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private const float Stopping = 0.1f;
 
+    /// <summary>Metres in a frame that nobody goes: another game has put its player elsewhere, and takes nobody along.</summary>
+    internal const float Leap = 25f;
+
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "", _held = "";
     private int _layer;
-    private Vector3 _from;
+    private Vector3 _from, _last;
     private Quaternion _turned;
     private float _since;
 
@@ -56,7 +59,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         Leave();
         (Leader, How) = (leader, how);
-        (_from, _turned, _since) = (Transform.Position, Transform.Rotation, 0f);
+        (_from, _last, _turned, _since) = (Transform.Position, Transform.Position, Transform.Rotation, 0f);
         if (Body.m_Capsule is { } body)
         {
             body.Walk = body.Momentum = Vector3.Zero;
@@ -151,6 +154,14 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
+        if (IsOwn && Vector3.Distance(_last, at) > Leap)
+        {
+            Object.Get<Invitations>()?.Stop();
+            Leave();
+            return;
+        }
+
+        _last = at;
         float part = Companionship.Eased(_since / How.Coming);
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * How.NearerAt(_since, Leader.Object, Object);
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));

@@ -64,7 +64,11 @@ internal sealed class MeetingHands : Component
         }
     }
 
-    protected override void OnDestroy() => Duck(Object, 0f);
+    protected override void OnDestroy()
+    {
+        Duck(Object, 0f);
+        Duck(Leader, 0f);
+    }
 
     /// <summary>Who is taller bends the knees, so that both reach the other one's shoulders: by half of what they are taller, or the knees would be in the way.</summary>
     private void Duck()

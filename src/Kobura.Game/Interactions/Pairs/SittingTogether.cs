@@ -102,12 +102,12 @@ public sealed class SittingTogether : AvatarPart
     private void Sit(Seat seat) => Object.GetOrAdd<Sitter>().SitDown(seat);
 
     private Seat? PairNear(Vector3 place) => World.All<Seat>()
-        .Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, place) < Reach && Neighbour(s) is not null)
+        .Where(s => s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, place) < Reach && Neighbour(s) is not null)
         .MinBy(s => Vector3.Distance(s.Transform.Position, place));
 
     /// <summary>A free seat beside another one that looks the same way.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
-        .Where(s => s != seat && s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
+        .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
             && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f)
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 

@@ -96,6 +96,7 @@ public sealed class RoomWorld : Component
         else
         {
             World.First<RoomThings>()?.SayGoodbye(view.Object);
+            view.Object.Get<ShoppingCartItself>()?.LeaveThings();
             view.Object.Destroy();
         }
     }

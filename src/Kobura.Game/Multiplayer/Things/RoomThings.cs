@@ -24,7 +24,7 @@ public sealed class RoomThings : Component
     private const float Reach = 8f, LookEvery = 0.5f;
 
     /// <summary>Metres from the middle of the map where nobody gets.</summary>
-    private const float Lost = 1000f;
+    internal const float Lost = 1000f;
 
     private readonly List<RigidBody> _loose = [];
     private readonly Dictionary<string, SceneObject> _things = [];
@@ -209,7 +209,7 @@ public sealed class RoomThings : Component
     /// <summary>From now on this game tells where it is, until somebody else moves it.</summary>
     internal void TakeOver(RoomWorld room, SceneObject thing)
     {
-        if (_names.ContainsKey(thing) && thing.Get<NetView>() is null && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
+        if (_names.ContainsKey(thing) && SharedThing.CanMove(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
         {
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }

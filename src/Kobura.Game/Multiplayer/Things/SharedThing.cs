@@ -4,7 +4,6 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Stage.Models;
-using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -25,9 +24,10 @@ public sealed class SharedThing : Component
 
     public NetView View => _view!;
 
-    /// <summary>What somebody has called is told by itself, and a brick that is still in its wall stays there.</summary>
+    /// <summary>What somebody has called is told by itself. What its map holds, such as targets or a brick that is still in its wall, stays there.</summary>
     internal static bool CanMove(SceneObject thing) =>
-        thing.Get<NetView>() is null && thing.Get<LooseBrick>() is not { IsOut: false } && (thing.Get<RigidBody>() is not null || thing.Get<Ride>() is not null);
+        thing.Get<NetView>() is null
+        && (thing.Get<RigidBody>() is { IsKinematic: false } || thing.Get<ShoppingCartItself>() is not null || thing.Get<Ride>() is not null);
 
     protected override void OnWake()
     {

@@ -74,14 +74,18 @@ internal static class Lessons
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>
-        IsSport(room) ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s.Transform.Position)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
+        IsSport(room) ? null : FreeSeats(world, room).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
 
     /// <summary>The one for who is new: in the second row, by the door. Null if there is none.</summary>
     public static Seat? GuestSeat(World world, Place room)
     {
         var at = room.Transform.Position + SecondRow;
-        return IsSport(room) ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s.Transform.Position)).MinBy(s => Vector3.Distance(s.Transform.Position, at));
+        return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
+
+    /// <summary>Nobody sits down in a cart that somebody has left there.</summary>
+    private static IEnumerable<Seat> FreeSeats(World world, Place room) =>
+        world.All<Seat>().Where(s => s is { IsFree: true, IsSaddle: false } && IsIn(room, s.Transform.Position));
 
     /// <summary>Within the walls of the room whose door that place is at.</summary>
     public static bool IsIn(Place room, Vector3 at)

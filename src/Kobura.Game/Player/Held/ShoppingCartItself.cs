@@ -17,7 +17,7 @@ public sealed class ShoppingCartItself : Component
     private readonly List<SceneObject> _things = [];
     private ThirdPersonCharacter? _pusher;
 
-    public int numberOfObjects => _things.Count(static t => !t.IsDestroyed);
+    public int numberOfObjects => _things.Count(IsIn);
 
     /// <summary>Who has it by its handle.</summary>
     public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
@@ -37,7 +37,7 @@ public sealed class ShoppingCartItself : Component
     /// <summary>Puts a thing on top of what is in the basket; false if it is full.</summary>
     public bool addObject(SceneObject thing)
     {
-        _things.RemoveAll(static t => t.IsDestroyed);
+        _things.RemoveAll(t => !IsIn(t));
         int place = _things.Count;
         if (place >= Most)
         {
@@ -52,15 +52,10 @@ public sealed class ShoppingCartItself : Component
     }
 
     /// <summary>Tips everything out beside the cart.</summary>
-    public void emptyCart()
-    {
-        foreach (var thing in _things.Where(static t => !t.IsDestroyed).ToArray())
-        {
-            thing.Get<Loose>()!.Release(thing.Transform.Position + (Transform.Right * 0.7f));
-        }
+    public void emptyCart() => Empty(Transform.Right * 0.7f);
 
-        _things.Clear();
-    }
+    /// <summary>The cart is about to go; what is in it stays.</summary>
+    internal void LeaveThings() => Empty(Vector3.Zero);
 
     protected override void OnPhysicsStep(float seconds)
     {
@@ -85,6 +80,19 @@ public sealed class ShoppingCartItself : Component
         {
             Follow();
         }
+    }
+
+    /// <summary>Another player may have taken it out.</summary>
+    private bool IsIn(SceneObject thing) => !thing.IsDestroyed && thing.Transform.Parent == Transform;
+
+    private void Empty(Vector3 aside)
+    {
+        foreach (var thing in _things.Where(IsIn).ToArray())
+        {
+            thing.Get<Loose>()!.Release(thing.Transform.Position + aside);
+        }
+
+        _things.Clear();
     }
 
     private void Follow()
