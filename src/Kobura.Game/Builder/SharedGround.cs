@@ -184,6 +184,9 @@ public abstract class SharedGround : Component
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
 
+    /// <summary>What the player has changed at home since they left the room, where it still stands as before, isn't lost.</summary>
+    protected abstract void KeepChanges();
+
     /// <summary>Others have built something or taken it away.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
@@ -243,7 +246,7 @@ public abstract class SharedGround : Component
             Enter();
         }
 
-        if (_untilHome > 0f && (_untilHome -= seconds) <= 0f)
+        if (_untilHome > 0f && (_untilHome -= World.Time.RealDelta) <= 0f)
         {
             _isHome = true;
 
@@ -254,13 +257,17 @@ public abstract class SharedGround : Component
                 // Somebody was faster here than the player, who brings the ground along.
                 BringAlong();
             }
-            else if (HasMoreAtHome)
-            {
-                World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
-            }
             else
             {
-                ForgetTaken();
+                KeepChanges();
+                if (HasMoreAtHome)
+                {
+                    World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
+                }
+                else
+                {
+                    ForgetTaken();
+                }
             }
         }
 

@@ -27,7 +27,8 @@ internal sealed class Lobby(string version)
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
-    public void Refresh()
+    /// <param name="mayRead">Whether somebody may have the whole list now; else they get it later.</param>
+    public void Refresh(Func<Visitor, bool> mayRead)
     {
         var changed = new List<RoomRow>();
         var gone = new List<string>();
@@ -57,8 +58,11 @@ internal sealed class Lobby(string version)
         {
             if (!visitor.KnowsRooms)
             {
-                visitor.KnowsRooms = true;
-                visitor.Tell(c => c.RoomsListed(true, [.. _listed.Values], []), _listed.Count * RoomLimits.ListedBytes);
+                visitor.KnowsRooms = mayRead(visitor);
+                if (visitor.KnowsRooms)
+                {
+                    visitor.Tell(c => c.RoomsListed(true, [.. _listed.Values], []), _listed.Count * RoomLimits.ListedBytes);
+                }
             }
             else if (changed.Count + gone.Count > 0)
             {

@@ -20,6 +20,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private const int ToldAtOnce = 100_000_000, ToldInMinute = 12_000_000;
 
     /// <summary>
+    /// Whole lists of rooms that an account is sent at once, and then in a minute. Who entered the lobby again and again would fill the line of a server
+    /// at home.
+    /// </summary>
+    private const int Lists = 60, ListsInMinute = 30;
+
+    /// <summary>
     /// Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network. A few are everybody's
     /// own, or some could keep all others from meeting there.
     /// </summary>
@@ -216,7 +222,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         {
             foreach (var (version, lobby) in _lobbies.ToList())
             {
-                lobby.Refresh();
+                lobby.Refresh(who => pace.Allows($"list of rooms {who.Account}", Lists, ListsInMinute, TimeSpan.FromMinutes(1)));
                 if (lobby.Visitors.Count == 0 && lobby.Rooms.Count == 0)
                 {
                     _lobbies.Remove(version);

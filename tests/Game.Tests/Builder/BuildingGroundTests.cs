@@ -289,6 +289,25 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Of_a_large_land_nothing_is_lost_when_strangers_put_something_else_in_place_of_what_they_take_away()
+    {
+        const int Many = 100;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        anns.World.Step(0.02f);
+        string land = CubeText.Write(Enumerable.Range(Many, CubeGrid.Most - 10).Select(static i => new DocumentEntry(i, 0, [1])));
+        Assert.True(anns.Load(land));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == CubeGrid.Most - 10);
+        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(CubeGrid.Most - 10, Many).Select(static i => new DocumentEntry(i, 0, []))]);
+        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(0, Many / 2).Select(static i => new DocumentEntry(i, 0, [2]))]);
+        await Until(() => anns.Cubes.Count == CubeGrid.Most - 10 - (Many / 2));
+        Assert.Equal(Many / 2, anns.Cubes.All.Count(static c => c.Cube == 2));
+        var kept = CubeText.Read(anns.Text)!;
+        Assert.Equal((CubeGrid.Most - 10, 10), (kept.Count(static c => c.Value[0] == 1), kept.Count(static c => c.Value[0] == 2)));
+    }
+
+    [Fact]
     public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -503,6 +522,51 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => anns.IsHome);
         Assert.Contains(bench.Id, anns.Text);
         Assert.DoesNotContain(pot.Id, anns.Text);
+    }
+
+    [Fact]
+    public async Task What_the_host_has_changed_at_home_meanwhile_is_so_in_the_room_or_kept_beside_it()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        game.Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        string[] pots = [.. Enumerable.Range(0, 12).Select(i => things.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
+        for (int i = 0; i < 30; i++)
+        {
+            cubes.Set(i, 1);
+        }
+
+        await Until(() => ben.Document(DocumentKind.Things).Count == 13 && ben.Document(DocumentKind.Cubes).Count == 30 && things.IsHome && cubes.IsHome);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+
+        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
+        game.World.Run(0.1f);
+        Assert.True(alone.Put(alone.Things[bench.Id]! with { Form = bench.Form with { Place = new Vector3(5f, 0f, 0f) } }));
+        alone.TakeAway(pots);
+        for (int i = 0; i < 30; i++)
+        {
+            land.Set(i, 2);
+        }
+
+        alone.Object.Destroy();
+        land.Object.Destroy();
+        game.World.Run(0.1f);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 13 && ann.Document(DocumentKind.Cubes).Count == 30);
+        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => ben.Document(DocumentKind.Things).All.Count(static e => Encoding.UTF8.GetString(e.Value).Contains("at=5000,0,0", StringComparison.Ordinal)) == 1);
+        Assert.Equal((5f, 13), (things.Things[bench.Id]!.Form.Place.X, things.Things.Count));
+        Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects);
+        await Until(() => game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.All(CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!, static c => Assert.Equal(2, c.Value[0]));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -38,10 +39,36 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => GameState.Storage.Files("world-safes").Count > 0);
         Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
-    [Fact]
-    public async Task Who_is_put_out_has_the_land_on_which_they_built_much()
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public async Task Who_leaves_something_new_where_no_host_keeps_it_has_it_among_their_worlds(bool isHostThere, int kept)
     {
-        Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        await Meet(Meadow);
+        World.Run(7f);
+        var ground = World.First<BuildingGround>()!;
+        for (int i = 0; i < 12; i++)
+        {
+            ground.Place(ThingKind.Find("bench")!, ground.Transform.Position + new Vector3(i, 0f, 0f), Quaternion.Identity);
+        }
+
+        await Until(() => BensGame.Document(DocumentKind.Things).Count == 12);
+        if (!isHostThere)
+        {
+            BensGame.Leave();
+            await Until(() => World.Room!.Players.Count == 1);
+        }
+
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null);
+        Assert.Equal(kept, GameState.Storage.Files("world-safes").Count);
+    }
+
+    [Fact]
+    public async Task Who_is_put_out_has_the_land_on_which_they_built_much_as_soon_as_the_server_takes_it()
+    {
         await Meet(Meadow);
         var ground = World.Create("Cubes").Add<CubeGround>();
         World.Run(0.1f);
@@ -54,6 +81,9 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(3f);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        (Web.Replies["uploadNewVoxelMap"], int before) = ("OK†1", Web.Asked.Count);
+        World.Run(100f);
+        Assert.Single(Web.Asked.Skip(before), static a => a["func"] == "uploadNewVoxelMap");
         Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
     }
 }

@@ -86,6 +86,27 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
+    public async Task Who_enters_again_and_again_is_not_sent_the_whole_list_each_time()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var usual = options.ListEvery;
+        options.ListEvery = TimeSpan.FromMilliseconds(1);
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], []));
+        var visitor = await rooms.Enter("Mia", version);
+        var told = new HashSet<RoomRow>(ReferenceEqualityComparer.Instance);
+        for (int i = 0; i < 120; i++)
+        {
+            await visitor.Ask(nameof(IRoomsHub.EnterLobby), version);
+            await Task.Delay(30, TestContext.Current.CancellationToken);
+            told.UnionWith(visitor.Listed.Values);
+        }
+
+        options.ListEvery = usual;
+        Assert.InRange(told.Count, 30, 70);
+    }
+
+    [Fact(Timeout = 30_000)]
     public async Task One_network_fills_no_list_but_all_its_rooms_can_be_found_by_name()
     {
         string version = Guid.NewGuid().ToString();

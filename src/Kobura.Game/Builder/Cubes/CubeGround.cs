@@ -45,6 +45,9 @@ public sealed class CubeGround : SharedGround
     // Cubes of later games, which this one can only keep. They stay in the player's land, wherever the player is meanwhile.
     private DocumentEntry[] _later = [];
 
+    // The player's land as it was when they came back to their room.
+    private DocumentEntry[] _home = [];
+
     private Circle? _circle;
     private float _untilFreed;
 
@@ -68,9 +71,15 @@ public sealed class CubeGround : SharedGround
     private IEnumerable<DocumentEntry> LandWithout(HashSet<long> takers)
     {
         var missing = _taken.Where(t => !takers.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
-        return missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
-            .Concat(_later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number)))
-            .Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }).OrderBy(static c => c.Number);
+        DocumentEntry[] all =
+        [
+            .. missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
+                .Concat(_later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number))).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }),
+        ];
+
+        // Others can take away from a large land, and fill the room that this makes: the player's own comes before all that they put there.
+        return (all.Length <= CubeGrid.Most ? all : all.OrderBy(static c => c.Maker == 0 ? 0 : Acquaintances.Instance.Friends.Any(f => f.Id == c.Maker) ? 1 : 2)
+            .Take(CubeGrid.Most)).OrderBy(static c => c.Number);
     }
 
     /// <summary>The middle of a cube in the world.</summary>
@@ -139,6 +148,7 @@ public sealed class CubeGround : SharedGround
         if (IsComingHome)
         {
             // The player comes back to their room, which is about to tell what is left of it.
+            _home = [.. Entries];
             KeepAtHome();
         }
 
@@ -162,6 +172,18 @@ public sealed class CubeGround : SharedGround
     protected override void ForgetMakers() => _given.Clear();
 
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
+
+    /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
+    protected override void KeepChanges()
+    {
+        var home = _home.ToDictionary(static c => c.Number, static c => c.Value[0]);
+        if (home.Count > 0 && Client!.Document(Kind).All.Count(c => c.Maker == Client.Me!.Account && home.GetValueOrDefault(c.Number) != c.Value[0]) >= Much)
+        {
+            LandKeeper.KeepUnderName(this, CubeText.Write(_home), static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+        }
+
+        _home = [];
+    }
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {

@@ -147,13 +147,17 @@ public sealed class LandKeeper : Component
 
     /// <summary>Keeps a copy online, which takes no place from the lands that the player has named.</summary>
     /// <param name="owner">Waits for the answer.</param>
-    internal static void KeepUnderName(Component owner, string land, Func<string, string> news, Action<bool> done)
+    /// <param name="triesAgain">Whether nothing is lost if it can't be kept now.</param>
+    internal static void KeepUnderName(Component owner, string land, Func<string, string> news, Action<bool> done, bool triesAgain = false)
     {
         string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}");
         WebApi.Ask(owner, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("voxel_copy", "True"), new("content", land)], reply =>
         {
             done(reply.IsOk);
-            owner.World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
+            if (reply.IsOk || !triesAgain)
+            {
+                owner.World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
+            }
         });
     }
 
@@ -170,7 +174,8 @@ public sealed class LandKeeper : Component
             yield break;
         }
 
-        WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text)], reply =>
+        string known = _sent.Length > 0 ? _sent.Split(' ')[0] : "0";
+        WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text), new("known", known)], reply =>
         {
             (_isBusy, _failed) = (false, !reply.IsOk);
             if (reply.IsOk)

@@ -9,6 +9,7 @@ using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Social;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
@@ -28,6 +29,9 @@ public sealed class BuildingGround : SharedGround
     private const float NumberHeight = 2.8f;
 
     private const int MostWelcome = 100;
+
+    /// <summary>So many of the player's things in the room that aren't at home any more are no single chairs.</summary>
+    private const int Much = 10;
 
     private const float ClearEvery = 1f;
 
@@ -69,6 +73,9 @@ public sealed class BuildingGround : SharedGround
 
     // What stands at home and not in the own room, since somebody was there first or it is too much for others.
     private readonly Dictionary<string, PlacedThing> _atHome = [];
+
+    // All that stood there when the player came back to their room.
+    private PlacedThing[] _home = [];
 
     // See PlacedThings.Later. They stay in the player's file, wherever the player is meanwhile.
     private IReadOnlyList<string> _later = [];
@@ -180,6 +187,7 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
+        ForgetAtHome(thing);
         Change(thing.Id);
         Tell([thing]);
         return true;
@@ -204,7 +212,17 @@ public sealed class BuildingGround : SharedGround
 
         PlacedThing[] back = [.. things.Where(Things.Put)];
         Array.ForEach(back, t => Change(t.Id));
+        Array.ForEach(back, ForgetAtHome);
         Tell(back);
+    }
+
+    /// <summary>What the player does here is newer.</summary>
+    private void ForgetAtHome(PlacedThing changed)
+    {
+        if (IsMine(changed))
+        {
+            _atHome.Remove(changed.Id);
+        }
     }
 
     /// <summary>The same under a new number if somebody else has placed something under its own, while it was away.</summary>
@@ -279,6 +297,9 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
+    /// <summary>Whether who opened the room sees what the player places, and so has it in their file.</summary>
+    internal bool IsSeenByHost => IsForAll || Acquaintances.Instance.Friends.Any(f => f.Id == Client?.Room?.Creator);
+
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
@@ -337,11 +358,11 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        PlacedThing[] left = IsComingHome ? [.. Things] : [];
+        _home = IsComingHome ? [.. Things] : [];
         var later = text is null ? _later : things.Later;
         Begin(things);
         _later = later;
-        Array.ForEach(left, t => _atHome[t.Id] = t);
+        Array.ForEach(_home, t => _atHome[t.Id] = t);
         return true;
     }
 
@@ -373,6 +394,30 @@ public sealed class BuildingGround : SharedGround
             _atHome[thing.Id] = thing;
         }
     }
+
+    /// <summary>
+    /// Nobody else changes the player's things in the room, so those at home are the newer ones. If another world stands at home, the two would be mixed.
+    /// </summary>
+    protected override void KeepChanges()
+    {
+        var home = _home.Select(static t => NumberOf(t.Id)).ToHashSet();
+        if (home.Count > 0 && Client!.Document(Kind).All.Count(e => e.Maker == Builder && !home.Contains(e.Number)) >= Much)
+        {
+            GuestsWork.Keep(World, _home, static name => $"Another land stood here. It is kept as \"{name}\"");
+        }
+
+        _home = [];
+        PlacedThing[] changed = [.. _atHome.Values.Where(t => Client!.Document(Kind)[NumberOf(t.Id)]?.Maker == Builder && Things.Put(t))];
+        foreach (var thing in changed)
+        {
+            _atHome.Remove(thing.Id);
+            Change(thing.Id);
+        }
+
+        Tell(changed);
+    }
+
+    private static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
 
     private bool Begin(PlacedThings things)
     {
@@ -435,8 +480,9 @@ public sealed class BuildingGround : SharedGround
             {
                 // What the player has brought along, others may have built there at another time.
                 bool isBrought = maker == Builder && thing.Maker != 0;
-                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker });
-                if (_atHome.TryGetValue(thing.Id, out var old) && (maker == Builder || maker == old.Maker))
+                thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker };
+                Things.Put(thing);
+                if (_atHome.TryGetValue(thing.Id, out var old) && (maker == Builder ? IsSame(old, thing) : maker == old.Maker))
                 {
                     _atHome.Remove(thing.Id);
                 }

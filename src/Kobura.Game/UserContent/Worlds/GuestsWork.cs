@@ -12,7 +12,8 @@ namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
 /// What a guest builds stands only in the host's room. Who is put out there, loses the room, or goes after most of it was taken away has it among
-/// their own worlds and lands, as it was when they had the most.
+/// their own worlds and lands, as it was when they had the most. So does who goes last, or leaves something new where nobody keeps it,
+/// and a host who loses a room in somebody else's world.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class GuestsWork : Component
@@ -25,11 +26,18 @@ public sealed class GuestsWork : Component
 
     private const float LookEvery = 2f;
 
+    /// <summary>Seconds in which all has come that stood there before.</summary>
+    private const float Arriving = 6f;
+
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
     private Func<string>? _land;
     private int _cubes, _thingsLeft, _cubesLeft;
-    private float _untilLook;
+    private int _thingsBefore, _cubesBefore;
+    private float _untilLook, _here;
+
+    // Whether they are in the host's own land, and so in the host's file.
+    private bool _areThingsKept = true, _areCubesKept = true;
 
     protected override void OnWake()
     {
@@ -39,20 +47,35 @@ public sealed class GuestsWork : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || _client is not { Room: { } room, Me.Account: var me } || room.Creator == me)
+        (_untilLook, _here) = (_untilLook - seconds, _here + World.Time.RealDelta);
+        if (_untilLook > 0f || _client is not { Room: { } room, Me.Account: var me })
         {
             return;
         }
 
         _untilLook = LookEvery;
+        if (room.Creator == me)
+        {
+            // The builder tells hosts that they have to keep such a world themselves. Who loses the room can't any more.
+            _things = World.First<BuildingGround>() is { IsForeign: true } lent && lent.WouldLose(keeps: false) ? [.. lent.Things] : [];
+            _thingsLeft = _things.Length;
+            return;
+        }
+
         if (World.First<BuildingGround>() is { } ground)
         {
             PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me)];
             (_things, _thingsLeft) = (own.Length >= _things.Length ? own : _things, own.Length);
+            _areThingsKept = HostKeeps(room, DocumentKind.Things) && ground.IsSeenByHost;
         }
 
         _cubesLeft = _client.Document(DocumentKind.Cubes).CountOf(me);
+        _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
+        if (_here < Arriving)
+        {
+            (_thingsBefore, _cubesBefore) = (_thingsLeft, _cubesLeft);
+        }
+
         if (_cubesLeft >= Math.Max(MuchOfCubes, _cubes + More) && World.First<CubeGround>() is { } land)
         {
             (_cubes, _land) = (_cubesLeft, land.Copy());
@@ -65,35 +88,39 @@ public sealed class GuestsWork : Component
         Leave(RoomExit.Left);
     }
 
+    private bool HostKeeps(JoinedRoom room, DocumentKind kind) =>
+        _client.State == ConnectionState.Connected && _client.Players.Any(p => p.Account == room.Creator)
+        && room.Properties.GetValueOrDefault(RoomKeys.World) is null && room.Properties.GetValueOrDefault(RoomKeys.Lent(kind)) is not true;
+
     private void Leave(RoomExit why)
     {
         bool isUnwilling = why is RoomExit.PutOut or RoomExit.Lost;
-        if (_things.Length >= MuchOfThings && (isUnwilling || _thingsLeft < _things.Length / 2))
+        if (_things.Length >= MuchOfThings
+            && (isUnwilling || _thingsLeft < _things.Length / 2 || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings)))
         {
-            KeepThings();
+            Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
         }
 
-        if (_land is not null && RoomVisit.Exists && (isUnwilling || _cubesLeft < _cubes / 2))
+        if (_land is not null && (isUnwilling || _cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes)))
         {
-            LandKeeper.KeepUnderName(RoomVisit.Instance, _land(), News, static _ => { });
+            WaitingLands.Add(_land());
         }
 
         (_things, _land) = ([], null);
     }
 
-    private void KeepThings()
+    /// <summary>Keeps things as a world of the player's, and tells its name.</summary>
+    internal static void Keep(World world, IEnumerable<PlacedThing> things, Func<string, string> news)
     {
         string name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
         try
         {
-            new SaveSlots<WorldRecord>(WorldsMenu.Folder).Save(name, BuiltWorld.Of(World, _things));
-            World.Interface.Notice(News(name));
+            new SaveSlots<WorldRecord>(WorldsMenu.Folder).Save(name, BuiltWorld.Of(world, things));
+            world.Interface.Notice(news(name));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            World.Log.Error("What a guest has built could not be kept", e);
+            world.Log.Error("What a player has built could not be kept", e);
         }
     }
-
-    private static string News(string name) => $"What you have built there is kept as \"{name}\"";
 }

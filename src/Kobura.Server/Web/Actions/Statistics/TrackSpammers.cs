@@ -9,9 +9,12 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class TrackSpammers(Pace pace) : WebAction
 {
+    /// <summary>More light things than a room takes of a player anyway: nobody has to go who keeps to that.</summary>
+    private const int AtOnce = 500, InMinute = 250;
+
     public override Task<string> Run(Ask ask)
     {
-        bool slowEnough = pace.Allows($"place {ask.Player.Id}", 120, 60, TimeSpan.FromMinutes(1));
+        bool slowEnough = pace.Allows($"place {ask.Player.Id}", AtOnce, InMinute, TimeSpan.FromMinutes(1));
         return Task.FromResult(
             ask.Player.BannedFromBuilding ? Reply.Fields("BANNED", "You may not build any more")
             : slowEnough ? Reply.Ok()

@@ -1,0 +1,59 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>
+/// Lands that the game keeps by itself, until the server has them: it may be gone just when somebody loses a room, or they end the game before it has
+/// answered.
+/// </summary>
+[PartOf(Home.Game)]
+public sealed class WaitingLands : Manager<WaitingLands>
+{
+    private const string Folder = "waiting-lands";
+
+    private const float Pause = 30f;
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder);
+
+    private float _until;
+    private bool _isBusy;
+    private int _turn;
+
+    // Sisters play on one machine, and another server has other accounts.
+    private static string Owner => $"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} ";
+
+    public static void Add(string land)
+    {
+        GameState.Storage.TryWriteText(string.Create(CultureInfo.InvariantCulture, $"{Folder}/{Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss}"), land);
+        Instance._until = 0f;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _until -= World.Time.RealDelta;
+        if (_until > 0f || _isBusy || !GameState.IsRunning)
+        {
+            return;
+        }
+
+        _until = Pause;
+        string[] waiting = [.. GameState.Storage.Files(Folder).Where(static f => f.StartsWith(Owner, StringComparison.Ordinal))];
+        string file = waiting.Length == 0 ? "" : waiting[_turn++ % waiting.Length];
+        if (file.Length > 0 && GameState.Storage.ReadText($"{Folder}/{file}") is { } land)
+        {
+            _isBusy = true;
+            LandKeeper.KeepUnderName(this, land, static name => $"What you have built there is kept as \"{name}\"", isKept =>
+            {
+                _isBusy = false;
+                if (isKept)
+                {
+                    GameState.Storage.Delete($"{Folder}/{file}");
+                }
+            }, triesAgain: true);
+        }
+    }
+}
