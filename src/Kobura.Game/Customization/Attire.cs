@@ -4,6 +4,7 @@ using Kobura.Game.Customization.Painting;
 using Kobura.Game.Downloads;
 using Kobura.Game.Npc;
 using Kobura.Game.UserContent;
+using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 
@@ -12,6 +13,9 @@ namespace Kobura.Game.Customization;
 /// <summary>Knows what somebody wears. Change it with <see cref="Dresser.Dress"/>.</summary>
 public sealed class Attire : Component
 {
+    // Of what the game may ask the server because of everybody.
+    private readonly Ration _share = new(0.5, atOnce: 30);
+
     /// <summary>What was put on last.</summary>
     public EquippedKoburaTransfer Record { get; private set; } = new();
 
@@ -53,8 +57,8 @@ public sealed class Attire : Component
         var asked = Record;
         while (Record == asked)
         {
-            yield return Wait.Run(World.Get<Paintings>().Fetch(asked, () => Record == asked));
-            yield return Wait.Run(World.Get<HandmadeThings>().Fetch(asked, () => Record == asked));
+            yield return Wait.Run(World.Get<Paintings>().Fetch(asked, () => Record == asked, _share));
+            yield return Wait.Run(World.Get<HandmadeThings>().Fetch(asked, () => Record == asked, _share));
             if (Record == asked)
             {
                 Follow(person);

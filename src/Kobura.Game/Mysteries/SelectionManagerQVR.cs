@@ -120,6 +120,9 @@ public sealed partial class SelectionManagerQVR : Screen
             {
                 Interface.Notice(reply.Message.Length > 0 ? reply.Message : "The server can't be reached. It stays where it lies.", Roles.Failure);
                 Show();
+
+                // If only the last answer was lost, it is in the bag, and opens what it opens.
+                Book.Ask(this);
                 return;
             }
 

@@ -37,13 +37,6 @@ public sealed class SmallAvatar : AvatarStyle
     /// <summary>Whether the player has a uniform; anything else isn't locked by the shop.</summary>
     public static bool MayWear(string key) => !SmallUniforms.IsOne(key) || SmallUniforms.Lock(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
 
-    public override string Mine()
-    {
-        var told = Besides.Fields(EquippedKoburaTransfer.Mine());
-        told[LookRecord.Parts] = Record.smartCustomizationList.Select(SmallLook.Told);
-        return Records.ToJson(told);
-    }
-
     public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.Dressed(Record), EquippedKoburaTransfer.Mine());
 
     public override EquippedKobura Clothes() => Besides.Add(SmallLook.Worn(Record), SaveGame.Instance.getKoburasEquipment());
@@ -76,6 +69,13 @@ public sealed class SmallAvatar : AvatarStyle
         SmallLook.Take(Record, worn);
         Besides.Add(SaveGame.Instance.getKoburasEquipment(), worn);
         SaveGame.Instance.autoSaveReturn();
+    }
+
+    protected override string Whole()
+    {
+        var told = Besides.Fields(EquippedKoburaTransfer.Mine());
+        told[LookRecord.Parts] = Record.smartCustomizationList.Select(SmallLook.Told);
+        return Records.ToJson(told);
     }
 
     /// <summary>In texts its quotes would have a stroke before them.</summary>

@@ -35,7 +35,7 @@ public sealed partial class MyLuaFunctions
     }
 
     /// <summary>Still as somebody dressed them up.</summary>
-    public static bool IsInCostume => Looks.costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == Looks.costume;
+    public static bool IsInCostume => Looks.IsInCostume();
 
     public void WearOwnClothes()
     {
@@ -52,7 +52,16 @@ public sealed partial class MyLuaFunctions
     public void Wear(string key)
     {
         SaveGame.Instance.addNewItemToMiyanesPossesion(key);
-        Wearables.PutOn(SaveGame.Instance.getKoburasEquipment(), Wearables.Find(key)!);
+        var (thing, worn, isInCostume) = (Wearables.Find(key)!, SaveGame.Instance.getKoburasEquipment(), IsInCostume);
+        Wearables.PutOn(worn, thing);
+        if (isInCostume)
+        {
+            // It goes well with the own clothes, too, and those still wait.
+            var own = Records.FromJson<EquippedKobura>(Looks.ownClothes);
+            Wearables.PutOn(own, thing);
+            (Looks.costume, Looks.ownClothes) = (Records.ToJson(worn), Records.ToJson(own));
+        }
+
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     }

@@ -18,7 +18,12 @@ internal static class StorySettings
 
     private static void Ask(World world)
     {
-        world.Interface.Ask("Begin the story anew?", "Quests, what you know and your reputation go back to the first day. Your looks and things stay.", "Begin anew", () =>
+        // Editions share a save game, and who plays in the village doesn't think of what they have done elsewhere.
+        var told = QuestManager.Instance.allStorymodeQuests.Select(static q => q.questName).ToHashSet();
+        bool goesFurther = SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questState != QuestState.unassigned && !told.Contains(q.questName));
+        string loses = goesFurther ? "Quests, what you know and your reputation go back to the first day, in Tokaze High too. Your looks and things stay."
+            : "Quests, what you know and your reputation go back to the first day. Your looks and things stay.";
+        world.Interface.Ask("Begin the story anew?", loses, "Begin anew", () =>
         {
             SaveGame.Instance.deleteStoryModeProgress();
             AudioManagerArchive.Instance.playAudioSucess();

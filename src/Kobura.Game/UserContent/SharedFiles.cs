@@ -2,6 +2,7 @@ using System.Buffers.Text;
 using System.Collections.Concurrent;
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Protocol.Creations;
 using Kobura.Stage;
 
 namespace Kobura.Game.UserContent;
@@ -63,7 +64,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
     }
 
     /// <summary>Asks the server for all of these, a few at a time, as long as somebody wants them.</summary>
-    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
+    /// <param name="share">What may be asked because of who has them on: a look can name hundreds, and others wait for theirs, too.</param>
+    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted, Ration share)
     {
         foreach (string[] few in names.Chunk(AtOnce))
         {
@@ -72,6 +74,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
             {
                 if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
                 {
+                    yield return Wait.Until(() => !isWanted() || share.Take(world.Time.RealNow));
                     yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().Take());
                     if (!isWanted())
                     {
@@ -104,9 +107,15 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
             Write(storage, name, file);
         }
-        else if (reply.Status == "FAIL")
+        else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
-            storage?.Delete(PathOf(name));
+            // Who made it can go on with it, also if it lies nowhere else any more.
+            if (storage?.Exists(PathOf(name + Own)) == false)
+            {
+                storage.Delete(PathOf(name));
+            }
+
+            return false;
         }
 
         return storage?.Exists(PathOf(name)) == true;

@@ -36,6 +36,8 @@ public static class LookRecord
     /// <summary>Stands before the number of a ring when it is asked whether that may be worn.</summary>
     public const string Ring = "ring ";
 
+    private const string Built = "ASSET_2_0_EQUIPS";
+
     private const int LongestText = 120;
 
     // One outfit can have many parts, each with a name and a colour.
@@ -125,6 +127,24 @@ public static class LookRecord
             // The second one comes from texts with half a letter.
             return null;
         }
+    }
+
+    /// <summary>
+    /// The own look as all take it: clean, and with no more things that players built than fit. Whoever told a longer one would be seen
+    /// by nobody.
+    /// </summary>
+    public static string Fit(string look)
+    {
+        using var whole = JsonDocument.Parse(look);
+        var clean = Fields(whole.RootElement, Look)!;
+        string fitting = clean.ToJsonString(Plain);
+        while (Encoding.UTF8.GetByteCount(fitting) > Longest && clean[Built] is JsonArray { Count: > 0 } things)
+        {
+            things.RemoveAt(things.Count - 1);
+            fitting = clean.ToJsonString(Plain);
+        }
+
+        return fitting;
     }
 
     private static JsonObject? Fields(JsonElement sent, Dictionary<string, string> known, Func<string, bool>? mayWear = null)

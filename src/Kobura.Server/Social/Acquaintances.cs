@@ -60,6 +60,10 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         await Keep(await All.FindAsync(who.Id, other).ConfigureAwait(false), who.Id, other, isBlocked: true).ConfigureAwait(false);
     }
 
+    /// <summary>Whether the two have added each other, also if one has blocked the other since.</summary>
+    public Task<bool> HaveAdded(Player who, long other) => All.AnyAsync(a => a.PlayerId == who.Id && a.OtherId == other && (!a.IsBlocked || a.HadAdded)
+        && All.Any(b => b.PlayerId == other && b.OtherId == who.Id && (!b.IsBlocked || b.HadAdded)));
+
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
     public async Task Forget(Player who, long other)
     {

@@ -21,6 +21,14 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>As somebody has dressed the player up, and what they wore before; empty if nobody has. Both are records of their own.</summary>
     public string costume = "", ownClothes = "";
 
+    /// <summary>
+    /// What the player had chosen to wear before they put on a whole look, as a record of its own: it may be kept nowhere else. Empty for who never did.
+    /// </summary>
+    public string beforeChange = "";
+
+    /// <summary>Digest of the last whole look as it was put on: whoever has changed nothing of it since has chosen nothing.</summary>
+    public string wholeLook = "";
+
     /// <summary>Nobody has dressed the avatar yet.</summary>
     public bool IsAsNew()
     {
@@ -33,6 +41,9 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
             return Records.ToJson(first) == worn;
         });
     }
+
+    /// <summary>Still as somebody dressed them up.</summary>
+    public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
     public bool getShadowUsage(string part) => part switch

@@ -91,6 +91,21 @@ public sealed class WornAndHeldTests : GameInMap
     }
 
     [Fact]
+    public void Who_tries_several_looks_can_have_their_own_back_also_in_the_next_map()
+    {
+        var own = Color.FromHex("#123456");
+        SaveGame.Instance.getKoburasEquipment().SetColor("HAIR", own);
+        Avatar.Get<QuickChange>()!.WearSurprise();
+        Avatar.Get<QuickChange>()!.WearSurprise();
+        World.Run(0.5f);
+        Assert.NotEqual(own, SaveGame.Instance.getKoburasEquipment().GetColor("HAIR"));
+        Enter();
+        Choose("UTIL_LVL8", "V1", "Undo");
+        World.Run(0.5f);
+        Assert.Equal(own, SaveGame.Instance.getKoburasEquipment().GetColor("HAIR"));
+    }
+
+    [Fact]
     public void A_ring_stays_on_its_finger_and_every_list_leads_back_to_the_one_before()
     {
         Open("UTIL_LVL6", "V1");

@@ -197,12 +197,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.EndWaits(home);
         Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
         Assert.Contains("came in with your password", await web.Ask(home, "getLogs"));
+        string friend = await web.NewPlayer(), friendId = await Number(friend);
+        await web.Ask(friend, "addNewFriend", ("new_friend", await Number(home)));
+        Assert.StartsWith("OK†You are friends now", await web.Ask(home, "addNewFriend", ("new_friend", friendId)));
         (string Func, (string, string)[] Fields)[] wishes =
         [
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
             ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
             ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
+            ("deleteFriend", [("player", friendId)]),
         ];
 
         Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
@@ -225,6 +229,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(name, await web.Name(other));
         Assert.NotEqual(name, await web.Name(thief));
         Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
+
+        async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").ToString();
     }
 
     [Fact]

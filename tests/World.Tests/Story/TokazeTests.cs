@@ -245,8 +245,12 @@ public sealed class TokazeTests : IDisposable
         Assert.NotEqual(own, Worn());
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
-        _game.World.Create("Next start").Add<MyLuaFunctions>().WearOwnClothes();
-        Assert.Equal(own, Worn());
+        var story = _game.World.Create("Next start").Add<MyLuaFunctions>();
+
+        // What is found meanwhile is put on, too.
+        story.Wear("HAT_17");
+        story.WearOwnClothes();
+        Assert.Equal(own.Replace("\"hat_KEY\":\"[...]\"", "\"hat_KEY\":\"HAT_17\""), Worn());
 
         static string Worn() => Records.ToJson(SaveGame.Instance.getKoburasEquipment());
     }

@@ -16,9 +16,6 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    // What the avatar had on before the last change.
-    private string? _before;
-
     /// <summary>
     /// Puts on the clothes of somebody whom the server chooses; something else from the wardrobe without a server, or where that
     /// one goes about in the same.
@@ -42,10 +39,12 @@ public sealed class QuickChange : AvatarPart
         }
 
         // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
-        var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
-        WardrobePage.Surprise(worn, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, before));
-        MenuAvatar.Wear(World, worn);
+        var other = Copy(worn);
+        WardrobePage.Surprise(other, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, worn));
+        MenuAvatar.Wear(World, other);
     });
+
+    private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
     /// <summary>Such as "SAILOR": two that differ in socks alone surprise nobody.</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
@@ -72,7 +71,7 @@ public sealed class QuickChange : AvatarPart
                 WearSurprise();
                 Tell("\"Undo\" under Outfits brings your old look back");
             }), "dice"),
-            .. _before is { } before
+            .. SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization.beforeChange is { Length: > 0 } before
                 ? [new("Undo", () => Change(() => MenuAvatar.Wear(World, Records.FromJson<EquippedKobura>(before))), "undo")]
                 : Array.Empty<ActionRow>(),
             .. Kept.Names.Order(StringComparer.CurrentCulture).Select(name => new ActionRow(name, () => Change(() => Wear(name)), "shirt") { Verbatim = true }),
@@ -98,7 +97,6 @@ public sealed class QuickChange : AvatarPart
         if (Engagements.Free(Bars.Dressing) && Rest(World.Room is null ? 3f : 8f, "You can change again"))
         {
             ActionMenu.Instance.CloseList();
-            _before = Records.ToJson(AvatarStyle.Played.Clothes());
             change();
         }
     }

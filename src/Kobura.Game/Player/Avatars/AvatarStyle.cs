@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Protocol.Looks;
 using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -26,7 +27,7 @@ public abstract class AvatarStyle
         look is null ? null : Doors.All<AvatarStyle>().First(s => s.IsOfThis(look)).Wear(look);
 
     /// <summary>The look of who plays here, as others read it.</summary>
-    public abstract string Mine();
+    public string Mine() => LookRecord.Fit(Whole());
 
     /// <summary>The same, to dress somebody in.</summary>
     public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
@@ -53,6 +54,9 @@ public abstract class AvatarStyle
 
     /// <summary>Worn where nothing else is known.</summary>
     protected virtual EquippedKoburaTransfer Usual => new();
+
+    /// <summary>All of the look of who plays here.</summary>
+    protected abstract string Whole();
 
     /// <summary>Tells a look of this kind from others. The first that says yes reads it.</summary>
     protected abstract bool IsOfThis(string look);

@@ -12,13 +12,6 @@ internal sealed class SchoolAvatar : AvatarStyle
 
     protected override bool IsPlayed => true;
 
-    public override string Mine()
-    {
-        var mine = EquippedKoburaTransfer.Mine();
-        mine.playerScale_KEY = OwnSize.Instance.Size;
-        return Records.ToJson(mine);
-    }
-
     public override EquippedKoburaTransfer MineToWear() => EquippedKoburaTransfer.Mine();
 
     public override EquippedKobura Clothes() => SaveGame.Instance.getKoburasEquipment();
@@ -27,6 +20,13 @@ internal sealed class SchoolAvatar : AvatarStyle
     {
         SaveGame.Instance.setKoburasEquipment(worn);
         SaveGame.Instance.autoSaveReturn();
+    }
+
+    protected override string Whole()
+    {
+        var mine = EquippedKoburaTransfer.Mine();
+        mine.playerScale_KEY = OwnSize.Instance.Size;
+        return Records.ToJson(mine);
     }
 
     protected override bool IsOfThis(string look) => true;

@@ -1,3 +1,4 @@
+using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Dressing;
@@ -81,15 +82,24 @@ public static class MenuAvatar
 
     private static void Put(World world, EquippedKobura worn)
     {
-        var style = AvatarStyle.Played;
+        var (style, looks) = (AvatarStyle.Played, SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization);
         var before = style.Clothes();
+        string chosen = looks.IsInCostume() ? looks.ownClothes : Records.ToJson(before);
+        if (Digest(chosen) != looks.wholeLook)
+        {
+            looks.beforeChange = chosen;
+        }
+
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
         worn.RINGS.updateHighestRank(before.RINGS.HIGHEST_RANK);
         style.Keep(worn);
+        looks.wholeLook = Digest(Records.ToJson(style.Clothes()));
         QuessaStatistics.Instance.postLook();
         Show(world);
         Play(world, "cheer");
     }
+
+    private static string Digest(string look) => Ciphers.Sha256(Encoding.UTF8.GetBytes(look));
 
     /// <summary>Shows what the player wears now.</summary>
     public static void Show(World world)

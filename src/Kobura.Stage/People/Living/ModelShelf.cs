@@ -12,6 +12,9 @@ internal static class ModelShelf
 {
     private const string Folder = "people";
 
+    // Of those in colours that players chose. Whoever dyes their clothes ever anew would fill the disks of all who see it.
+    private const int MostDyed = 60;
+
     /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>
     public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)
     {
@@ -37,6 +40,10 @@ internal static class ModelShelf
         try
         {
             storage.WriteBytes(file, Close(made));
+            if (Wardrobe.IsDyed(outfit.Key))
+            {
+                storage.KeepNewest(Folder, MostDyed, static f => !Wardrobe.IsDyed(f));
+            }
         }
         catch (ObjectDisposedException)
         {

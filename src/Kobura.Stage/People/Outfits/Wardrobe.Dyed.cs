@@ -6,6 +6,9 @@ internal sealed partial class Wardrobe
 {
     private const char Dyeing = '~';
 
+    /// <summary>Whether it is the key of an outfit in a player's own colours. There is no end to those.</summary>
+    public static bool IsDyed(string key) => key.Contains(Dyeing);
+
     /// <summary>The key of an outfit some of whose pieces have other colours. Words that name none change nothing.</summary>
     public string Dyed(string key, IReadOnlyDictionary<string, Color> colors)
     {

@@ -61,7 +61,7 @@ internal sealed partial class Wardrobe
     /// <summary>Gives an outfit from elsewhere away again.</summary>
     public void Remove(string key) => _outfits.Remove(key);
 
-    private static bool IsWearable(string key) => !char.IsLower(key[0]) && !key.Contains(Dyeing);
+    private static bool IsWearable(string key) => !char.IsLower(key[0]) && !IsDyed(key);
 
     private void Read(string[] lines)
     {

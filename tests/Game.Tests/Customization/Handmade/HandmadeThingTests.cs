@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Handmade;
+using Kobura.Game.Player;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -67,6 +68,29 @@ public sealed class HandmadeThingTests : IDisposable
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = "12" }] });
         _game.World.Run(0.5f);
         Assert.Equal(shown, somebody.Get<Person>()!.Look.Accessories.Count);
+    }
+
+    [Fact]
+    public void A_look_that_names_hundreds_of_things_leaves_others_theirs()
+    {
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(Thing(Star, OnHead)));
+        var many = Enumerable.Range(100, 400).Select(static id => new Asset20 { asset_id = $"{id}" });
+        _game.World.Create("greedy").Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. many] });
+        _game.World.Run(20f);
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = "12" }] });
+        _game.World.Run(1f);
+        Assert.Single(somebody.Get<Person>()!.Look.Accessories);
+    }
+
+    [Fact]
+    public void Who_wears_more_than_a_look_can_tell_is_seen_with_the_first_things()
+    {
+        SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0 =
+            [.. Enumerable.Range(1, 60).Select(static id => new Asset20 { asset_id = $"{id}", assetName = new('星', 60), combination_name = new('月', 60) })];
+        string[] seen = [.. EquippedKoburaTransfer.Read(AvatarStyle.Played.Mine())!.ASSET_2_0_EQUIPS.Select(static t => t.asset_id)];
+        Assert.InRange(seen.Length, 10, 59);
+        Assert.Equal(Enumerable.Range(1, seen.Length).Select(static id => $"{id}"), seen);
     }
 
     [Theory]

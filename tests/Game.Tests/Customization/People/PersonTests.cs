@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Customization.Dyeing;
 using Kobura.Stage.People;
 using Xunit;
 
@@ -19,6 +20,23 @@ public sealed class PersonTests
         Assert.True(game.World.RunUntil(() => person.IsReady));
         Assert.Equal(["COSTUME", "SKIN", "HAIR", "FACE", "MOUTH"], person.Body.Materials.Select(m => m.Name));
         Assert.True(game.Storage.ReadBytes("people/BLAZER_WINTER_DEFAULT.body")!.Length > 10_000);
+    }
+
+    [Fact]
+    public void Clothes_in_ever_new_colours_do_not_fill_the_disk()
+    {
+        using var game = new GameFixture(Everything, hasBodies: true);
+        game.Storage.WriteText("people/BOY_COAT.body", "");
+        for (int i = 0; i < 300; i++)
+        {
+            game.Storage.WriteText($"people/BOY_COAT~top{i}.body", "");
+        }
+
+        string dyes = ClothDyes.Write("", new Dictionary<string, Color> { [ClothDyes.AreasOf(Look.DefaultOutfit)[0].Id] = Color.FromHex("#3B9A9C") });
+        string dyed = ClothDyes.On(Look.DefaultOutfit, "", dyes);
+        PersonBuilder.Build(game.World.Create("somebody"), new Look { Outfit = dyed }).Finish();
+        Assert.True(game.Storage.Exists($"people/{dyed}.body") && game.Storage.Exists("people/BOY_COAT.body"));
+        Assert.InRange(game.Storage.Files("people").Count, 2, 100);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
@@ -6,11 +7,18 @@ namespace Kobura.Server.Web.Actions;
 /// Ends a friendship, takes back or refuses a request, or hears a blocked player again. Field: player, an account's number.
 /// Reply: OK.
 /// </summary>
-public sealed class DeleteFriend(Acquaintances acquaintances) : WebAction
+public sealed class DeleteFriend(Acquaintances acquaintances, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await acquaintances.Forget(ask.Player, ask.Account()).ConfigureAwait(false);
+        long other = ask.Account();
+        if (await acquaintances.HaveAdded(ask.Player, other).ConfigureAwait(false))
+        {
+            // The owner would have to ask all friends again.
+            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
+        }
+
+        await acquaintances.Forget(ask.Player, other).ConfigureAwait(false);
         return Reply.Ok();
     }
 }
