@@ -958,6 +958,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_a_student_draw_a_blaster_and_lay_it_down_all_the_time()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        student.Get<Mind>()!.ComeAlong(Ann);
+        int length = 0;
+        await Until(() => (length = BensGame.Objects.Values.Where(static o => o.Template == StudentTemplate.Name)
+            .Select(static o => o.Latest.Extra.Length).DefaultIfEmpty().Max()) > 0);
+        var bens = BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name])!;
+        await Until(() => student.Get<Animator>()!.IsLed);
+        var blaster = World.Spawn("loose/blaster", student.Transform.Position);
+        var (flashes, seconds) = await Flashes(isOn =>
+        {
+            byte[] shown = new byte[length];
+            shown[^2] = (byte)(isOn ? 1 : 0);
+            BensGame.SetState(bens, bens.Latest.Position, Quaternion.Identity, shown);
+        }, () => blaster.Transform.Parent is not null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 2f));
+    }
+
+    [Fact]
     public async Task Nobody_breaks_what_only_the_players_own_game_has()
     {
         await Meet(Meadow);

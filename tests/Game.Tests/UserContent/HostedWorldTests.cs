@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
@@ -8,6 +9,7 @@ using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -45,10 +47,20 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
         Assert.Equal((4, 1), (_game.World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
 
+        // Whoever is put out of their own room, such as by a ban or a broken connection, keeps what they have changed in it.
+        var ground = _game.World.First<BuildingGround>()!;
+        Assert.False(ground.WouldLose(keeps: false));
+        ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
+
         // Everybody there would have to fetch it.
         Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(_game.World, record));
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 4000).Select(static _ => new WorldRecord.Thing { key = "bench" }));
         Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(_game.World, record));
+
+        _game.World.Run(3f);
+        rooms.Service<Connections>().Ban(RoomVisit.Instance.Client.Me!.Account, DateTime.MinValue);
+        await Until(() => _game.World.First<BuildingGround>() is null);
+        Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
     /// <summary>Lists show the newest alone.</summary>

@@ -17,8 +17,13 @@ public sealed class HeldBlaster : Component
     // How far down a shot goes of which only the direction is known.
     private const float Falls = 0.12f;
 
+    // Seconds from one thing that another game has her do with it to the next: she shoots once in more than that.
+    private const double Pause = 0.5;
+
     private SceneObject? _blaster;
     private int _shots;
+    private byte? _toShow;
+    private double _next;
 
     /// <summary>She has something to splash with.</summary>
     public bool IsThere => _blaster is { IsDestroyed: false };
@@ -79,8 +84,10 @@ public sealed class HeldBlaster : Component
         return hit.Collider;
     }
 
-    /// <summary>Does what it does in the game that leads her.</summary>
-    internal void Show(byte told)
+    /// <summary>Does what it does in the game that leads her, but no faster than she could.</summary>
+    internal void Show(byte told) => _toShow = told;
+
+    private void Follow(byte told)
     {
         if (told == 0)
         {
@@ -104,10 +111,19 @@ public sealed class HeldBlaster : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (IsThere && Object.Get<Recruit>() is null && Object.Get<Animator>() is { IsLed: false })
+        if (Object.Get<Animator>() is { IsLed: false })
         {
-            // Another game led her until now, and she fights no more.
-            LayDown();
+            _toShow = null;
+            if (IsThere && Object.Get<Recruit>() is null)
+            {
+                // Another game led her until now, and she fights no more.
+                LayDown();
+            }
+        }
+        else if (_toShow is { } told && World.Time.Now >= _next)
+        {
+            (_toShow, _next) = (null, World.Time.Now + Pause);
+            Follow(told);
         }
     }
 

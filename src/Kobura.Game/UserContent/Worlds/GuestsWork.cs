@@ -12,7 +12,8 @@ namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
 /// What a guest builds stands only in the host's room. Who is put out there, loses the room, or goes after most of it was taken away has it among
-/// their own worlds and lands, as it was when they had the most. So does who goes last, or leaves something new where nobody keeps it.
+/// their own worlds and lands, as it was when they had the most. So does who goes last, or leaves something new where nobody keeps it,
+/// and a host who loses a room in somebody else's world.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class GuestsWork : Component
@@ -47,12 +48,20 @@ public sealed class GuestsWork : Component
     protected override void OnFrame(float seconds)
     {
         (_untilLook, _here) = (_untilLook - seconds, _here + World.Time.RealDelta);
-        if (_untilLook > 0f || _client is not { Room: { } room, Me.Account: var me } || room.Creator == me)
+        if (_untilLook > 0f || _client is not { Room: { } room, Me.Account: var me })
         {
             return;
         }
 
         _untilLook = LookEvery;
+        if (room.Creator == me)
+        {
+            // The builder tells hosts that they have to keep such a world themselves. Who loses the room can't any more.
+            _things = World.First<BuildingGround>() is { IsForeign: true } lent && lent.WouldLose(keeps: false) ? [.. lent.Things] : [];
+            _thingsLeft = _things.Length;
+            return;
+        }
+
         if (World.First<BuildingGround>() is { } ground)
         {
             PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me)];
