@@ -51,6 +51,8 @@ public sealed class GameComposition : IDisposable
     {
         if (SaveGame.Exists)
         {
+            // Much changes in place and waits for the next save.
+            SaveGame.Instance.autoSaveReturn();
             SaveGame.Instance.Flush();
         }
     }

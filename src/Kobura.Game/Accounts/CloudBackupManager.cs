@@ -40,7 +40,26 @@ public sealed partial class CloudBackupManager : SideMenu
 
     private void AskToUndo(string file) => Interface.Ask(
         "Back to what was here before?", "You have again what you had when you brought a back-up back.", "Go back",
-        () => Begin(SaveGame.Instance.GoBackTo(file), "All is as it was before. The game starts anew with it."), "Not now", destroys: true);
+        () => AskWhatStays(
+            GameState.Storage.TryReadText(file) ?? "",
+            keeps => Begin(SaveGame.Instance.GoBackTo(file, keeps), "All is as it was before. The game starts anew with it.")),
+        "Not now", destroys: true);
+
+    /// <summary>What was built in another of the games since may lie nowhere else.</summary>
+    private void AskWhatStays(string backup, Action<bool> done)
+    {
+        if (!SaveGame.HasOtherThings(backup))
+        {
+            done(false);
+            return;
+        }
+
+        Interface.Open<QuestionDialog>(d =>
+        {
+            (d.Title, d.Text) = ("Replace what you have made, too?", "All games share lands, worlds, poses and handmade things. Yours may be newer than the back-up.");
+            (d.Yes, d.OnYes, d.No, d.OnNo, d.Destroys) = ("Replace them", () => done(false), "Keep mine", () => done(true), true);
+        });
+    }
 
     private void AskForLast()
     {
@@ -109,7 +128,7 @@ public sealed partial class CloudBackupManager : SideMenu
             }
             else
             {
-                Begin(SaveGame.Instance.replaceJSON(reply.Text), "Your back-up is here. The game starts anew with it.");
+                AskWhatStays(reply.Text, keeps => Begin(SaveGame.Instance.replaceJSON(reply.Text, keeps), "Your back-up is here. The game starts anew with it."));
             }
         }, timeoutSeconds: Patience);
     }

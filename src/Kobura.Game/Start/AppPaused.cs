@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
@@ -25,9 +26,21 @@ public sealed class AppPaused : Manager<AppPaused>
             _leftAt = null;
             if (World.Time.RealNow - left >= Longest && AllStaticMemberVariable.isSTARTSCENELOADED())
             {
-                MotionTextManager.Instance.instentiateTextWithMotion2D(". . . Reconnect");
-                LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+                Renew();
             }
         }
+    }
+
+    private void Renew()
+    {
+        if (World.Interface.Screen<HomeScreen>() is { } menu && World.Interface.Top != menu)
+        {
+            // What lies over the menu may hold a letter that nobody has sent yet.
+            AccountProfile.Load(this, static _ => { });
+            return;
+        }
+
+        MotionTextManager.Instance.instentiateTextWithMotion2D(". . . Reconnect");
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 }

@@ -13,6 +13,8 @@ public sealed class OtherGames : Screen
 {
     public static void Choose(World world)
     {
+        // The save game is read anew behind the first screen, and not all that changes it saves it.
+        SaveGame.Instance.autoSaveReturn();
         SaveGame.Instance.Flush();
         AudioManagerArchive.Instance.stopBackgroundMusic();
         world.LoadScene(AllStaticMemberVariable.SCENE_GENERIC_START);

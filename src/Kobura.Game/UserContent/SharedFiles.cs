@@ -2,6 +2,7 @@ using System.Buffers.Text;
 using System.Collections.Concurrent;
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Protocol.Creations;
 using Kobura.Stage;
 
 namespace Kobura.Game.UserContent;
@@ -106,9 +107,15 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
             Write(storage, name, file);
         }
-        else if (reply.Status == "FAIL")
+        else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
-            storage?.Delete(PathOf(name));
+            // Who made it can go on with it, also if it lies nowhere else any more.
+            if (storage?.Exists(PathOf(name + Own)) == false)
+            {
+                storage.Delete(PathOf(name));
+            }
+
+            return false;
         }
 
         return storage?.Exists(PathOf(name)) == true;

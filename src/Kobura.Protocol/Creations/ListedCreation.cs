@@ -6,6 +6,9 @@ public sealed class ListedCreation
     /// <summary>The <see cref="Text"/> of what comes with the game: its data is a movement as the game writes them, and it has no picture.</summary>
     public const string ReadyMade = "ready-made";
 
+    /// <summary>Begins the refusal of one that is gone, or that the player may see no longer. All other refusals say nothing about it.</summary>
+    public const string Missing = "There is no such ";
+
     public long Id { get; set; }
 
     /// <summary>Counts a player's creations of a kind from 1.</summary>

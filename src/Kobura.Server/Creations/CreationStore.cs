@@ -503,5 +503,5 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
     private static string Key(string name) => name.ToLowerInvariant();
 
-    private static Refusal Missing(CreationKind kind) => new($"There is no such {kind.Name}");
+    private static Refusal Missing(CreationKind kind) => new(ListedCreation.Missing + kind.Name);
 }

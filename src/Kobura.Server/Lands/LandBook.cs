@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Building;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
@@ -49,9 +50,21 @@ public sealed class LandBook(KoburaDb db)
     }
 
     /// <summary>Has the player's next room begin with this.</summary>
+    /// <param name="known">
+    /// When that was kept which the game had last, as ticks. What another machine has kept since, on which the player went on meanwhile, becomes a copy.
+    /// </param>
     /// <returns>The land as it is kept now.</returns>
-    public async Task<Land> BeginWith(Player player, string content) =>
-        Put(await Find(player, 0).ConfigureAwait(false), player, "", content, CountOf(content));
+    public async Task<Land> BeginWith(Player player, string content, long? known = null)
+    {
+        int cubes = CountOf(content);
+        var last = await Find(player, 0).ConfigureAwait(false);
+        if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content)
+        {
+            await Keep(player, string.Create(CultureInfo.InvariantCulture, $"{last.Saved:yyyy-MM-dd HH:mm:ss}"), last.Content, replaces: true, isCopy: true).ConfigureAwait(false);
+        }
+
+        return Put(last, player, "", content, cubes);
+    }
 
     /// <summary>The same with one that is kept under a name.</summary>
     public async Task Choose(Land land, Player player)

@@ -28,7 +28,8 @@ internal static class PlayerFiles
     /// <summary>
     /// Puts the texts of a back-up in the place of the present ones. False if the disk doesn't take one of them: then all is as it was.
     /// </summary>
-    public static bool Replace(Dictionary<string, string> files)
+    /// <param name="keepsShared">Whether what all editions share stays, and only what is missing comes.</param>
+    public static bool Replace(Dictionary<string, string> files, bool keepsShared)
     {
         var storage = GameState.Storage;
         Dictionary<string, string> before = [];
@@ -36,7 +37,7 @@ internal static class PlayerFiles
         try
         {
             before = Read();
-            foreach (var (file, text) in files.Where(f => IsOurs(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
+            foreach (var (file, text) in files.Where(f => IsOurs(f.Key) && !Stays(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
             {
                 storage.WriteText(file, text);
                 written.Add(file);
@@ -54,13 +55,18 @@ internal static class PlayerFiles
         }
 
         // Only now, when all of the back-up is there. What somebody holds open stays beside it.
-        foreach (string file in before.Keys.Where(f => !files.ContainsKey(f)).Concat(AllTexts.Where(IsMark)).ToArray())
+        foreach (string file in before.Keys.Where(f => !files.ContainsKey(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
         {
             TryDelete(file);
         }
 
         return true;
+
+        bool Stays(string file) => keepsShared && !IsOfEdition(file) && before.ContainsKey(file);
     }
+
+    /// <summary>Whether a back-up would change or take away what all editions share.</summary>
+    public static bool AreOthers(Dictionary<string, string> files) => Read().Any(f => !IsOfEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
     /// <summary>Deletes all that any edition has kept, but for what another program holds open.</summary>
     public static void Delete()
@@ -94,9 +100,12 @@ internal static class PlayerFiles
 
     private static bool IsOfDisk(Exception e) => e is IOException or UnauthorizedAccessException;
 
+    /// <summary>All other files belong to all editions.</summary>
+    private static bool IsOfEdition(string file) => file == AllStaticMemberVariable.PATH.getJSONQuessas();
+
     /// <summary>Back-ups come from outside: they decide about no other file.</summary>
     private static bool IsOurs(string file) =>
-        file == AllStaticMemberVariable.PATH.getJSONQuessas()
+        IsOfEdition(file)
         || (file.Split('/') is [var folder, var name] && Texts.Contains(folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));
 
     private static bool IsMark(string file) => file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal);

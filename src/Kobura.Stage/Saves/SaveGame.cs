@@ -29,7 +29,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private const int MostReplaced = 4;
 
+    /// <summary>Where the document comes from and goes. Null as long as there is none: then nothing is written over what can't be read now.</summary>
     private SaveFile? _file;
+
     private float _troubled;
     private bool _lackedRoom;
     private string _fileName = "";
@@ -43,23 +45,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public bool IsLookBrought { get; set; }
 
     /// <summary>Why the last write failed, or null.</summary>
-    public string? Trouble => File.Trouble;
-
-    private SaveFile File
-    {
-        get
-        {
-            string name = getSaveGameFile();
-            if (_file is null || name != _fileName)
-            {
-                _file?.Flush();
-                _fileName = name;
-                _file = new SaveFile(GameState.Storage, World.Log, name, FileKey);
-            }
-
-            return _file;
-        }
-    }
+    public string? Trouble => _file?.Trouble;
 
     /// <summary>What heroes of edition QEV begin in.</summary>
     public const string FirstHero = OutfitKeys.Made + "70_";
@@ -70,9 +56,20 @@ public sealed partial class SaveGame : Manager<SaveGame>
         : AllStaticMemberVariable.BUILD_QUESSA_QZ ? "SaveGameQuessaQZ.json"
         : "SaveGameQuessaMarvost.json";
 
+    /// <summary>Reads the document of the running edition.</summary>
     public void Load()
     {
-        if (File.Load() is { } document)
+        string name = getSaveGameFile();
+        var file = _file;
+        if (file is null || name != _fileName)
+        {
+            file?.Flush();
+            file = new SaveFile(GameState.Storage, World.Log, name, FileKey);
+        }
+
+        var document = file.Load();
+        (_file, _fileName) = (file, name);
+        if (document is not null)
         {
             newJSON = document;
             doSpecialBecauseOfBug();
@@ -136,18 +133,18 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Writes the whole document; it is on the disk soon after, and at the latest when the game ends.</summary>
     public bool autoSaveReturn()
     {
-        File.Save(newJSON);
+        _file?.Save(newJSON);
         LookChanged?.Invoke();
         return true;
     }
 
     /// <summary>Waits until the last change is on the disk.</summary>
-    public void Flush() => File.Flush();
+    public void Flush() => _file?.Flush();
 
     /// <summary>Everything back to the values of a first start, as after the deletion of the account. Nothing old stays on the disk.</summary>
     public void resetJSON()
     {
-        File.Flush();
+        Flush();
         PlayerFiles.Delete();
         newJSON = new JSON();
         autoSaveReturn();
@@ -166,14 +163,21 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// place of all that the other has; and who misses something may bring the same backup back again and again.
     /// </summary>
     public static IReadOnlyList<string> Replaced =>
-        [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(static f => System.IO.File.GetLastWriteTimeUtc(GameState.Storage.FullPath(f)))];
+        [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(static f => File.GetLastWriteTimeUtc(GameState.Storage.FullPath(f)))];
+
+    /// <summary>
+    /// Whether a back-up would change or take away what the player has made for all editions. Each of them has back-ups of its own, and that of one
+    /// which was played long ago knows nothing newer.
+    /// </summary>
+    public static bool HasOtherThings(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.AreOthers(files);
 
     /// <summary>Takes one of <see cref="Replaced"/> as the document, and what it replaces into its place there; false if nothing has changed.</summary>
-    public bool GoBackTo(string file)
+    public bool GoBackTo(string file, bool keepsShared = false)
     {
-        bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "");
-        if (isBack)
+        bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared);
+        if (isBack && !keepsShared)
         {
+            // Otherwise it still has things that are nowhere else.
             PlayerFiles.TryDelete(file);
         }
 
@@ -181,7 +185,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
     }
 
     /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
-    public bool replaceJSON(string enciphered)
+    /// <param name="keepsShared">Whether what the player has made for all editions stays as it is, and only what is missing comes.</param>
+    public bool replaceJSON(string enciphered, bool keepsShared = false)
     {
         string replaced = $"{getSaveGameFile()}{ReplacedMark}-{Guid.NewGuid():N}";
         if (SaveFile.Parse(enciphered, FileKey) is not { } document || !GameState.Storage.TryWriteText(replaced, giveMeJSONasStringEncrypted()))
@@ -189,17 +194,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
             return false;
         }
 
-        Dictionary<string, string>? files = null;
-        if (document.UnknownFields?.Remove(PackedFiles, out var packed) == true)
-        {
-            files = Unpack(packed.GetString() ?? "");
-        }
-        else if (document.UnknownFields?.Remove(OtherFiles, out var plain) == true)
-        {
-            files = Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText());
-        }
-
-        if (files is not null && !PlayerFiles.Replace(files))
+        if (TakeFiles(document) is { } files && !PlayerFiles.Replace(files, keepsShared))
         {
             PlayerFiles.TryDelete(replaced);
             return false;
@@ -215,6 +210,12 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
         return autoSaveReturn();
     }
+
+    /// <summary>Takes the other files out of a back-up; null if it has none.</summary>
+    private static Dictionary<string, string>? TakeFiles(JSON backup) =>
+        backup.UnknownFields?.Remove(PackedFiles, out var packed) == true ? Unpack(packed.GetString() ?? "")
+        : backup.UnknownFields?.Remove(OtherFiles, out var plain) == true ? Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText())
+        : null;
 
     /// <summary>Animations are long texts that repeat themselves: packed they take a fifteenth.</summary>
     private static string Pack(Dictionary<string, string> files)
@@ -250,7 +251,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Tells the player what happened to the file, wherever they are.</summary>
     protected override void OnFrame(float seconds)
     {
-        if (File.TakeNews() is { } news)
+        if (_file?.TakeNews() is { } news)
         {
             World.Interface.Notice(news, Roles.Failure);
         }

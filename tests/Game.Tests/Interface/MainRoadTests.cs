@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Start;
 using Kobura.Server;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -91,6 +92,31 @@ public sealed class MainRoadTests : IDisposable
 
         world.Input.HasFocus = false;
         world.Run(seconds, 0.1f);
+        world.Input.HasFocus = true;
+        world.Run(0.2f, 0.1f);
+        Assert.Equal(reconnects, LoadingScene.LoadingSceneName == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Who_looks_something_up_for_a_letter_finds_it_as_they_left_it(bool isWriting, bool reconnects)
+    {
+        var (world, screens) = (_game.World, _game.World.Interface);
+        GlobalSetUp.MakeManagers();
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","loyalty":"3"}""";
+        world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+        Until(() => screens.Screen<SelIntro>() is not null);
+        world.Run(0.5f);
+        screens.Screen<SideMenu>()?.Close();
+        if (isWriting)
+        {
+            screens.Open("friends");
+        }
+
+        world.Input.HasFocus = false;
+        world.Run(200f, 0.1f);
         world.Input.HasFocus = true;
         world.Run(0.2f, 0.1f);
         Assert.Equal(reconnects, LoadingScene.LoadingSceneName == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);

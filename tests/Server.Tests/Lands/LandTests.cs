@@ -81,6 +81,21 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task What_another_machine_has_built_meanwhile_is_kept_as_a_copy()
+    {
+        string device = await web.NewPlayer();
+        string first = await Send(3, "0");
+        Assert.Empty(await List(device));
+        await Send(4, first);
+        Assert.Empty(await List(device));
+        await Send(5, "1");
+        Assert.Equal(4, (await List(device)).Single().Cubes);
+
+        async Task<string> Send(int cubes, string known) =>
+            (await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known))).Split('†')[1];
+    }
+
     private static string Land(int cubes) => CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])));
 
     private Task<string> Keep(string device, string name, string content, string replaces = "False", bool isCopy = false) => web.Ask(

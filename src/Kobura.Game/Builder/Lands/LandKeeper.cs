@@ -174,7 +174,8 @@ public sealed class LandKeeper : Component
             yield break;
         }
 
-        WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text)], reply =>
+        string known = _sent.Length > 0 ? _sent.Split(' ')[0] : "0";
+        WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text), new("known", known)], reply =>
         {
             (_isBusy, _failed) = (false, !reply.IsOk);
             if (reply.IsOk)

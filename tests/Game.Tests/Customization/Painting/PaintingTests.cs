@@ -50,16 +50,22 @@ public sealed class PaintingTests : IDisposable
     [Theory]
     [InlineData("OK†", "12")]
     [InlineData("FAIL†There is no such texture", "")]
+    [InlineData("FAIL†Too many requests, please wait a moment", "12")]
     [InlineData("", "12")]
     public void What_the_server_no_longer_shows_is_not_worn_and_without_a_server_the_last_one_is(string reply, string shown)
     {
         string picture = Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));
         _game.Storage.WriteBytes("paintings-online/12", Convert.FromBase64String(picture));
+        _game.Storage.WriteBytes("paintings-online/13", Convert.FromBase64String(picture));
+        _game.Storage.WriteBytes("paintings-online/13.own", []);
         _game.Web.Replies["downloadCreation"] = reply == "OK†" ? reply + picture : reply;
         var somebody = _game.World.Create("somebody");
-        somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12", faceID = "../save" } });
+        somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12", hairID = "13", faceID = "../save" } });
         _game.World.Run(0.5f);
         Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
+
+        // The player's own work stays in any case, to go on with.
+        Assert.NotNull(Paintings.Read("13"));
     }
 
     [Fact]

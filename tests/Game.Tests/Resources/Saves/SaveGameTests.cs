@@ -60,6 +60,22 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_the_other_games_and_comes_back_has_also_what_nobody_had_saved_yet()
+    {
+        var game = AllStaticMemberVariable.GAME;
+        SaveGame.Instance.newJSON.jsonStoryMode.weekday = "TUESDAY";
+        OtherGames.Choose(_game.World);
+        EditionStart.Choose(_game.World, game);
+        Assert.Equal("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
+
+        // Faster than the disk.
+        SaveGame.Instance.newJSON.jsonStoryMode.weekday = "FRIDAY";
+        SaveGame.Instance.autoSaveReturn();
+        EditionStart.Choose(_game.World, game);
+        Assert.Equal("FRIDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
+    }
+
+    [Fact]
     public void One_look_goes_along_to_another_edition_until_the_player_dresses_there()
     {
         void Dress(string hat)

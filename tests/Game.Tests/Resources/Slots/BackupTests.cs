@@ -70,6 +70,36 @@ public sealed class BackupTests
     }
 
     [Theory]
+    [InlineData("no", "newer", "new")]
+    [InlineData("yes", "old", null)]
+    public void What_was_made_in_another_game_since_stays_unless_the_player_gives_it_up(string answer, string castle, string? tower)
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (save, screens) = (SaveGame.Instance, game.World.Interface);
+        save.newJSON.jsonStoryMode.reputation = 77;
+        game.Storage.WriteText("world-safes/Castle", "old");
+        game.Storage.WriteText("poses-safes/Wave", "lost");
+        game.Web.Replies["getSafeGamePreview"] = "Last back-up: today†5";
+        game.Web.Replies["loadBackup"] = save.giveMeJSONasStringEncrypted();
+        save.newJSON.jsonStoryMode.reputation = 1;
+        game.Storage.WriteText("world-safes/Castle", "newer");
+        game.Storage.WriteText("world-safes/Tower", "new");
+        game.Storage.Delete("poses-safes/Wave");
+
+        screens.Open<CloudBackupManager>();
+        game.World.Run(0.1f);
+        screens.Click("load-backup");
+        screens.Click("yes");
+        game.World.Run(0.1f);
+        screens.Click(answer);
+        Assert.Equal(
+            (77f, castle, tower, "lost"),
+            (save.newJSON.jsonStoryMode.reputation, Text("world-safes/Castle"), Text("world-safes/Tower"), Text("poses-safes/Wave")));
+
+        string? Text(string file) => game.Storage.ReadText(file);
+    }
+
+    [Theory]
     [InlineData("empty")]
     [InlineData("")]
     [InlineData("FAIL†Not now")]

@@ -5,7 +5,10 @@ using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Keeps what stands in the player's own room, so that the next one begins with it. Field: content. Reply: OK†when it was kept, as a number that grows.</summary>
+/// <summary>
+/// Keeps what stands in the player's own room, so that the next one begins with it. Fields: content; known, the last such number that the game had, 0
+/// for none. Reply: OK†when it was kept, as a number that grows.
+/// </summary>
 [Allow(Who.Owner)]
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebAction
@@ -23,7 +26,8 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebA
 
     public override async Task<string> Run(Ask ask)
     {
-        var land = await lands.BeginWith(ask.Player, ask.Text("content", CubeText.Longest)).ConfigureAwait(false);
+        long? known = long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long last) ? last : null;
+        var land = await lands.BeginWith(ask.Player, ask.Text("content", CubeText.Longest), known).ConfigureAwait(false);
         return Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 }
