@@ -109,6 +109,14 @@ public sealed class KoburaServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
 
         var app = builder.Build();
+
+        // Games go on asking while their server is started anew, and would find tables half renewed.
+        var database = new Lazy<Task<string?>>(() => Task.Run(() => app.Services.PrepareDatabase(parts)));
+        app.Use(async (http, next) =>
+        {
+            await database.Value.WaitAsync(http.RequestAborted).ConfigureAwait(false);
+            await next(http).ConfigureAwait(false);
+        });
         app.UseProxies(options);
         app.UseAuthentication();
         app.UseAuthorization();
@@ -117,12 +125,11 @@ public sealed class KoburaServer : IAsyncDisposable
 
         try
         {
-            var database = Task.Run(() => app.Services.PrepareDatabase(parts));
             await Task.WhenAll(
-                database,
+                database.Value,
                 Task.Run(() => app.Services.GetRequiredService<SigningKey>().Open()),
                 app.StartAsync()).ConfigureAwait(false);
-            return (app, await database.ConfigureAwait(false));
+            return (app, await database.Value.ConfigureAwait(false));
         }
         catch
         {

@@ -1,3 +1,4 @@
+using Kobura.Server.Data;
 using Microsoft.Data.Sqlite;
 
 namespace Kobura.Server;
@@ -13,22 +14,30 @@ public sealed class SharedServer : IAsyncDisposable
 
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
+    /// <summary>The start has enough to do.</summary>
+    private static readonly TimeSpan UntilSpare = TimeSpan.FromMinutes(1);
+
     private readonly CancellationTokenSource _end = new();
     private readonly ServerOptions _options;
     private readonly Action<string> _moved;
+    private readonly TimeSpan _untilSpare;
     private KoburaServer? _own;
     private Task _watch = Task.CompletedTask;
 
-    private SharedServer(ServerOptions options, Action<string> moved) => (_options, _moved) = (options, moved);
+    private SharedServer(ServerOptions options, Action<string> moved, TimeSpan untilSpare) => (_options, _moved, _untilSpare) = (options, moved, untilSpare);
 
     /// <summary>The name under which the data is kept that this server can't read, if it found such.</summary>
     public string? Aside { get; private set; }
 
+    /// <summary>When the copy was made with which its players go on, if the data was damaged and there was one; null if they begin anew.</summary>
+    public DateTime? Spare { get; private set; }
+
     /// <summary>Starts or finds the server; null if one of another build has the data.</summary>
     /// <param name="moved">Gets the server's address, and each new one.</param>
-    public static async Task<SharedServer?> Open(ServerOptions options, Action<string> moved)
+    /// <param name="untilSpare">After this time the data is copied, if that is due; null for the usual.</param>
+    public static async Task<SharedServer?> Open(ServerOptions options, Action<string> moved, TimeSpan? untilSpare = null)
     {
-        var shared = new SharedServer(options, moved);
+        var shared = new SharedServer(options, moved, untilSpare ?? UntilSpare);
         long start = Environment.TickCount64;
         while (!await shared.TryStart().ConfigureAwait(false))
         {
@@ -81,6 +90,7 @@ public sealed class SharedServer : IAsyncDisposable
             string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             Patience.Try(() => Directory.Move(_options.Data, damaged));
             Aside = Path.GetFileName(damaged);
+            Spare = SpareDatabase.BringBack(damaged, _options.Data);
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
         }
 
@@ -88,9 +98,23 @@ public sealed class SharedServer : IAsyncDisposable
         {
             Aside ??= _own.Aside;
             _moved(_own.Address);
+            _ = KeepSpare();
         }
 
         return _own is not null;
+    }
+
+    private async Task KeepSpare()
+    {
+        try
+        {
+            await Task.Delay(_untilSpare, _end.Token).ConfigureAwait(false);
+            SpareDatabase.Renew(_options.Data);
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException or ArgumentException or SqliteException)
+        {
+            // The last one stays. Folders of other machines don't tell what room they have.
+        }
     }
 
     private async Task TakeOver(string address)

@@ -65,8 +65,8 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         }
         else if (server.Aside is { } aside)
         {
-            GameState.AccountAside = aside;
-            log.Warn($"The own server's data can't be read and is kept as {aside}; its players begin anew");
+            (GameState.AccountAside, GameState.AccountOf) = (aside, server.Spare);
+            log.Warn($"The own server's data can't be read and is kept as {aside}; its players {(server.Spare is { } day ? $"have what they had on {day:u}" : "begin anew")}");
         }
 
         return server;

@@ -32,8 +32,13 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         [DoStats.GIVE_GIFT] = "GIVE_GIFT",
     };
 
-    // What the server hasn't heard of yet, and whose it is.
-    private readonly Queue<(long Account, string Func, ExtraParam[] Fields)> _missed = [];
+    /// <summary>Keeps what the server hasn't heard of yet: it may be away for longer than the player plays.</summary>
+    private const string File = "untold";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(File);
+
+    private readonly Queue<Missed> _missed = [];
 
     private static long Account => basicUser?.accountNumber ?? 0;
 
@@ -50,9 +55,10 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         long account = Account;
         WebApi.Ask(this, func, fields, reply =>
         {
-            if (reply.Text.Length == 0 && _missed.Count(m => m.Func == func) < MostOfOneKind)
+            if (reply.Text.Length == 0 && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
             {
-                _missed.Enqueue((account, func, fields ?? []));
+                _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields ?? []));
+                Keep();
             }
 
             answered?.Invoke(reply);
@@ -139,6 +145,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     protected override void OnStart()
     {
+        foreach (var missed in Records.TryFromJson<Missed[]>(GameState.Storage.TryReadText(File)) ?? [])
+        {
+            _missed.Enqueue(missed);
+        }
+
         StartRoutine(Heartbeat());
         StartRoutine(TellMissed());
     }
@@ -193,7 +204,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
                 continue;
             }
 
-            if (next.Account == Account || next.Account == 0 || Account == 0)
+            // What somebody else has earned who plays here waits for them.
+            bool isOurs = next.Server == GameState.ServerMark && (next.Account == Account || next.Account == 0);
+            if (isOurs)
             {
                 var asked = WebApi.Ask(next.Func, next.Fields);
                 yield return Wait.For(asked);
@@ -201,12 +214,23 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
                 {
                     continue;
                 }
+
+                pause = Pause;
             }
 
             _missed.Dequeue();
-            pause = Pause;
+            if (isOurs)
+            {
+                Keep();
+            }
+            else
+            {
+                _missed.Enqueue(next);
+            }
         }
     }
+
+    private void Keep() => GameState.Storage.TryWriteText(File, Records.ToJson(_missed.ToArray()));
 
     private IEnumerable<Wait> Heartbeat()
     {
@@ -244,4 +268,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             ? 0
             : days.rawTotal + days.rawPlayStreak + days.rawPlayStreakRecord + days.rawWheels + (Runes.Total * 100);
     }
+
+    /// <summary>Something that was earned, and whose it is.</summary>
+    private sealed record Missed(string Server, long Account, string Func, ExtraParam[] Fields);
 }

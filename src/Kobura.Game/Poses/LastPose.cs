@@ -1,10 +1,19 @@
 using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The pose that the player has let go last: one step or a wrong button ends one that took long to shape. It is there until the game ends.</summary>
+/// <summary>The pose that the player has let go last: one step or a wrong button ends one that took long to shape. It outlasts the game.</summary>
 public sealed class LastPose : WorldSystem
 {
+    private const string Folder = "last-pose", Name = "pose";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder);
+
+    private readonly SaveSlots<KeptPose> _kept = new(Folder);
+
     public KeptPose? Pose { get; private set; }
 
     public void Note(KeptPose pose)
@@ -15,5 +24,8 @@ public sealed class LastPose : WorldSystem
         }
 
         Pose = pose;
+        _kept.Keep(Name, pose);
     }
+
+    protected override void OnAdded() => Pose = _kept.Load(Name);
 }

@@ -78,7 +78,10 @@ public sealed class PoseEditor : Component
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }
 
-    private void Move()
+    /// <summary>Who loses the room, or closes the window, has let it go as well.</summary>
+    protected override void OnDestroy() => Note();
+
+    private void Note()
     {
         if (_before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true)
         {
@@ -86,6 +89,11 @@ public sealed class PoseEditor : Component
         }
 
         _before.Clear();
+    }
+
+    private void Move()
+    {
+        Note();
         Object.Get<Face>()?.Held = FaceParts.None;
         Object.Get<Animator>()?.Enabled = true;
     }

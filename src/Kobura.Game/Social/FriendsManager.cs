@@ -25,6 +25,7 @@ public sealed partial class FriendsManager : SideMenu
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
 
     private float _since;
+    private string? _statusBefore;
 
     protected override string Title => Way.Title;
 
@@ -104,9 +105,10 @@ public sealed partial class FriendsManager : SideMenu
             : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
             : new BlankState("friend", "No other player is your friend yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
-        if (!_status.IsFocused)
+        if (!_status.IsFocused && _statusBefore != circle.Status)
         {
-            _status.SetSilently(StickerSigns.FromTags(circle.Status));
+            // What the player has written and not saved yet stays.
+            _status.SetSilently(StickerSigns.FromTags(_statusBefore = circle.Status));
         }
 
         _showsRoom.SetSilently(circle.ShowsRoom);

@@ -267,7 +267,9 @@ public sealed partial class GlobalChatManager : SideMenu
         text = StickerSigns.ToTags(text).Trim();
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
-        WebApi.Ask(this, "archiveChatMessageGlobal",
+
+        // Who closes the chat before the answer finds a refused text there again.
+        WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",
         [
             .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),
         ], reply =>
@@ -287,7 +289,12 @@ public sealed partial class GlobalChatManager : SideMenu
             if (trouble is not null)
             {
                 Acquaintances.Instance.Unsent = _text.Text;
-                Interface.Notice(trouble, Roles.Failure);
+                Acquaintances.Instance.World.Interface.Notice(trouble, Roles.Failure);
+                return;
+            }
+
+            if (IsDestroyed)
+            {
                 return;
             }
 

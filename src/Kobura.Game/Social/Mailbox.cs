@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
@@ -12,7 +13,17 @@ public sealed class Mailbox : Manager<Mailbox>
 {
     private const float LookEvery = 30f;
 
-    private float _since = LookEvery;
+    /// <summary>Seconds of writing that a power cut can cost.</summary>
+    private const float KeepEvery = 5f;
+
+    private const string Folder = "unsent-letters";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder);
+
+    private float _since = LookEvery, _untilKept = KeepEvery;
+    private Dictionary<(long From, long To), string>? _unsent;
+    private string _kept = "";
 
     /// <summary>Told when letters came or were read.</summary>
     public event Action? Changed;
@@ -20,8 +31,12 @@ public sealed class Mailbox : Manager<Mailbox>
     /// <summary>Letters that the player has not read.</summary>
     public int Unread { get; private set; }
 
-    /// <summary>What somebody who plays here has written to another player and not sent yet, by both accounts.</summary>
-    public Dictionary<(long From, long To), string> Unsent { get; } = [];
+    /// <summary>What somebody who plays here has written to another player and not sent yet, by both accounts. It outlasts the game.</summary>
+    public Dictionary<(long From, long To), string> Unsent =>
+        _unsent ??= (Records.TryFromJson<UnsentLetter[]>(GameState.Storage.TryReadText(File)) ?? []).ToDictionary(static l => (l.From, l.To), static l => l.Text);
+
+    // Another server has other accounts under the same numbers.
+    private static string File => $"{Folder}/{GameState.ServerMark}letters";
 
     /// <summary>Looks at once.</summary>
     public void Look()
@@ -47,6 +62,30 @@ public sealed class Mailbox : Manager<Mailbox>
         {
             Look();
         }
+
+        _untilKept -= World.Time.RealDelta;
+        if (_untilKept < 0f)
+        {
+            _untilKept = KeepEvery;
+            KeepUnsent();
+        }
+    }
+
+    protected override void OnDestroy() => KeepUnsent();
+
+    private void KeepUnsent()
+    {
+        if (_unsent is null)
+        {
+            return;
+        }
+
+        string now = Records.ToJson(_unsent.Where(static u => u.Value.Length > 0).Select(static u => new UnsentLetter(u.Key.From, u.Key.To, u.Value)).ToArray());
+        if (now != _kept)
+        {
+            _kept = now;
+            GameState.Storage.TryWriteText(File, now);
+        }
     }
 
     private void Tell(int unread)
@@ -63,4 +102,6 @@ public sealed class Mailbox : Manager<Mailbox>
             Changed?.Invoke();
         }
     }
+
+    private sealed record UnsentLetter(long From, long To, string Text);
 }

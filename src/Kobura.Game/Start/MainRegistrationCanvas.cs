@@ -130,7 +130,14 @@ public sealed partial class MainRegistrationCanvas : Screen
         if (GameState.AccountAside is { } aside)
         {
             GameState.AccountAside = null;
-            Interface.Tell("You have a new account", $"This version of the game can't read your earlier one. Nothing is deleted: it is kept as \"{aside}\".");
+            if (GameState.AccountOf is { } day)
+            {
+                Interface.Tell("Your account was damaged", $"You have it as it was on {Dates.DayAndTime(day.ToLocalTime())}. The damaged one is kept as \"{aside}\".");
+            }
+            else
+            {
+                Interface.Tell("You have a new account", $"This version of the game can't read your earlier one. Nothing is deleted: it is kept as \"{aside}\".");
+            }
         }
     }
 

@@ -46,6 +46,9 @@ public static class GameState
     /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
     public static string? AccountAside { get; set; }
 
+    /// <summary>When the copy of that data was made with which the player goes on; null for who begins anew.</summary>
+    public static DateTime? AccountOf { get; set; }
+
     /// <summary>True once the player has asked to end the game; the window closes then.</summary>
     public static bool HasEnded { get; private set; }
 
@@ -57,7 +60,7 @@ public static class GameState
     {
         (_world, _storage, _web) = (world, storage, web);
         (ServerAddress, IsServerHere) = ("", false);
-        AccountAside = null;
+        (AccountAside, AccountOf) = (null, null);
         HasEnded = false;
         foreach (var holder in GameCode.Marked<GameStateHolderAttribute>())
         {

@@ -23,11 +23,10 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Stores a copy in place of one of the same name.</summary>
-    public void Save(string name, T record)
-    {
-        string json = Records.ToJson(record);
-        GameState.Storage.WriteText($"{folder}/{name}", (enciphered ? Ciphers.EncryptText(json, SaveGame.FileKey) : json) + "\n");
-    }
+    public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
+
+    /// <summary>The same for what the game keeps by itself: a disk that doesn't take it now gets it as soon as there is room.</summary>
+    public void Keep(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>A copy of what was stored, or null if the file is gone or damaged.</summary>
     public T? Load(string name)
@@ -47,4 +46,10 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     public void Rename(string name, string to) => GameState.Storage.Move($"{folder}/{name}", $"{folder}/{to}");
 
     public void Delete(string name) => GameState.Storage.Delete($"{folder}/{name}");
+
+    private string TextOf(T record)
+    {
+        string json = Records.ToJson(record);
+        return (enciphered ? Ciphers.EncryptText(json, SaveGame.FileKey) : json) + "\n";
+    }
 }

@@ -49,7 +49,10 @@ public sealed class ProfileTests : IDisposable
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // What was earned while the server was away counts once it is back.
+        // What was earned while the server was away counts once it is back, also after the game has ended.
+        QuessaStatistics.Instance.Object.Destroy();
+        _game.World.Run(0.1f);
+        Assert.NotNull(QuessaStatistics.Instance);
         _game.Web.Replies["incrementHug"] = "OK";
         _game.World.Run(610f, 0.1f);
         Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));

@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.GameTests.Actions;
 using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Poses;
@@ -47,6 +48,18 @@ public sealed class PoseEditorTests : GameInMap
         World.Run(1f);
         World.Input.Release(Key.W);
         Assert.False(editor.IsStill);
+    }
+
+    [Fact]
+    public void Who_loses_the_map_while_they_shape_a_pose_can_have_it_back_also_after_the_game_has_ended()
+    {
+        var arm = BodyJoint.Find("RightArm")!;
+        Avatar.GetOrAdd<PoseEditor>().Turn(arm, new Vector3(0f, 0f, 50f));
+        Enter();
+        var editor = Avatar.GetOrAdd<PoseEditor>();
+        Assert.NotEqual(50f, editor.TurnOf(arm).Z, 1f);
+        new SaveSlots<KeptPose>("last-pose").Load("pose")!.Show(editor);
+        Assert.Equal(50f, editor.TurnOf(arm).Z, 1f);
     }
 
     [Theory]

@@ -43,6 +43,22 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void News_of_friends_leave_the_line_that_is_being_written()
+    {
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { Status = "Hello" });
+        Screens.Open<FriendsManager>();
+        _game.World.Run(0.2f);
+        Screens.Click("Privacy");
+        var line = Screens.Find<TextField>("status")!;
+        Assert.Equal("Hello", line.Text);
+        line.Text = "Hello everybody";
+        Screens.Focus(null);
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.2f);
+        Assert.Equal("Hello everybody", line.Text);
+    }
+
+    [Fact]
     public void A_late_answer_to_an_older_search_is_dropped_and_typing_asks_once()
     {
         Screens.Open<CanvasSearchUserAI>();
@@ -80,8 +96,10 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
 
-        // Who looks something up comes back to it, and who writes fast is in the middle of the next one.
+        // Who looks something up comes back to it, also after the game has ended, and who writes fast is in the middle of the next one.
         Screens.Screen<ConversationPage>()!.Close();
+        Mailbox.Instance.Object.Destroy();
+        _game.World.Run(0.1f);
         ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });
         _game.Web.Replies["sendPM"] = "OK";
         Screens.Click("send");

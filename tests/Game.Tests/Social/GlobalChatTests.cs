@@ -71,6 +71,18 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
+    public void Who_closes_it_before_the_answer_finds_what_was_not_said()
+    {
+        GlobalChatManager.Open(_game.World);
+        Assert.True(Screens.Type("what"));
+        Screens.Press(Key.Enter);
+        Screens.Screen<GlobalChatManager>()!.Close();
+        _game.World.Run(0.2f);
+        GlobalChatManager.Open(_game.World);
+        Assert.Equal("what", Screens.Find<TextField>("say-to-all")!.Text);
+    }
+
+    [Fact]
     public void A_sticker_is_one_character_to_write_and_a_tag_for_others()
     {
         Says();

@@ -7,6 +7,8 @@ using Kobura.Game.Places;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Building;
 using Kobura.Server.Creations;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.UserContent;
@@ -88,6 +90,41 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal(["bench", "sofa"], ground.Things.Select(static t => t.Kind.Name));
 
         void Place(string kind) => ground.Place(ThingKind.Find(kind)!, default, Quaternion.Identity);
+    }
+
+    [Fact]
+    public void Who_builds_on_in_somebody_elses_world_has_it_among_their_own()
+    {
+        var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
+        world.Create("Map").Add<LentWorld>();
+        world.Run(0.1f);
+        var castle = new WorldRecord();
+        castle.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 20).Select(static i => new WorldRecord.Thing { key = "bench", pos = new(i, 0f, 0f) }));
+        BuiltWorld.Show(world, castle, keeps: false);
+        world.Run(10f);
+        Build(2);
+        world.Run(5f);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+        Build(8);
+        var kept = new SaveSlots<WorldRecord>("world-safes");
+        Until(() => kept.Names.Count == 1);
+        Build(1);
+        Until(() => kept.Load(kept.Names.Single())!.jsonJSONSaveObjects.Count == 31);
+
+        void Build(int many)
+        {
+            for (int i = 0; i < many; i++)
+            {
+                ground.Place(ThingKind.Find("sofa")!, new Vector3(i, 0f, 3f), Quaternion.Identity);
+            }
+        }
+
+        void Until(Func<bool> holds) => Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                world.Run(1f);
+                return holds();
+            }, 20_000));
     }
 
     [Fact]

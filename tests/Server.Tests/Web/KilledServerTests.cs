@@ -37,6 +37,44 @@ public sealed class KilledServerTests
         Directory.Delete(left, recursive: true);
     }
 
+    /// <summary>Games go on asking while their server is started anew.</summary>
+    [Fact]
+    public async Task Who_asks_before_the_data_is_ready_waits_for_it()
+    {
+        string old = Directory.CreateTempSubdirectory("kobura-old").FullName, made = Directory.CreateTempSubdirectory("kobura-new").FullName, address;
+        await using (var server = await KoburaServer.StartAsync(new ServerOptions { Data = old }))
+        {
+            address = server.Address;
+        }
+
+        using var http = new HttpClient();
+        var start = KoburaServer.StartAsync(new ServerOptions { Data = made, Urls = address });
+        string reply = "";
+        while (reply.Length == 0)
+        {
+            try
+            {
+                reply = await Ask(address, "getRoomsToken");
+            }
+            catch (HttpRequestException) when (!start.IsFaulted)
+            {
+                // It doesn't listen yet.
+            }
+        }
+
+        Assert.StartsWith("OK†", reply);
+        await (await start).DisposeAsync();
+        Directory.Delete(old, recursive: true);
+        Directory.Delete(made, recursive: true);
+
+        async Task<string> Ask(string to, string func)
+        {
+            using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", RandomNumberGenerator.GetHexString(64))]);
+            using var response = await http.PostAsync(to + WebFixture.QZ, form);
+            return await response.Content.ReadAsStringAsync();
+        }
+    }
+
     [Fact]
     public async Task What_was_confirmed_survives_when_the_server_is_killed()
     {

@@ -57,6 +57,38 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Whose_data_is_damaged_has_the_account_of_the_day_before()
+    {
+        string address = "", key = new('a', 64);
+        using var http = new HttpClient();
+        await using (await SharedServer.Open(Options("home"), a => address = a))
+        {
+            await Ask("getRoomsToken");
+            Assert.Equal("OK†Ann", await Ask("updateUsername", "Ann"));
+        }
+
+        string spare = Path.Combine(_folder, "home", "kobura-spare.db");
+        await using (await SharedServer.Open(Options("home"), a => address = a, TimeSpan.Zero))
+        {
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(spare), 20_000));
+        }
+
+        SqliteConnection.ClearAllPools();
+        File.WriteAllBytes(Path.Combine(_folder, "home", "kobura.db"), new byte[8192]);
+        await using var server = await SharedServer.Open(Options("home"), a => address = a);
+        Assert.NotNull(server!.Spare);
+        Assert.StartsWith("home.damaged-", server.Aside, StringComparison.Ordinal);
+        Assert.Equal("Ann", (await Ask("getRoomsToken")).Split('†')[2]);
+
+        async Task<string> Ask(string func, string name = "")
+        {
+            using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_name", name)]);
+            using var reply = await http.PostAsync(address + WebFixture.QZ, form);
+            return await reply.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Fact]
     public async Task A_game_of_another_build_gets_no_server()
     {
         using var hold = new FileStream(Path.Combine(_folder, "in-use"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
+using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -184,6 +185,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         string name = _name = _name.Length > 0 ? _name : Paintings.NewName(part);
         var copy = new Picture(part.Width, part.Height, [.. _sheet!.Paint.Pixels]);
         _saved = _saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
+
+        // Who closes the window right after a stroke has it, too.
+        Errands.Add(_saved);
         Describe();
         _owner.StartRoutine(Steps(_saved));
 

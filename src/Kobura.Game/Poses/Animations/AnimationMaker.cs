@@ -192,7 +192,7 @@ public sealed class AnimationMaker : AvatarPart
         {
             if (draft is not null)
             {
-                _drafts.Save(Draft, draft);
+                _drafts.Keep(Draft, draft);
             }
             else
             {

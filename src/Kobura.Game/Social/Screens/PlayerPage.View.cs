@@ -15,6 +15,7 @@ public sealed partial class PlayerPage
 {
     private readonly Column _page = new() { Gap = 14f };
     private readonly TextField _aboutMe = new("Something about you") { Name = "about-me", Multiline = true, MostLetters = 300, MaxHeight = 110f };
+    private string? _aboutMeBefore;
     private readonly Button _saveAboutMe = new("Save", null, Roles.Button, "check") { Name = "save-about-me" };
     private readonly Button _forgetNames = new("Show them to nobody", null, Roles.Button, "trash") { Name = "forget-names" };
     private readonly WrapRow _pedestals = new() { Gap = 4f };
@@ -65,7 +66,12 @@ public sealed partial class PlayerPage
             return null;
         }
 
-        _aboutMe.SetSilently(_profile.AboutMe);
+        if (_aboutMeBefore != _profile.AboutMe)
+        {
+            // The page is filled anew also while the player writes.
+            _aboutMe.SetSilently(_aboutMeBefore = _profile.AboutMe);
+        }
+
         _saveAboutMe.Clicked = SaveAboutMe;
         ShowPedestals();
         return new Column { Gap = 8f, Children = { _aboutMe, _saveAboutMe, new Label("What you stand on in rooms", Roles.Heading), _pedestals } };

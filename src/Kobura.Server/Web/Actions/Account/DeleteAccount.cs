@@ -12,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// knows that may not be the owner, who reads of it and has time to choose another one.
 /// </summary>
 [Answers("deleteAccount", "deleteAccountForever")]
-public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters) : WebAction
+public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters, Changes changes, ServerOptions options) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -29,6 +29,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
         // Friends would take whoever is called like that next for the player.
         await letters.SendToFriends(ask.Player.Id, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
+        changes.WhenSaved(() => SpareDatabase.Forget(options.Data));
         return Reply.Ok("Your account has been deleted");
     }
 
