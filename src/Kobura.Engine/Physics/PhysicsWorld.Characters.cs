@@ -47,8 +47,10 @@ public sealed partial class PhysicsWorld
         return at > 0f ? SweepResult.Hit : SweepResult.Stuck;
     }
 
-    /// <summary>The shortest move that frees a capsule from what it is in. Light bodies give way themselves, and people
-    /// who were put into each other just walk apart.</summary>
+    /// <summary>
+    /// The shortest move that frees a capsule from what it is in. Light bodies give way themselves. Who was put into somebody else, or into a thing
+    /// that others place, just walks out: pushed by it, they could end up behind a wall.
+    /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
         _cast.Ask(asker, _filter, seesPeople: false);
@@ -59,7 +61,7 @@ public sealed partial class PhysicsWorld
         var out_ = Vector3.Zero;
         foreach (var proxy in _found)
         {
-            if (!_cast.Accepts(proxy) || (((IColliderShape)proxy).Owner.Body is { IsKinematic: false } light && light.Mass < asker.Mass))
+            if (!_cast.Accepts(proxy) || (((IColliderShape)proxy).Owner.Body is { } thing && (thing.IsKinematic || thing.Mass < asker.Mass)))
             {
                 continue;
             }

@@ -149,6 +149,11 @@ public sealed class HiddenPlayers : WorldSystem
             {
                 body.IsPassable = !shows;
             }
+
+            if (ride.Object.Get<ShoppingCartItself>() is { IsPushed: false })
+            {
+                Loose.Solidify(ride.Object, shows);
+            }
         }
     }
 }

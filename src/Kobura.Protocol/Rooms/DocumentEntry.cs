@@ -8,6 +8,9 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Value">Empty for what was taken away.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {
+    /// <summary>Stands for who took something away of which a game hears only later, as after a broken connection.</summary>
+    public const long Somebody = -1;
+
     public bool IsGone => Value.Length == 0;
 
     public static byte[] Pack(IEnumerable<DocumentEntry> entries)

@@ -194,6 +194,29 @@ public class CharacterTests
     }
 
     [Fact]
+    public void No_cart_that_others_put_into_somebody_pushes_them_through_a_wall()
+    {
+        using var room = new Room();
+        room.Box("wall", new(0.3f, 1f, 0f), new(0.1f, 2f, 9f));
+        var person = Person(room, new(0f, 0f, 0f));
+        room.World.Run(0.2f);
+        var cart = room.Box("cart", new(-9f, 0.5f, 0f), new(0.8f, 1f, 0.8f)).Add<RigidBody>(static b => b.IsKinematic = true);
+        for (int i = 0; i < 5; i++)
+        {
+            cart.Transform.Position = person.Transform.Position + new Vector3(-0.2f, 0.5f, 0f);
+            room.World.Run(0.2f);
+            cart.Transform.Position = new(-9f, 0.5f, 0f);
+            room.World.Run(0.2f);
+        }
+
+        Assert.InRange(person.Transform.Position.X, -1f, 0.1f);
+        cart.Transform.Position = person.Transform.Position + new Vector3(-0.2f, 0.5f, 0f);
+        person.Walk = new(-1f, 0f, 0f);
+        room.World.Run(2f);
+        Assert.InRange(person.Transform.Position.X, -3f, -1.5f);
+    }
+
+    [Fact]
     public void Is_stopped_by_people_but_not_for_ever()
     {
         using var room = new Room();

@@ -308,6 +308,41 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_strangers_take_away_while_the_hosts_connection_is_broken_still_stands_at_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Room");
+        await rooms.Until(() => ann.Players.Count == 2);
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        anns.Set(79, 1);
+        await Until(() => bens.Cubes.Count == 3 && anns.IsHome);
+        bens.Set(79, 0);
+        await Until(() => anns.Cubes.Count == 2);
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        bens.Set(77, 0);
+        bens.Set(78, 0);
+        await Until(() => bens.Cubes.Count == 0);
+        bens.Set(78, 2);
+
+        // Her game writes that down at once, and again when the room has it.
+        anns.Set(79, 3);
+        await Until(() => Kept().Length == 3);
+        cable.IsCut = false;
+        await Until(() => bens.Cubes.All.SequenceEqual([(78, (byte)2), (79, (byte)3)]) && anns.Cubes.Count == 2);
+        await Until(() => Kept().SequenceEqual([(77L, (byte)1), (78L, (byte)1), (79L, (byte)3)]));
+
+        (long, byte)[] Kept() => [.. (CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "") ?? []).Select(static c => (c.Number, c.Value[0]))];
+    }
+
+    [Fact]
     public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

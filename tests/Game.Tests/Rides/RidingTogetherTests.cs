@@ -15,23 +15,25 @@ namespace Kobura.GameTests.Rides;
 /// <summary>Ann rides in a room; Ben is there by a bare connection.</summary>
 public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
-    private const string Horse = "rides/HORSE/Brown";
+    private const string Horse = "rides/HORSE/Brown", Cart = "rides/SHOPPING_CART/Cart";
 
-    [Fact]
-    public async Task No_ride_of_somebody_whom_the_player_hides_stands_in_the_way()
+    [Theory]
+    [InlineData(Horse)]
+    [InlineData(Cart)]
+    public async Task No_ride_of_somebody_whom_the_player_hides_stands_in_the_way(string ride)
     {
         await Meet(Meadow);
         var (start, way) = (Ann.Transform.Position, Ann.Transform.Forward);
         Move(start - (way * 20f));
-        BensGame.CreateObject(Horse, start + (way * 1.5f), Angles.Look(Ann.Transform.Right));
-        await Until(() => World.All<Ride>().Any(static r => r.Caller is not null));
+        BensGame.CreateObject(ride, start + (way * 1.5f), Angles.Look(Ann.Transform.Right));
+        await Until(() => World.All<Carrier>().Any(static r => r.Caller is not null));
         World.Run(1f);
         float stopped = Walk();
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
         World.Run(0.1f);
         Assert.InRange(stopped, 0f, 1.4f);
         Assert.InRange(Walk(), 3f, 20f);
-        Assert.DoesNotContain(World.All<Ride>().First(static r => r.Caller is not null).Object.AllBelow<MeshRenderer>(), static part => part.Enabled);
+        Assert.DoesNotContain(World.All<Carrier>().First(static r => r.Caller is not null).Object.AllBelow<MeshRenderer>(), static part => part.Enabled);
 
         float Walk()
         {
@@ -156,7 +158,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         var at = Ann.Transform.Position + new Vector3(3f, 0f, 0f);
         var first = BensGame.CreateObject(Horse, at, Quaternion.Identity)!;
-        BensGame.CreateObject(RideKind.All.First(static k => k.IsPushed).Coats.First().Template, at + new Vector3(3f, 0f, 0f), Quaternion.Identity);
+        BensGame.CreateObject(Cart, at + new Vector3(3f, 0f, 0f), Quaternion.Identity);
         await Until(() => World.All<Carrier>().Count(static c => c.Caller is not null) == 2);
 
         // Ann's game hears of both in the same frame.

@@ -250,9 +250,13 @@ public sealed class CubeGround : SharedGround
         // Who puts something else in the place of what they took has taken that all the same.
         if (isBack || (!told.IsGone && isWelcome && taken.By != told.Maker))
         {
-            _taken.Remove(told.Number);
+            if (_taken.Remove(told.Number))
+            {
+                // What the player put there without a connection stands there already.
+                SaveAnew();
+            }
         }
-        else if (told is { IsGone: true, Maker: not 0 } && told.Maker != Client.Me.Account && here > 0)
+        else if (told.Maker != 0 && told.Maker != Client.Me.Account && here > 0 && (told.IsGone || told.Value[0] != here))
         {
             _taken.TryAdd(told.Number, (here, told.Maker));
             if (_taken.Values.Count(t => t.By == told.Maker) == (isWelcome ? MuchOfFriend : Much)

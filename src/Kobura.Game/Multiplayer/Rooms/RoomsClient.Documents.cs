@@ -208,7 +208,9 @@ public sealed partial class RoomsClient
                 }
             }
 
-            return Document(kind).Take(piece, told.Values);
+            // What others own nobody can have taken away but they.
+            var news = Document(kind).Take(piece, told.Values);
+            return kind.IsOwned ? news : [.. news.Select(static e => e.IsGone ? e with { Maker = DocumentEntry.Somebody } : e)];
         }));
     }
 
