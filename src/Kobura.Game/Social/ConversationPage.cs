@@ -108,14 +108,17 @@ public sealed partial class ConversationPage : SideMenu
         this.Send("sendPM", _send, _ =>
         {
             _text.Empty(text);
-            Look();
+            if (!IsDestroyed)
+            {
+                Look();
+            }
         }, [new("message_for", Player.value), new("message", text)], static status => status switch
         {
             "FAIL_NOT_FOUND" => "This player is gone",
             "BANNED_FOR_EVER" => "You may not write messages now",
             "BAD_WORD" => "Watch your language!",
             _ => null,
-        });
+        }, asker: Mailbox.Instance);
     }
 
     private ExtraParam Player => new("player", _player.Id.ToString(CultureInfo.InvariantCulture));

@@ -106,6 +106,13 @@ public sealed class FriendsTests : IDisposable
         Screens.Find<TextField>("message")!.Text += " How";
         _game.World.Run(0.2f);
         Assert.Equal(("How", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
+
+        // Who closes it at once doesn't find there what has arrived.
+        Screens.Click("send");
+        Screens.Screen<ConversationPage>()!.Close();
+        _game.World.Run(0.2f);
+        ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });
+        Assert.Equal("", Screens.Find<TextField>("message")!.Text);
     }
 
     private bool Shows(string name) => Screens.Find(name) is { IsShown: true };
