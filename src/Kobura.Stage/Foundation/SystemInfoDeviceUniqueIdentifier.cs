@@ -12,6 +12,9 @@ public static class SystemInfoDeviceUniqueIdentifier
 {
     internal const string File = "device";
 
+    /// <summary>Who has no password has nothing else that leads back to their account.</summary>
+    private const string Spare = "device-spare";
+
     private static string? _known;
 
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
@@ -36,23 +39,30 @@ public static class SystemInfoDeviceUniqueIdentifier
 
     private static string ReadOrMake()
     {
-        string? known = GameState.Storage.ReadText(File)?.Trim();
-        if (known is { Length: >= 32 and <= 128 } && known.All(char.IsAsciiLetterOrDigit))
+        string? text = GameState.Storage.ReadText(File), known = Check(text);
+        if (known is null)
         {
-            return known;
+            string? spare = Check(GameState.Storage.TryReadText(Spare));
+            if (text is not null)
+            {
+                GameState.World.Log.Warn(
+                    $"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; {(spare is null ? "this is a new player for the server" : "its copy is used")}");
+            }
+
+            known = spare ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+            if (!GameState.Storage.TryWriteText(File, known))
+            {
+                GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
+            }
         }
 
-        if (known is not null)
+        if (GameState.Storage.TryReadText(Spare) != known)
         {
-            GameState.World.Log.Warn($"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; this is a new player for the server");
+            GameState.Storage.TryWriteText(Spare, known);
         }
 
-        string made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        if (!GameState.Storage.TryWriteText(File, made))
-        {
-            GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
-        }
-
-        return made;
+        return known;
     }
+
+    private static string? Check(string? text) => text?.Trim() is { Length: >= 32 and <= 128 } key && key.All(char.IsAsciiLetterOrDigit) ? key : null;
 }

@@ -57,6 +57,15 @@ public sealed class WebApiTests : IDisposable
     }
 
     [Fact]
+    public void Whose_key_is_damaged_is_the_same_player()
+    {
+        string known = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+        _game.Storage.WriteText("device", new string('\0', 64));
+        GameState.Reset(_game.World, _game.Storage, _game.Web);
+        Assert.Equal((known, known), (SystemInfoDeviceUniqueIdentifier.getDeviceInfo(), _game.Storage.ReadText("device")));
+    }
+
+    [Fact]
     public void Without_room_for_the_key_one_plays_with_it_until_there_is()
     {
         string inTheWay = _game.Storage.FullPath("device.new");
