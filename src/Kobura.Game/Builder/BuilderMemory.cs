@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
@@ -8,6 +10,11 @@ public sealed class BuilderMemory : WorldSystem
 {
     /// <summary>Roots and the like go into the ground; what is made around its middle stands on it.</summary>
     private const float Deep = -0.2f;
+
+    private const string Before = "land-before";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Before);
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];
     private int _nextColor;
@@ -24,8 +31,16 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>The name under which a land was last kept.</summary>
     public string LandName { get; set; } = "";
 
-    /// <summary>What stood in Cube land before another land was loaded; null for nothing.</summary>
-    public string? LandBefore { get; set; }
+    /// <summary>What stood in Cube land before another land was loaded; null for nothing. It outlasts the game.</summary>
+    public string? LandBefore
+    {
+        get => field ??= GameState.Storage.TryReadText(Before) is { Length: > 0 } kept ? kept : null;
+        set
+        {
+            field = value;
+            GameState.Storage.TryWriteText(Before, value ?? "");
+        }
+    }
 
     /// <summary>Of things in maps.</summary>
     public RememberedForm Standing { get; } = new();

@@ -203,7 +203,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
         // Photos are in no back-up: those on this machine stay.
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
-        foreach (string old in Replaced.Skip(MostReplaced))
+
+        // The first one has what the player had before they began to try.
+        foreach (string old in Replaced.Skip(MostReplaced - 1).SkipLast(1))
         {
             PlayerFiles.TryDelete(old);
         }

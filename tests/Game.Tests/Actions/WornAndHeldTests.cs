@@ -103,6 +103,8 @@ public sealed class WornAndHeldTests : GameInMap
         Choose("UTIL_LVL8", "V1", "Undo");
         World.Run(0.5f);
         Assert.Equal(own, SaveGame.Instance.getKoburasEquipment().GetColor("HAIR"));
+        Open("UTIL_LVL8", "V1");
+        Assert.DoesNotContain(Menu.Bar.List.Entries, static e => e.Text == "Undo");
     }
 
     [Fact]

@@ -35,8 +35,8 @@ public sealed class LandKeeperTests : IDisposable
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
-        // Or so says somebody who runs a server: there is a way back.
-        Assert.Equal(Elsewhere, _game.World.Get<BuilderMemory>().LandBefore);
+        // Or so says somebody who runs a server: there is a way back, also after the next start.
+        Assert.Equal(Elsewhere, new BuilderMemory().LandBefore);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Npc;
+using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -48,6 +49,19 @@ public sealed class WardrobePageTests : IDisposable
 
         Take("wing", "Hero's cape");
         Assert.Equal((EquippedKobura.Nothing, Roles.Failure), (Worn.cape_KEY, Screens.Find("notice")!.Role));
+    }
+
+    [Fact]
+    public void Undo_also_brings_back_what_a_look_from_elsewhere_took_the_place_of()
+    {
+        Worn.uniform_KEY = "BLAZER_SUMMER_DEFAULT";
+        MenuAvatar.Wear(_game.World, new EquippedKobura());
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        Screens.Click("undo");
+        Assert.Equal("BLAZER_SUMMER_DEFAULT", Worn.uniform_KEY);
+        Screens.Click("undo");
+        Assert.Equal("BLAZER_SUMMER_DEFAULT", Worn.uniform_KEY);
     }
 
     [Fact]

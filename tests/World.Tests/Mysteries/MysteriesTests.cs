@@ -292,6 +292,21 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void What_was_written_for_the_story_goes_only_once_its_writer_agrees()
+    {
+        var code = World.Interface.Open<QVR_GenericJSONEditDialog>();
+        code.Root.Tree().OfType<TextField>().First().Text = "{}";
+        World.Run(0.1f);
+        World.Input.Press(Key.Escape);
+        World.Run(0.1f);
+        World.Input.Release(Key.Escape);
+        Assert.NotNull(World.Interface.Screen<QVR_GenericJSONEditDialog>());
+        World.Interface.Click("yes");
+        World.Run(0.1f);
+        Assert.Null(World.Interface.Screen<QVR_GenericJSONEditDialog>());
+    }
+
+    [Fact]
     public void Nobody_runs_in_the_rooms()
     {
         Enter(1);

@@ -154,7 +154,7 @@ public sealed class LandsMenu : SideMenu
         }
 
         Interface.Ask(
-            "Another land?", "You can come back to what stands here until you end the game. Keep it under a name to have it for longer.",
+            "Another land?", "You can come back to what stands here until you load one more. Keep it under a name to have it for longer.",
             "Load it", Replace, destroys: true);
 
         void Replace()

@@ -71,8 +71,8 @@ public sealed class QuickChange : AvatarPart
                 WearSurprise();
                 Tell("\"Undo\" under Outfits brings your old look back");
             }), "dice"),
-            .. SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization.beforeChange is { Length: > 0 } before
-                ? [new("Undo", () => Change(() => MenuAvatar.Wear(World, Records.FromJson<EquippedKobura>(before))), "undo")]
+            .. MenuAvatar.Before is { } before
+                ? [new("Undo", () => Change(() => MenuAvatar.Wear(World, before)), "undo")]
                 : Array.Empty<ActionRow>(),
             .. Kept.Names.Order(StringComparer.CurrentCulture).Select(name => new ActionRow(name, () => Change(() => Wear(name)), "shirt") { Verbatim = true }),
         ];

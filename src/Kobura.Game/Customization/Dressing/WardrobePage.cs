@@ -23,6 +23,7 @@ public sealed partial class WardrobePage : Column
     private readonly bool _isGirl;
     private readonly List<SampleLook> _ideas;
     private readonly Stack<string> _before = [];
+    private bool _hasUndone;
 
     /// <summary>Seconds within which colours are one change: who mixes one drags through hundreds.</summary>
     private const double Mixing = 1.5d;
@@ -338,10 +339,18 @@ public sealed partial class WardrobePage : Column
         {
             Changed(Records.FromJson<EquippedKobura>(before));
         }
+        else if (!_isGirl && !_hasUndone && MenuAvatar.Before is { } own)
+        {
+            // Somebody else's look was put on elsewhere, such as in a contest.
+            MenuAvatar.Wear(_owner.World, own);
+            Show(_shelf);
+        }
         else
         {
             _owner.Interface.Notice("Nothing has changed yet");
         }
+
+        _hasUndone = true;
     }
 
     private void TakeAllOff()

@@ -148,17 +148,7 @@ public sealed class PhotoModel : Component
         }
     }
 
-    private void Remember(PhotoRole role)
-    {
-        try
-        {
-            Roles.Save(Object.Name, role);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            World.Log.Error("What a student did for a picture could not be written", e);
-        }
-    }
+    private void Remember(PhotoRole role) => Roles.Keep(Object.Name, role);
 
     private IEnumerable<Wait> Stand()
     {

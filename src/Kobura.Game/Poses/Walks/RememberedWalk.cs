@@ -28,7 +28,7 @@ public sealed class RememberedWalk : AvatarPart
             }
             else
             {
-                _kept.Save(Now, walk);
+                _kept.Keep(Now, walk);
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

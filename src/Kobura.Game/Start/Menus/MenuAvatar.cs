@@ -15,6 +15,12 @@ public static class MenuAvatar
 {
     private const float MovesFor = 2.4f;
 
+    /// <summary>What the player had chosen to wear before they put on a whole look, such as somebody else's; null if they wear it.</summary>
+    public static EquippedKobura? Before =>
+        Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Played.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
+
+    private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
+
     /// <summary>
     /// Dresses the player in this from now on and shows it. What the avatar holds in its hands stays. Where clothes cost points, those
     /// that the player hasn't bought are left out.
@@ -82,18 +88,18 @@ public static class MenuAvatar
 
     private static void Put(World world, EquippedKobura worn)
     {
-        var (style, looks) = (AvatarStyle.Played, SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization);
+        var style = AvatarStyle.Played;
         var before = style.Clothes();
-        string chosen = looks.IsInCostume() ? looks.ownClothes : Records.ToJson(before);
-        if (Digest(chosen) != looks.wholeLook)
+        string chosen = Looks.IsInCostume() ? Looks.ownClothes : Records.ToJson(before);
+        if (Digest(chosen) != Looks.wholeLook)
         {
-            looks.beforeChange = chosen;
+            Looks.beforeChange = chosen;
         }
 
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
         worn.RINGS.updateHighestRank(before.RINGS.HIGHEST_RANK);
         style.Keep(worn);
-        looks.wholeLook = Digest(Records.ToJson(style.Clothes()));
+        Looks.wholeLook = Digest(Records.ToJson(style.Clothes()));
         QuessaStatistics.Instance.postLook();
         Show(world);
         Play(world, "cheer");

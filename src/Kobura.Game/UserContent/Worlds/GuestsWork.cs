@@ -113,14 +113,7 @@ public sealed class GuestsWork : Component
     internal static void Keep(World world, IEnumerable<PlacedThing> things, Func<string, string> news)
     {
         string name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
-        try
-        {
-            new SaveSlots<WorldRecord>(WorldsMenu.Folder).Save(name, BuiltWorld.Of(world, things));
-            world.Interface.Notice(news(name));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            world.Log.Error("What a player has built could not be kept", e);
-        }
+        new SaveSlots<WorldRecord>(WorldsMenu.Folder).Keep(name, BuiltWorld.Of(world, things));
+        world.Interface.Notice(news(name));
     }
 }

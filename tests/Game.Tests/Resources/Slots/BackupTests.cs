@@ -60,8 +60,12 @@ public sealed class BackupTests
         Assert.True(save.replaceJSON(sisters));
         Assert.False(game.Storage.Exists("world-safes/Castle"));
 
-        // Who misses something may bring the same one back again.
-        Assert.True(save.replaceJSON(sisters));
+        // Who misses something may bring the same one back again and again.
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.True(save.replaceJSON(sisters));
+        }
+
         screens.Open<CloudBackupManager>();
         game.World.Run(0.1f);
         screens.Click(screens.Screen<CloudBackupManager>()!.Root.Tree().Last(static w => w.Name == "undo-backup"));

@@ -104,7 +104,7 @@ public sealed class Workbench : WorldSystem
             string draft = Thing.ToJson();
             if (draft != _drafted)
             {
-                GameState.Storage.WriteText(Draft, draft);
+                GameState.Storage.TryWriteText(Draft, draft);
                 _drafted = draft;
             }
         }
