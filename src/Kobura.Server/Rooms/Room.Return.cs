@@ -53,8 +53,9 @@ public sealed partial class Room
         var built = BuiltOf(kind);
         foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {
-            // Only who is here can have built it, or anybody could be said to have.
-            Put(built, entry with { Maker = member.Account });
+            // Only who is here can have built it, or anybody could be said to have. What stands where anybody may put something else isn't the
+            // creator's for that: their game would give up what was there before.
+            Put(built, entry with { Maker = kind.IsOwned || entry.Maker == member.Account ? member.Account : 0 });
             if (entry.Maker != member.Account)
             {
                 _keptFor[(kind, entry.Number)] = entry.Maker;

@@ -49,6 +49,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return RoomRefusal.TooFast;
         }
 
+        Visitor? last;
         lock (_gate)
         {
             if (who.Room is not null)
@@ -56,11 +57,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NotInLobby;
             }
 
-            if (_lobbies.Values.Sum(l => l.Visitors.Count) >= options.MostVisitors)
+            int all = _lobbies.Values.Sum(static l => l.Visitors.Count);
+            if (all >= options.MostVisitors)
             {
                 return RoomRefusal.ServerFull;
             }
 
+            last = who.Lobby is not null || all < options.VisitorsOfNetwork ? null : LastOfCrowd(who);
             who.Lobby?.Visitors.Remove(who);
             if (!_lobbies.TryGetValue(version, out var lobby))
             {
@@ -70,8 +73,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             lobby.Visitors.Add(who);
             who.Lobby = lobby;
             who.KnowsRooms = false;
-            return RoomRefusal.None;
         }
+
+        _ = last?.SendAway();
+        return RoomRefusal.None;
     }
 
     public RoomRefusal Create(Visitor who, RoomRequest request) => Open(who, request, static _ => { }, 0);
@@ -132,6 +137,16 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             _listedAt = time.GetTimestamp();
             RefreshLobbies();
         }
+    }
+
+    /// <summary>
+    /// Who gives way where a network has too many here: one of the account that has the most, as with open connections, which a proxy hides. Else a
+    /// home with accounts made for it could take the places of all players. Null while there is room.
+    /// </summary>
+    private Visitor? LastOfCrowd(Visitor who)
+    {
+        var neighbours = _lobbies.Values.SelectMany(static l => l.Visitors).Where(v => !v.IsGone && v.Network == who.Network).ToArray();
+        return neighbours.Length < options.VisitorsOfNetwork ? null : neighbours.GroupBy(static v => v.Account).MaxBy(static g => g.Count())!.First();
     }
 
     private RoomRefusal Open(Visitor who, RoomRequest request, Action<Room> prepare, int number)

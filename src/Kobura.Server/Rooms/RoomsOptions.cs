@@ -24,6 +24,9 @@ public sealed class RoomsOptions
     /// <summary>Connections that the service takes.</summary>
     public int MostVisitors { get; set; } = 5000;
 
+    /// <summary>Those of them that can come from one network, as many as a large school has.</summary>
+    public int VisitorsOfNetwork { get; set; } = 1000;
+
     /// <summary>Connections that one account can hold.</summary>
     public int ConnectionsOfPlayer { get; set; } = 4;
 

@@ -343,6 +343,47 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_strangers_put_in_place_of_the_hosts_cubes_is_not_the_hosts_when_the_room_was_opened_again()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Room");
+        await rooms.Until(() => ann.Players.Count == 2);
+        var anns = Enter<CubeGround>(ann);
+        anns.Set(77, 1);
+        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2])]);
+        await Until(() => anns.Cubes[77] == 2);
+
+        var place = rooms.Options.KeepPlace;
+        rooms.Options.KeepPlace = TimeSpan.Zero;
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
+        ben.Leave();
+        await Until(() => ben.Room is null);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
+        rooms.Options.KeepPlace = place;
+        ben.Join("Room");
+        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes).Count == 1);
+
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome && anns.Cubes[77] == 2);
+        Assert.Equal(1, CubeText.Read(anns.Text)!.Single().Value[0]);
+    }
+
+    [Fact]
     public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

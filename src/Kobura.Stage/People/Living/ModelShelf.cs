@@ -13,7 +13,7 @@ internal static class ModelShelf
     private const string Folder = "people";
 
     // Of those in colours that players chose. Whoever dyes their clothes ever anew would fill the disks of all who see it.
-    private const int MostDyed = 60;
+    private const int MostDyed = 200;
 
     /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>
     public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)

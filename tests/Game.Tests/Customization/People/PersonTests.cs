@@ -36,7 +36,7 @@ public sealed class PersonTests
         string dyed = ClothDyes.On(Look.DefaultOutfit, "", dyes);
         PersonBuilder.Build(game.World.Create("somebody"), new Look { Outfit = dyed }).Finish();
         Assert.True(game.Storage.Exists($"people/{dyed}.body") && game.Storage.Exists("people/BOY_COAT.body"));
-        Assert.InRange(game.Storage.Files("people").Count, 2, 100);
+        Assert.InRange(game.Storage.Files("people").Count, 2, 250);
     }
 
     [Fact]
