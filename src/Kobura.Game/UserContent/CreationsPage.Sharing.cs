@@ -211,7 +211,15 @@ public sealed partial class CreationsPage
     {
         if (HasViews)
         {
-            _library.ShowPictures(Chosen!, Actions, pictures => Approve(pictures, seen: 1));
+            var looked = Chosen!;
+            _library.ShowPictures(looked, Actions, pictures =>
+            {
+                // Who has turned to another one meanwhile hasn't let that pass.
+                if (Chosen == looked)
+                {
+                    Approve(pictures, seen: 1);
+                }
+            });
             return;
         }
 
