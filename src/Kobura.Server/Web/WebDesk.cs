@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kobura.Protocol;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -23,7 +24,7 @@ public sealed class WebDesk(
     /// </summary>
     private const int LoadedAtOnce = 100_000_000, LoadedInMinute = 12_000_000, Longer = 50_000;
 
-    private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
+    private const string Busy = Unheard.Busy, NoAccount = "The device has no account";
 
     /// <summary>The device of the player who was answered, also behind a proxy, whose connections stand for nobody; null if there is none.</summary>
     public static string? Answered(HttpContext http) => http.Items[typeof(Caller)] as string;
