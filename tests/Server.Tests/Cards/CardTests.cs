@@ -126,6 +126,18 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_looks_at_anothers_battle_doesnt_miss_the_start_of_their_own()
+    {
+        var (ann, ben, eve) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string own = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1], other = (await web.Ask(ben, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        Assert.Equal((TCG_JSONPvP.Waiting, false), await Look());
+        await web.Ask(eve, "acceptPVP", ("shareKey", own));
+        Assert.Equal((TCG_JSONPvP.Playing, true), await Look());
+
+        async Task<(string, bool)> Look() => await Ask<TCG_JSONPvP>(ann, "loadPVP", ("shareKey", other)) is var terms ? (terms.battle_status, terms.isMine) : default;
+    }
+
+    [Fact]
     public async Task A_hidden_hand_is_told_card_by_card()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
