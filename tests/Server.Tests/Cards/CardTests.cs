@@ -249,8 +249,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Trust(idle);
 
-        // The first time it can have been the connection.
-        foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "OK"), (false, "FAIL"), (true, "OK") })
+        // The first time it can have been the connection, and for an hour only a server sleeps at which nobody waits.
+        foreach (var (minutes, isFriend, reply) in new[] { (60, false, "OK"), (60, false, "OK"), (3, false, "OK"), (3, false, "OK"), (3, false, "FAIL"), (3, true, "OK") })
         {
             string ann = await web.NewPlayer();
             string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
@@ -261,7 +261,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
             Assert.StartsWith(reply, await web.Ask(idle, "acceptPVP", ("shareKey", key)));
             await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                static s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+                s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, m => m.Until.AddMinutes(-minutes))));
             await web.Ask(ann, "statusBattle");
             await web.Ask(idle, "getRewardsPVP");
         }
