@@ -111,7 +111,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private bool IsPaid(ApiReply reply, out TCG_JSONReward? reward)
     {
         reward = Records.TryFromJson<TCG_JSONReward>(reply.Text) is { experiences_limit: > 0 } got ? got : null;
-        _unpaid = reward is not null || reply.Status == "FAIL" ? null : _unpaid;
+        _unpaid = reward is not null || reply is { Status: "FAIL", IsForLater: false } ? null : _unpaid;
         return reward is not null;
     }
 

@@ -1,3 +1,6 @@
+using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Web;
+
 namespace Kobura.Stage;
 
 /// <summary>
@@ -17,6 +20,9 @@ public sealed class ApiReply(string text)
     public string Status => Fields[0];
 
     public bool IsOk => Status == "OK";
+
+    /// <summary>The server is away, or too busy just now: whatever the player has earned or made is to be sent again later.</summary>
+    public bool IsForLater => Text.Length == 0 || Status == Effort.Wanted || (Status == "FAIL" && NotNow.Is(Message));
 
     /// <summary>What to tell the player; for a failure without a message of its own a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;

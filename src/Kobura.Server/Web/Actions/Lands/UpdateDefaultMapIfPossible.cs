@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Protocol.Building;
+using Kobura.Protocol.Web;
 using Kobura.Server.Lands;
 using Kobura.Server.Pacing;
 
@@ -20,7 +21,7 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebA
     {
         if (!pace.Allows($"land {ask.Device}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(FormReader.Much);
+            throw new Refusal(NotNow.Much);
         }
     }
 
