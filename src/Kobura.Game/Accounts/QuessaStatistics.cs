@@ -55,7 +55,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         long account = Account;
         WebApi.Ask(this, func, fields, reply =>
         {
-            if (reply.IsForLater && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+            if (!reply.IsHeard && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
             {
                 _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields ?? []));
                 Keep();
@@ -210,7 +210,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             {
                 var asked = WebApi.Ask(next.Func, next.Fields);
                 yield return Wait.For(asked);
-                isTold = !asked.Result.IsForLater;
+                isTold = asked.Result.IsHeard;
                 pause = isTold ? Pause : Again;
             }
 

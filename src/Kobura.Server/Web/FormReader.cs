@@ -1,6 +1,6 @@
 using System.Buffers;
 using System.Text;
-using Kobura.Protocol.Web;
+using Kobura.Protocol;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -75,7 +75,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     {
         if (!await HasRoom(ask, 0, 0).ConfigureAwait(false))
         {
-            throw new Refusal(NotNow.Much);
+            throw new Refusal(Unheard.Much);
         }
 
         db.SavingChanges += (_, _) => _grown += db.ChangeTracker.Entries().Sum(Growth);
@@ -152,7 +152,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
 
         if (!pace.Allows($"large {device}", 12, 12, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(NotNow.Much);
+            throw new Refusal(Unheard.Much);
         }
 
         return device;

@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using Kobura.Protocol;
 using Kobura.Protocol.Accounts;
-using Kobura.Protocol.Web;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -39,7 +39,7 @@ public sealed class WebDesk(
             bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
             if (isFlooded && known is null && caller?.AsksFirst() == false)
             {
-                throw new Refusal(NotNow.Busy);
+                throw new Refusal(Unheard.Busy);
             }
 
             // What is large isn't even read before its turn. Who sends it by drops holds up nobody else.
@@ -53,7 +53,7 @@ public sealed class WebDesk(
             if ((isFlooded && known is not null && ask.Device != known)
                 || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
-                throw new Refusal(NotNow.Busy);
+                throw new Refusal(Unheard.Busy);
             }
 
             if (isFlooded && caller is null)
@@ -76,7 +76,7 @@ public sealed class WebDesk(
                 await forms.Keep(ask).ConfigureAwait(false);
             }
 
-            return MayLoad(ask, reply.Length) ? reply : throw new Refusal(NotNow.Much);
+            return MayLoad(ask, reply.Length) ? reply : throw new Refusal(Unheard.Much);
         }
         catch (Refusal refusal)
         {
@@ -95,12 +95,12 @@ public sealed class WebDesk(
     {
         if (ask.Device is not { } device)
         {
-            throw new Refusal(NotNow.Busy);
+            throw new Refusal(Unheard.Busy);
         }
 
         if (await accounts.Find(device).ConfigureAwait(false) == 0)
         {
-            efforts.Expect(ask, NotNow.Busy);
+            efforts.Expect(ask, Unheard.Busy);
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class WebDesk(
         long playerId = await accounts.Find(device).ConfigureAwait(false);
         if (playerId == 0 && action.Who >= Who.Player)
         {
-            throw new Refusal(NotNow.NoAccount);
+            throw new Refusal(Unheard.NoAccount);
         }
 
         if (playerId != 0)
@@ -135,7 +135,7 @@ public sealed class WebDesk(
         // A few bytes can hold millions of pixels, and whoever sent many of those would keep everybody waiting.
         if (ask.Pixels is > 0 and var pixels && !pace.Allows($"pixels {device}", PixelsAtOnce, PixelsInMinute, TimeSpan.FromMinutes(1), pixels))
         {
-            throw new Refusal(NotNow.Much);
+            throw new Refusal(Unheard.Much);
         }
 
         var answer = action.Create(http.RequestServices);
@@ -149,7 +149,7 @@ public sealed class WebDesk(
             if (action.Who >= Who.Player)
             {
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
-                    ?? throw new Refusal(NotNow.NoAccount);
+                    ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
                 if (action.Who >= Who.Owner)
                 {

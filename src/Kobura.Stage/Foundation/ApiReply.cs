@@ -1,5 +1,4 @@
-using Kobura.Protocol.Accounts;
-using Kobura.Protocol.Web;
+using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
@@ -21,8 +20,8 @@ public sealed class ApiReply(string text)
 
     public bool IsOk => Status == "OK";
 
-    /// <summary>The server is away, or too busy just now: whatever the player has earned or made is to be sent again later.</summary>
-    public bool IsForLater => Text.Length == 0 || Status == Effort.Wanted || (Status == "FAIL" && NotNow.Is(Message));
+    /// <summary>Whether the server has looked at the action. If not, it couldn't be reached or had too much to do: ask again later.</summary>
+    public bool IsHeard => Text.Length > 0 && !Unheard.Is(Message);
 
     /// <summary>What to tell the player; for a failure without a message of its own a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;

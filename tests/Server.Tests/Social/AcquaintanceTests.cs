@@ -143,6 +143,19 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_ends_a_friendship_and_writes_again_takes_no_letters_away()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 40)
+            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = ben.Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow.AddDays(-2) })));
+        await web.Ask(ben.Device, "deleteFriend", Player(ann));
+        Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Sorry")));
+        Assert.Equal(40, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
+    }
+
+    [Fact]
     public async Task However_much_some_write_the_inbox_shows_all_others_too()
     {
         var (ann, quiet) = (await Person(), await Person());

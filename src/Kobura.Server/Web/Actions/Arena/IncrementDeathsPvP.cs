@@ -1,4 +1,4 @@
-using Kobura.Protocol.Web;
+using Kobura.Protocol;
 using Kobura.Server.Arena;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
@@ -16,7 +16,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
         if (!duels.CanLose(ask.Player.Id))
         {
             // A game that couldn't reach the server for a while tells several at once.
-            throw new Refusal(NotNow.Busy);
+            throw new Refusal(Unheard.Busy);
         }
 
         await db.Count(ask.Player.Id, Lost).ConfigureAwait(false);

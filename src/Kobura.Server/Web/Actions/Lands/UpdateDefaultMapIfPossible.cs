@@ -1,6 +1,6 @@
 using System.Globalization;
+using Kobura.Protocol;
 using Kobura.Protocol.Building;
-using Kobura.Protocol.Web;
 using Kobura.Server.Lands;
 using Kobura.Server.Pacing;
 
@@ -21,7 +21,7 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebA
     {
         if (!pace.Allows($"land {ask.Device}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(NotNow.Much);
+            throw new Refusal(Unheard.Much);
         }
     }
 

@@ -1,7 +1,7 @@
-namespace Kobura.Protocol.Web;
+namespace Kobura.Protocol;
 
-/// <summary>Refusals that pass: the server has done nothing yet, and does when it is asked for the same again later.</summary>
-public static class NotNow
+/// <summary>How the server refuses a request at which it hasn't even looked. Asked again later, it may well agree.</summary>
+public static class Unheard
 {
     public const string Busy = "Too many requests, please wait a moment", Much = "That was much at once, please wait a moment";
 
