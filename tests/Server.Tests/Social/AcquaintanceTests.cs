@@ -34,8 +34,13 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.False((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
         Assert.Empty((await InboxOf(ben)).Letters);
-        await web.Ask(ben.Device, "deleteFriend", Player(ann));
-        Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+
+        // Whom somebody hears again is a friend as before; only then the friendship can end.
+        foreach (var ties in new[] { Ties.Friends, Ties.None })
+        {
+            await web.Ask(ben.Device, "deleteFriend", Player(ann));
+            Assert.Equal((ties, ties), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        }
     }
 
     [Fact]
