@@ -64,6 +64,22 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
+    [InlineData("FAIL†Too many requests, please wait a moment", true)]
+    [InlineData("FAIL†The device has no account", true)]
+    [InlineData("FAIL†There is no such player", false)]
+    public void What_was_won_is_told_again_to_a_server_that_was_only_busy(string reply, bool isToldAgain)
+    {
+        _game.Web.Replies["incrementKillsPvP"] = reply;
+        QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, "Mika");
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Count > 0, 20f));
+        _game.World.Run(1f);
+        _game.Web.Asked.Clear();
+        _game.Web.Replies["incrementKillsPvP"] = "OK";
+        _game.World.Run(100f, 0.1f);
+        Assert.Equal(isToldAgain ? ["Mika"] : [], _game.Web.Asked.Select(static a => a["user_name_her"]));
+    }
+
+    [Theory]
     [InlineData(4, "BANNED†You may not build any more", false, false)]
     [InlineData(5, "OK", false, false)]
     [InlineData(5, "DISCONNECT†Too many items", false, true)]
