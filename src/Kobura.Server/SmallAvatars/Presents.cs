@@ -1,7 +1,9 @@
 using System.Globalization;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
+using Kobura.Server.Bag;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -9,10 +11,10 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>Friends give each other what lies in their bag.</summary>
-public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
+public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters, DailyLimits limits)
 {
-    /// <summary>New things that a bag takes before its owner has put some away.</summary>
-    private const int MostNew = 24;
+    /// <summary>Presents that one friend gives another in a day. What nobody wants has to be thrown away piece by piece.</summary>
+    private const int MostADay = 5;
 
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
@@ -47,7 +49,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
 
         // Whom the friend has blocked learns nothing of it.
         if ((await players.Blocking(giver.Id, [friend.Id]).ConfigureAwait(false)).Count > 0
-            || await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= MostNew)
+            || await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= Bags.MostNew)
         {
             throw new Refusal("Your friend's bag is full");
         }
@@ -59,6 +61,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     public async Task<string> Give(Player giver, string name, string item)
     {
         var (thing, kind, friend) = await Check(giver, name, item).ConfigureAwait(false);
+        await limits.Use(giver, $"present {friend.Id}", MostADay).ConfigureAwait(false);
 
         // An older picture of the bag, which still has it, can't be saved any more.
         giver.BagVersion++;
