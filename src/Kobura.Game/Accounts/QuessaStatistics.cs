@@ -55,7 +55,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         long account = Account;
         WebApi.Ask(this, func, fields, reply =>
         {
-            if (reply.Text.Length == 0 && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+            if (!reply.IsHeard && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
             {
                 _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields ?? []));
                 Keep();
@@ -66,7 +66,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     }
 
     /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
-    public void postDuel(DoStats statsOption, string other) => Tell(statsOption.Action(), new ExtraParam("user_name_her", other));
+    public void postDuel(DoStats statsOption, string other) => TellEarned(statsOption.Action(), [new("user_name_her", other)]);
 
     /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
     public void postGeneral(string lastSeen)
@@ -205,21 +205,17 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             }
 
             // What somebody else has earned who plays here waits for them.
-            bool isOurs = next.Server == GameState.ServerMark && (next.Account == Account || next.Account == 0);
-            if (isOurs)
+            bool isTold = false;
+            if (next.Server == GameState.ServerMark && (next.Account == Account || next.Account == 0))
             {
                 var asked = WebApi.Ask(next.Func, next.Fields);
                 yield return Wait.For(asked);
-                if (asked.Result.Text.Length == 0)
-                {
-                    continue;
-                }
-
-                pause = Pause;
+                isTold = asked.Result.IsHeard;
+                pause = isTold ? Pause : Again;
             }
 
             _missed.Dequeue();
-            if (isOurs)
+            if (isTold)
             {
                 Keep();
             }

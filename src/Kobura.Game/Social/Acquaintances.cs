@@ -77,7 +77,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);
 
-    /// <summary>Ends a friendship, takes a request back or refuses one, or hears somebody again.</summary>
+    /// <summary>Ends a friendship, takes a request back or refuses one, or hears somebody again, who may be a friend as before.</summary>
     public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
 

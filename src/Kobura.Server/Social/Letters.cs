@@ -169,7 +169,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     /// <summary>
     /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their
-    /// messages for a while, for the first of many can be a threat.
+    /// messages for a while, for the first of many can be a threat. Of a friend who is none any more there can be far more than that: a new letter
+    /// takes the place of one, and the others stay.
     /// </summary>
     private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
@@ -177,7 +178,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         if (known.Count >= most)
         {
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
-                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(most - 1).Select(static l => l.Id)];
+                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(known.Count - 1).Select(static l => l.Id)];
             var old = letters.Where(l => gone.Contains(l.Id));
             db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
                 .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))

@@ -166,6 +166,33 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
     }
 
+    [Fact]
+    public async Task Nobody_buries_what_a_friend_finds_under_presents()
+    {
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), cleo = await _web.NewPlayer();
+        string friend = await _web.Name(ben);
+        foreach (string giver in (string[])[ann, cleo])
+        {
+            await _web.Ask(giver, "addNewFriend", ("new_friend", $"{(await _web.Profile(ben)).GetProperty("accountNumber")}"));
+            await _web.Ask(ben, "addNewFriend", ("new_friend", $"{(await _web.Profile(giver)).GetProperty("accountNumber")}"));
+            await _web.Change(giver, static (p, db) => db.AddRange(Enumerable.Range(0, 12).Select(_ => new OwnedGear { PlayerId = p.Id, Kind = "Shields/1" })));
+        }
+
+        Assert.Equal((5, 4), (await GiveAll(ann), await GiveAll(cleo)));
+        Assert.StartsWith("OK†", await _web.Ask(ben, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
+
+        async Task<int> GiveAll(string giver)
+        {
+            int given = 0;
+            foreach (var thing in (await Bag(giver)).Items)
+            {
+                given += (await _web.Ask(giver, "transferItem", ("usernameToGiveItem", friend), ("item", $"{thing.Id}"))).StartsWith("OK†", StringComparison.Ordinal) ? 1 : 0;
+            }
+
+            return given;
+        }
+    }
+
     private Task<string> Buy(string who, string item) => _web.Ask(who, "unlockItem", ("optionItem", item));
 
     private Task<string> Beat(string who, int difficulty) => _web.Ask(who, "updateHighestLevel", ("map", "2"), ("difficulty", $"{difficulty}"));

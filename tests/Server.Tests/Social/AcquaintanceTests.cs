@@ -34,8 +34,13 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.False((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
         Assert.Empty((await InboxOf(ben)).Letters);
-        await web.Ask(ben.Device, "deleteFriend", Player(ann));
-        Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+
+        // Whom somebody hears again is a friend as before; only then the friendship can end.
+        foreach (var ties in new[] { Ties.Friends, Ties.None })
+        {
+            await web.Ask(ben.Device, "deleteFriend", Player(ann));
+            Assert.Equal((ties, ties), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        }
     }
 
     [Fact]
@@ -140,6 +145,19 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
                 }
             }
         }
+    }
+
+    [Fact]
+    public async Task Who_ends_a_friendship_and_writes_again_takes_no_letters_away()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 40)
+            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = ben.Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow.AddDays(-2) })));
+        await web.Ask(ben.Device, "deleteFriend", Player(ann));
+        Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Sorry")));
+        Assert.Equal(40, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
     }
 
     [Fact]

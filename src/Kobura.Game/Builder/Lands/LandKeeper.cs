@@ -118,7 +118,7 @@ public sealed class LandKeeper : Component
                 World.Get<BuilderMemory>().LandBefore = before;
                 if (isAnothers)
                 {
-                    KeepUnderName(this, before!, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+                    KeepForSure(before!, static name => $"Another land stood here. It is kept as \"{name}\"");
                 }
 
                 if (isLost)
@@ -136,7 +136,16 @@ public sealed class LandKeeper : Component
 
     /// <summary>What a friend takes away of the land stays so. When that is much, all of it gets a name as it was before.</summary>
     internal void KeepBefore(string friend, string land) =>
-        KeepUnderName(this, land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"", static _ => { });
+        KeepForSure(land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
+
+    /// <summary>What stands nowhere any more waits on this machine if the server doesn't take it now.</summary>
+    private void KeepForSure(string land, Func<string, string> news) => KeepUnderName(this, land, news, isKept =>
+    {
+        if (!isKept)
+        {
+            WaitingLands.Add(land);
+        }
+    }, triesAgain: true);
 
     private void KeepBeside(string land)
     {

@@ -169,7 +169,7 @@ public sealed partial class PlayerPage
                         $"End the friendship with \"{player.Name}\"?", "You can ask again later.",
                         "End it", () => circle.Forget(this, b, player, Renew), destroys: true)),
                     Ties.Added => Deed("Take the request back", "friend", b => circle.Forget(this, b, player, Renew)),
-                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Renew)),
+                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, () => Show(player))),
                     _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Renew), Roles.Primary),
                 },
                 Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),
