@@ -44,6 +44,10 @@ public sealed class Invasion : Component
         static world => world.Room is null && world.First<Invasion>() is { HasFought: true, IsOn: true }, "Leave the monsters?",
         "When you come back, all of them do, too. What you have found stays yours.");
 
+    [Listed(Order = -1)]
+    private static readonly LeavingLoss Shut = new(
+        static world => world.First<Invasion>() is { HasChest: true }, "Leave the chest?", "It is still shut. When you come back, it is gone.");
+
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;
     private double _nextCall;

@@ -81,6 +81,23 @@ public sealed class IslandInRoomTests : GameWithBen
     }
 
     [Fact]
+    public async Task A_monster_that_a_host_leaves_below_the_island_comes_up_again()
+    {
+        await Meet(MushroomIsland, () =>
+        {
+            byte[] told = new byte[23];
+            (told[3], told[7], told[15]) = (1, 10, 10);
+            var below = new Vector3(5f, -30f, 5f);
+            BensGame.SetState(BensGame.CreateObject(Monster.Template, below, Quaternion.Identity, ofRoom: true)!, below, Quaternion.Identity, told);
+        });
+        await Until(() => World.First<Monster>() is { Level: 1 });
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        World.Run(0.5f);
+        Assert.InRange(World.First<Monster>()!.Transform.Position.Y, -0.5f, 1f);
+    }
+
+    [Fact]
     public async Task Whom_monsters_of_another_game_have_tipped_over_has_time_to_get_away()
     {
         RoomObject? bens = null;
