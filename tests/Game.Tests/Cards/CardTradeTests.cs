@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Cards;
 using Kobura.Protocol.Cards;
@@ -11,6 +12,21 @@ public sealed class CardTradeTests : IDisposable
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_is_written_on_a_page_outlasts_the_news_of_a_battle()
+    {
+        var answers = new TaskCompletionSource();
+        _game.Web.Slow["checkForMePVP"] = answers.Task;
+        _game.Web.Replies["checkForMePVP"] = "OK_PVP_NOT_FOUND††1†1";
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        Assert.True(_game.World.Interface.Click("cards-Trade"));
+        _game.World.Interface.Find<TextField>("trade-name")!.Text = "Yours for mine";
+        answers.SetResult();
+        Assert.True(_game.World.RunUntil(static () => TCG_ManagerBattlePvEorPvP.Instance.CanPlay, 5f));
+        _game.World.Run(0.2f);
+        Assert.Equal("Yours for mine", _game.World.Interface.Find<TextField>("trade-name")!.Text);
+    }
 
     [Fact]
     public void A_double_click_never_swaps_for_the_card_that_the_partner_has_just_put_there_instead()
