@@ -29,6 +29,24 @@ public sealed class CardTradeTests : IDisposable
     }
 
     [Fact]
+    public void The_picked_card_is_offered_also_when_others_have_gone_from_the_list_meanwhile()
+    {
+        var screens = _game.World.Interface;
+        Marked("cat", "dragon", "fox");
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        Assert.True(screens.Click("cards-Trade"));
+        _game.World.Run(0.2f);
+        Marked("dragon", "fox");
+        Assert.True(screens.Click("new-trade"));
+        screens.Find<DropDown>("trade-card")!.Index = 2;
+        _game.World.Run(0.2f);
+        Assert.Equal(1, screens.Find<DropDown>("trade-card")!.Index);
+
+        void Marked(params string[] cards) => _game.Web.Replies["loadMarkedForTrade"] = JsonSerializer.Serialize(
+            new TCG_JSONCards { jsonTCGCards = [.. cards.Select(static c => new TCG_JSONCard { id = c, card_name = c, card_key = c })] });
+    }
+
+    [Fact]
     public void A_double_click_never_swaps_for_the_card_that_the_partner_has_just_put_there_instead()
     {
         var screens = _game.World.Interface;
