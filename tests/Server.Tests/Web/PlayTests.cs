@@ -130,6 +130,9 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         (string, string)[] worn = [("equipment", look), ("avatar", Picture)];
         Assert.Equal("OK", await Keep("3"));
         Assert.Equal("OK", await Keep("3"));
+
+        // Another machine has hung it there since this one looked.
+        Assert.StartsWith("FAIL", await web.Ask(device, "copyCurrentAvatarToSlot", [("slot", "3"), ("empty", "1"), .. worn]));
         Assert.Equal("FAIL†You need at least 3 Runes", await Keep("4"));
         long id = await Id(await web.Name(device));
         using (var scope = web.Server.Services.CreateScope())
