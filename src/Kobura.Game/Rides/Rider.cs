@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -23,6 +24,9 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which one just steps down.
     private const float StepDown = 1.6f;
 
+    // Metres a second beyond which nothing takes anybody along, and metres by which it may seem to, after a time in which nothing was told.
+    private const float Fastest = 25f, Lead = 60f;
+
     internal static readonly Engagement Kind =
         new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
 
@@ -31,6 +35,9 @@ public sealed class Rider : AvatarPart, IInHands
     private Vector3 _from, _last;
     private Quaternion _turned;
     private float _since;
+    private double _followed;
+    private float _lead;
+    private bool _wentThroughWall;
     private float _oldDistance;
 
     /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
@@ -78,7 +85,7 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var seat = saddle.Transform;
-        if (IsOwn && Steers is null && Vector3.Distance(_last, seat.Position) > Companion.Leap)
+        if (IsOwn && Steers is null && !IsTakenAlong(seat.Position))
         {
             GetOff();
             return;
@@ -116,6 +123,7 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         (Saddle, _from, _last, _turned, _since) = (saddle, Transform.Position, Transform.Position, Transform.Rotation, 0f);
+        (_followed, _lead, _wentThroughWall) = (World.Get<RoomDeeds>().Now, 0f, false);
         Object.Get<SoftLanding>()?.Destroy();
         if (Body.m_Capsule is { } body)
         {
@@ -142,6 +150,20 @@ public sealed class Rider : AvatarPart, IInHands
             }
         }
     }
+
+    /// <summary>Whether the ride goes as rides can; another game may lead it anywhere.</summary>
+    private bool IsTakenAlong(Vector3 to)
+    {
+        double now = World.Get<RoomDeeds>().Now;
+        float gone = Vector3.Distance(_last, to);
+        _lead = MathF.Max(-Lead, _lead + gone - (Fastest * (float)(now - _followed)));
+        _followed = now;
+        _wentThroughWall |= _since > GettingOn && gone > 0f && World.Get<PhysicsWorld>().Raycast(_last, (to - _last) / gone, out _, gone, Landing.Solid);
+        return gone < Companion.Leap && _lead < Lead;
+    }
+
+    /// <summary>Whether another game has led the ride into where nobody comes out of.</summary>
+    private bool IsShutIn(Vector3 place) => _wentThroughWall && World.Get<Navigation>().FindPath(place, _from, []) != NavPathState.Complete;
 
     private void Leave()
     {
@@ -179,6 +201,11 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
+        if (IsShutIn(place))
+        {
+            (place, isGround) = (_from, true);
+        }
+
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
         Object.Get<NavAgent>()?.Enabled = true;
         Object.Get<NavAgent>()?.Warp(place);

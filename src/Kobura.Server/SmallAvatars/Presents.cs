@@ -54,14 +54,14 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Your friend's bag is full");
         }
 
-        return (thing, kind, friend);
+        return await limits.Left(giver, To(friend), MostADay).ConfigureAwait(false) > 0 ? (thing, kind, friend) : throw new Refusal(DailyLimits.Enough);
     }
 
     /// <summary>Call it inside a transaction.</summary>
     public async Task<string> Give(Player giver, string name, string item)
     {
         var (thing, kind, friend) = await Check(giver, name, item).ConfigureAwait(false);
-        await limits.Use(giver, $"present {friend.Id}", MostADay).ConfigureAwait(false);
+        await limits.Use(giver, To(friend), MostADay).ConfigureAwait(false);
 
         // An older picture of the bag, which still has it, can't be saved any more.
         giver.BagVersion++;
@@ -69,4 +69,6 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"").ConfigureAwait(false);
         return kind.Name;
     }
+
+    private static string To(Player friend) => $"present {friend.Id}";
 }

@@ -1,4 +1,5 @@
 using Kobura.Game.Accounts;
+using Kobura.Protocol;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -42,14 +43,17 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal("", MP_CLASS.MP_CLAN_NAME);
     }
 
-    [Fact]
-    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes()
+    [Theory]
+    [InlineData("")]
+    [InlineData("FAIL†" + Unheard.Busy)]
+    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes(string answer)
     {
+        _game.Web.Replies["incrementHug"] = answer;
         QuessaStatistics.Instance.postStat(DoStats.HUG);
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // What was earned while the server was away counts once it is back, also after the game has ended.
+        // What was earned while the server was away or busy counts once it is back, also after the game has ended.
         QuessaStatistics.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.NotNull(QuessaStatistics.Instance);

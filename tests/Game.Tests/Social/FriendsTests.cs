@@ -44,6 +44,17 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_blocked_stays_so_when_the_server_was_busy_at_the_start()
+    {
+        Acquaintances.Instance.Load();
+        _game.World.Run(1f);
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }] });
+        _game.World.Run(10f);
+        Assert.True(Acquaintances.Instance.IsBlocked(3));
+        Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "getAllmyFriends"));
+    }
+
+    [Fact]
     public void News_of_friends_leave_the_line_that_is_being_written()
     {
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { Status = "Hello" });
