@@ -108,7 +108,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         if (await Current(player.Id).ConfigureAwait(false) is { } other)
         {
             // One that only waits makes room.
-            if (other.Begun is not null)
+            if ((await Lock(other.Id).ConfigureAwait(false)).Begun is not null)
             {
                 throw new Refusal("Finish your other battle first");
             }
