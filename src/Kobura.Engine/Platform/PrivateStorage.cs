@@ -27,8 +27,8 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>Time until a disk that took something no more is tried again.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
 
-    /// <summary>In bytes; disks take 255, and marks such as "new" come behind.</summary>
-    private const int LongestName = 200;
+    /// <summary>In bytes; disks take 255, and marks such as "new" come behind. A letter has up to four.</summary>
+    public const int LongestName = 240;
 
     /// <summary>What Windows keeps for devices, whatever ending stands behind it.</summary>
     private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];

@@ -55,18 +55,20 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         long account = Account;
         WebApi.Ask(this, func, fields, reply =>
         {
-            if (reply.Text.Length == 0 && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+            if (!reply.IsHeard)
             {
-                _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields ?? []));
-                Keep();
+                TellLater(account, func, fields ?? []);
             }
 
             answered?.Invoke(reply);
         });
     }
 
+    /// <summary>The same for what the server was asked already without an answer, by somebody who asks no more. It hears of it in the same order.</summary>
+    internal void TellLater(string func, ExtraParam[] fields) => TellLater(Account, func, fields);
+
     /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
-    public void postDuel(DoStats statsOption, string other) => Tell(statsOption.Action(), new ExtraParam("user_name_her", other));
+    public void postDuel(DoStats statsOption, string other) => TellEarned(statsOption.Action(), [new("user_name_her", other)]);
 
     /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
     public void postGeneral(string lastSeen)
@@ -193,6 +195,15 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
 
+    private void TellLater(long account, string func, ExtraParam[] fields)
+    {
+        if (_missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+        {
+            _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields));
+            Keep();
+        }
+    }
+
     private IEnumerable<Wait> TellMissed()
     {
         for (float pause = Again; ;)
@@ -210,7 +221,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             {
                 var asked = WebApi.Ask(next.Func, next.Fields);
                 yield return Wait.For(asked);
-                if (asked.Result.Text.Length == 0)
+                if (!asked.Result.IsHeard)
                 {
                     continue;
                 }

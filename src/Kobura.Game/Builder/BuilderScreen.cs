@@ -289,7 +289,7 @@ public sealed partial class BuilderScreen : EditScreen
     internal void BringHere()
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar
-            || ground.Things.Where(t => t.Maker == ground.Builder).ToArray() is not { Length: > 0 } before)
+            || ground.Things.Where(ground.IsMine).ToArray() is not { Length: > 0 } before)
         {
             return;
         }

@@ -5,6 +5,7 @@ using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
@@ -39,6 +40,9 @@ public abstract class SharedGround : Component
 
     // Until the player is at home again in the own room, however often they come back.
     private float _untilHome;
+
+    // What the room had of the player's ground when they left it.
+    private string? _left;
 
     private double _nextLook;
 
@@ -80,6 +84,9 @@ public abstract class SharedGround : Component
 
     // Names the server by whose accounts the file says who has built what, and who has played here there.
     private string OwnerFile => $"{Folder}/{Object.Scene.Name}.owner";
+
+    // What home and the own room had when they last agreed. Back-ups leave such files out.
+    private string LeftFile => $"{Folder}/{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} {Object.Scene.Name}{KeptFiles.Sent}";
 
     private static string Owner => $"{GameState.ServerMark} {AllStaticMemberVariable.basicUser?.accountNumber}";
 
@@ -184,8 +191,16 @@ public abstract class SharedGround : Component
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
 
-    /// <summary>What the player has changed at home since they left the room, where it still stands as before, isn't lost.</summary>
-    protected abstract void KeepChanges();
+    /// <summary>What the player has changed at home since they left the room, where it still stands as before, isn't lost, and what they took away is gone.</summary>
+    /// <param name="left">What stood in the room when they left it, as <see cref="Write"/> has it; null if nobody knows.</param>
+    protected abstract void KeepChanges(string? left);
+
+    /// <summary>Whether so much differs between home and room that another ground stands at home.</summary>
+    /// <param name="other">Of the player's own in the room, what isn't so at home.</param>
+    /// <param name="changed">How much of that they have changed at home.</param>
+    /// <param name="all">All of the player's own in the room.</param>
+    /// <param name="much">So much is no single change, unless most of the ground has stayed.</param>
+    protected static bool IsAnother(int other, int changed, int all, int much) => other >= much && (changed < other || other * 2 > all);
 
     /// <summary>Others have built something or taken it away.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
@@ -252,22 +267,19 @@ public abstract class SharedGround : Component
 
             // What friends have built meanwhile is kept too, even if nothing changes any more.
             SaveAnew();
+            KeepChanges(_left);
             if (Client is { Me: { } me } client && client.Document(Kind).CountOf(me.Account) == 0)
             {
                 // Somebody was faster here than the player, who brings the ground along.
                 BringAlong();
             }
+            else if (HasMoreAtHome)
+            {
+                World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
+            }
             else
             {
-                KeepChanges();
-                if (HasMoreAtHome)
-                {
-                    World.Interface.Notice("Not all that you have built is in this room. The rest is safe where you play alone");
-                }
-                else
-                {
-                    ForgetTaken();
-                }
+                ForgetTaken();
             }
         }
 
@@ -330,18 +342,25 @@ public abstract class SharedGround : Component
     {
         if (Client is { } client)
         {
+            bool isNew = IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0;
+            if (!isNew)
+            {
+                Save();
+            }
+
             _client = client;
             client.Edited += Hear;
             client.EditRefused += Hear;
-            if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
+            if (isNew)
             {
                 IsLent = false;
                 KeepAtHome();
                 Tell(Entries);
+                SaveAnew();
                 return;
             }
 
-            Save();
+            _left = GameState.Storage.TryReadText(LeftFile);
             (_isHome, _untilHome) = (false, IsOwn && !IsLent ? Arriving : 0f);
             Begin(null);
             Hear([.. client.Document(Kind).All]);
@@ -395,7 +414,15 @@ public abstract class SharedGround : Component
 
     private void Read()
     {
-        if (!Begin(GameState.Storage.ReadText(File)))
+        string? text = GameState.Storage.ReadText(File);
+        bool isRead = Begin(text);
+        if ((text is null || !isRead) && GameState.Storage.Exists(LeftFile))
+        {
+            // What is lost here wasn't taken away.
+            GameState.Storage.TryWriteText(LeftFile, "");
+        }
+
+        if (!isRead)
         {
             string aside = GameState.Storage.PutAside(File);
             World.Log.Warn($"What was built here can't be read and is kept as {aside}");
@@ -425,10 +452,15 @@ public abstract class SharedGround : Component
         if (Version != _savedVersion && _isHome && !_isUnread && GameState.IsRunning)
         {
             var (storage, file, text, ownerFile, owner) = (GameState.Storage, File, Write(), OwnerFile, Owner);
+            string? leftFile = _client is { State: ConnectionState.Connected } ? LeftFile : null;
             _writing = _writing.ContinueWith(
                 _ =>
                 {
-                    storage.TryWriteText(file, text);
+                    if (storage.TryWriteText(file, text) && leftFile is not null)
+                    {
+                        storage.TryWriteText(leftFile, text);
+                    }
+
                     if (storage.TryReadText(ownerFile) != owner)
                     {
                         storage.TryWriteText(ownerFile, owner);

@@ -164,7 +164,13 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
             if (CanIPlayACard == WhoseTurn.MINE)
             {
                 CanIPlayACard = WhoseTurn.AI;
-                Show(_duel!.Play(card, position)!);
+                var move = _duel!.Play(card, position)!;
+                if (_duel.Settled is { } winner)
+                {
+                    TCG_ManagerBattleReward.Instance.Keep(winner);
+                }
+
+                Show(move);
                 nextSteps();
             }
             else

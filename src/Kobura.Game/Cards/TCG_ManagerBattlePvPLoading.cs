@@ -1,4 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Island;
+using Kobura.Game.Minigames;
+using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Game.Start;
 using Kobura.Game.Story;
@@ -15,6 +18,9 @@ namespace Kobura.Game.Cards;
 public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLoading>
 {
     private const float Period = 4f;
+
+    /// <summary>Seconds that the board waits for the end of a party game or a fight. The first move has two minutes.</summary>
+    private const float MostPatience = 60f;
 
     private Routine? _polling;
     private bool _isDealing;
@@ -113,7 +119,8 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 Terms = terms;
                 if (terms.battle_status == TCG_JSONPvP.Playing)
                 {
-                    yield return Wait.Until(IsFree);
+                    double since = World.Time.RealNow;
+                    yield return Wait.Until(() => IsFree() && (!IsInGame() || World.Time.RealNow - since > MostPatience));
                     yield return Wait.Run(Deal());
                     if (ShareKey.Length == 0)
                     {
@@ -136,6 +143,10 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive) || World.Interface.Focused is TextField { Text.Length: > 0 };
         return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
     }
+
+    /// <summary>The board would cover a party game or a fight, and whoever accepts the battle chooses the moment.</summary>
+    private bool IsInGame() => TCG_Manager.Instance.Canvas is null
+        && (World.First<GameField>()?.Round is not null || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsAtPeace: false });
 
     private IEnumerable<Wait> Deal()
     {

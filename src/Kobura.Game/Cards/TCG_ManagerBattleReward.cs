@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Protocol.Cards;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 
@@ -9,12 +10,17 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
     private const float Pause = 1.5f, Jingle = 1.4f;
 
+    private const string Folder = "unpaid-battles";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder);
+
     private Routine? _steps;
     private Action? _ask;
     private bool _isAsking;
 
-    /// <summary>What proves the last battle against the computer, until the server has paid for it.</summary>
-    private ExtraParam[]? _unpaid;
+    /// <summary>What proves the last battle against the computer.</summary>
+    private ExtraParam[] _proof = [];
 
     /// <summary>How it ended, as the player has seen it; null while there is nothing to show.</summary>
     public GameOverStatus? Outcome { get; private set; }
@@ -33,22 +39,29 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
-    /// <summary>After a battle against the computer.</summary>
-    public void showParentManager(GameOverStatus winner) => Begin(winner, () =>
+    /// <summary>Keeps the proof of the account's last battle until the server has paid for it.</summary>
+    private static string File => $"{Folder}/{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber ?? 0}";
+
+    /// <summary>Notes what proves the battle against the computer, whose end the player's last card has settled. The game may be closed before it is seen.</summary>
+    internal void Keep(GameOverStatus winner)
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
-        _unpaid =
+        _proof =
         [
             new("secretKey", secret), new("opponentKey", TCG_ManagerBattle.Instance.OpponentKey), new("gameLog", TCG_ManagerBattle.Instance.GameLog),
             new("winner", winnerName), new("hashai", AllStaticMemberVariable.GetMD5Hash(secret + winnerName)),
         ];
-        Ask("getRewards", reply => IsPaid(reply, out var reward) && (Reward = reward) is not null, _unpaid);
-    });
+        GameState.Storage.TryWriteText(File, Records.ToJson(_proof));
+    }
 
-    /// <summary>Asks for the reward of a battle that the player left while the server was away. It stands in the bars of the booster page then.</summary>
+    /// <summary>After a battle against the computer.</summary>
+    public void showParentManager(GameOverStatus winner) =>
+        Begin(winner, () => Ask("getRewards", reply => IsPaid(reply, out var reward) && (Reward = reward) is not null, _proof));
+
+    /// <summary>Asks for the reward of a battle that the player left before the server could pay. It stands in the bars of the booster page then.</summary>
     internal void AskForUnpaid()
     {
-        if (_unpaid is not null && Outcome is null)
+        if (Outcome is null && Records.TryFromJson<ExtraParam[]>(GameState.Storage.TryReadText(File)) is { } unpaid)
         {
             TCG_Service.Post(this, "getRewards", reply =>
             {
@@ -56,7 +69,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
                 {
                     TCG_Manager.Instance.Load();
                 }
-            }, _unpaid);
+            }, unpaid);
         }
     }
 
@@ -111,7 +124,11 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private bool IsPaid(ApiReply reply, out TCG_JSONReward? reward)
     {
         reward = Records.TryFromJson<TCG_JSONReward>(reply.Text) is { experiences_limit: > 0 } got ? got : null;
-        _unpaid = reward is not null || reply.Status == "FAIL" ? null : _unpaid;
+        if (reply.IsHeard)
+        {
+            GameState.Storage.TryWriteText(File, "");
+        }
+
         return reward is not null;
     }
 

@@ -37,7 +37,8 @@ internal sealed partial class TCG_ManagerTrade
         _trades = got?.jsonTCGTrades ?? [];
         if (_trade is not null && _trades.Find(t => t.id == _trade.id) is { } now && now != _trade)
         {
-            ShowForm(now);
+            // A second click, meant for the card that was there, would swap for the one that has come in its place.
+            ShowForm(now.card_id_other_player == _trade.card_id_other_player ? now : null);
         }
 
         ShowTrades(got is null ? BlankState.Failed("The trades can't be had now.", getTrades)

@@ -33,6 +33,9 @@ public sealed partial class Monster : Component
     /// <summary>So far its blows reach.</summary>
     public const float Reach = 3.16f;
 
+    // Metres to the ground from which on it stands nowhere.
+    private const float OffGround = 2f;
+
     // Farther from the player than this, one doesn't hear it.
     private const float Heard = 10f;
 
@@ -144,6 +147,10 @@ public sealed partial class Monster : Component
             _animator.IsLed = isLed;
             Object.Get<CharacterBody>()!.IsSimple = isLed;
             _legs.Enabled = !isLed;
+            if (!isLed)
+            {
+                StandOnGround();
+            }
         }
 
         if (isLed)
@@ -180,6 +187,15 @@ public sealed partial class Monster : Component
             {
                 view.Extra = _now.ToArray();
             }
+        }
+    }
+
+    /// <summary>The game that has decided about it may have left it where nobody gets, and the wave would never end.</summary>
+    private void StandOnGround()
+    {
+        if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
+        {
+            _legs.Warp(spot.Transform.Position);
         }
     }
 

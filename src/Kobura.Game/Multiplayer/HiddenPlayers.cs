@@ -5,6 +5,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Social;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -35,9 +36,13 @@ public sealed class HiddenPlayers : WorldSystem
             _accounts.Add(player.Account);
             PartFrom(player);
         }
-        else if (Avatar.Of(World, player.Number) is { } avatar)
+        else
         {
-            Show(avatar, true);
+            ShowMade(player, true);
+            if (Avatar.Of(World, player.Number) is { } avatar)
+            {
+                Show(avatar, true);
+            }
         }
 
         World.Get<Speaker>().IsSilent = _accounts.Count > 0 ? IsTheirs : null;
@@ -46,7 +51,7 @@ public sealed class HiddenPlayers : WorldSystem
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook <= 0f && World.Room is { Room: not null } room)
+        if (_untilLook <= 0f && GameState.IsRunning && World.Room is { } room)
         {
             _untilLook = LookEvery;
             foreach (var player in room.Players)
@@ -61,6 +66,11 @@ public sealed class HiddenPlayers : WorldSystem
             foreach (var avatar in World.All<Avatar>().Where(Contains))
             {
                 Show(avatar, false);
+            }
+
+            foreach (var player in World.Room?.Players.Where(p => _accounts.Contains(p.Account)) ?? [])
+            {
+                ShowMade(player, false);
             }
 
             // What bursts once doesn't come again.
@@ -80,7 +90,8 @@ public sealed class HiddenPlayers : WorldSystem
         }
 
         own.Get<Invitations>()?.StopWith(player.Account);
-        if (own.Get<Rider>() is { Carrier: { } ride } rider && Avatar.Of(World, player.Number) is { } them && RidingAlong.Of(them) == ride)
+        if (own.Get<Rider>() is { Carrier: { } ride } rider
+            && (ride.Caller == player || (Avatar.Of(World, player.Number) is { } them && RidingAlong.Of(them) == ride)))
         {
             rider.GetOff();
         }
@@ -127,7 +138,7 @@ public sealed class HiddenPlayers : WorldSystem
         return areNear;
     }
 
-    /// <summary>Their pets go with them, and what they have called to ride or push: it could stand in a doorway.</summary>
+    /// <summary>Their pets go with them.</summary>
     private void Show(Avatar who, bool shows)
     {
         Visibility.Show(who.Object, shows);
@@ -141,18 +152,22 @@ public sealed class HiddenPlayers : WorldSystem
         {
             Visibility.Show(pet.Object, shows);
         }
+    }
 
-        foreach (var ride in World.All<Carrier>().Where(c => c.Caller is { } caller && caller.Number == who.Player))
+    /// <summary>So does what they have called, such as something to ride or push, also where they have no avatar: it could stand in a doorway.</summary>
+    private void ShowMade(RoomPlayer who, bool shows)
+    {
+        foreach (var it in World.All<NetView>().Where(v => v.Made.Owner == who.Number && v.Object.Get<Avatar>() is null).Select(static v => v.Object))
         {
-            Visibility.Show(ride.Object, shows);
-            foreach (var body in ride.Object.AllBelow<CharacterBody>())
+            Visibility.Show(it, shows);
+            foreach (var body in it.AllBelow<CharacterBody>())
             {
                 body.IsPassable = !shows;
             }
 
-            if (ride.Object.Get<ShoppingCartItself>() is { IsPushed: false })
+            if (it.Get<ShoppingCartItself>() is { IsPushed: false })
             {
-                Loose.Solidify(ride.Object, shows);
+                Loose.Solidify(it, shows);
             }
         }
     }

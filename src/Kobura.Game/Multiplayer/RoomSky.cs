@@ -52,6 +52,9 @@ public sealed class RoomSky : Component
     private double _leapt = double.NegativeInfinity;
     private bool _isGuest;
 
+    // Whether this game tells what it is like there. Who comes to others has theirs first, also as their master.
+    private bool _leads, _hasCome;
+
     // Whether the day passes where the player is alone.
     private bool _passes;
 
@@ -98,6 +101,8 @@ public sealed class RoomSky : Component
         if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected })
         {
             _since = 0f;
+            _leads = Client.IsMaster && (_hasCome || Client.IsFirst);
+            _hasCome = true;
             SharePace(room);
             ShareHour(room);
             ListHour(room);
@@ -147,14 +152,14 @@ public sealed class RoomSky : Component
     {
         var clock = SchoolClock.Instance;
         bool stood = room.Properties.GetValueOrDefault(StandsKey) is true;
-        if (!Client.IsMaster || _isGuest)
+        if (!_leads || _isGuest)
         {
             // The next master goes on as the last one had it.
             clock.Passes = !stood;
         }
 
-        _isGuest = !Client.IsMaster;
-        bool stands = Client.IsMaster ? !clock.Passes : stood;
+        _isGuest = !_leads;
+        bool stands = _leads ? !clock.Passes : stood;
         double hours = Hours(stands, PaceOf(room));
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
             ? (((hours - midnight) % 24d) + 24d) % 24d
@@ -165,7 +170,7 @@ public sealed class RoomSky : Component
             return;
         }
 
-        if (Client.IsMaster)
+        if (_leads)
         {
             // Until the room has what was told last, its pace is the old one.
             if (World.Time.RealNow > _told + Echo)
@@ -188,7 +193,7 @@ public sealed class RoomSky : Component
     private void ListHour(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);
-        if (Client.IsMaster && !now.Equals(room.Properties.GetValueOrDefault(RoomKeys.Hour)))
+        if (_leads && !now.Equals(room.Properties.GetValueOrDefault(RoomKeys.Hour)))
         {
             Client.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Hour] = now });
         }
@@ -198,11 +203,11 @@ public sealed class RoomSky : Component
     {
         var weather = Weather.Instance;
         object? told = room.Properties.GetValueOrDefault(WeatherKey);
-        if (Client.IsMaster && !((int)weather.Kind).Equals(told))
+        if (_leads && !((int)weather.Kind).Equals(told))
         {
             Client.ChangeRoom(new Dictionary<string, object?> { [WeatherKey] = (int)weather.Kind });
         }
-        else if (!Client.IsMaster && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number
+        else if (!_leads && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number
             && _weathers.Take(World.Time.RealNow))
         {
             weather.Set((WeatherKind)number);

@@ -106,7 +106,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         if (Client is { Room: not null } client)
         {
-            if (client is { IsMaster: true, Players.Count: 1 })
+            if (client is { IsMaster: true, IsFirst: true })
             {
                 SchoolClock.Instance.Set(Plan.IsNight ? SchoolClock.Night : SchoolClock.Morning);
             }

@@ -369,7 +369,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
                 }
 
                 // It refuses all for the sake of one, such as when the story was begun anew on another machine: that one lets the others go first.
-                if (asked.Result.Text.Length > 0 && notes.Unsent.RemoveAll(marks.Contains) > 0)
+                if (asked.Result.IsHeard && notes.Unsent.RemoveAll(marks.Contains) > 0)
                 {
                     notes.Unsent.AddRange(marks);
                     isSingly = true;

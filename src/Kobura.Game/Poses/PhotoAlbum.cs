@@ -15,8 +15,6 @@ public static class PhotoAlbum
     /// <summary>Stands in the names of photos for which the phone had nothing in focus.</summary>
     public const string NoFocus = "No Info";
 
-    private const string Folder = "pictures";
-
     /// <summary>Windows takes no file whose name has one of these, such as a photo of "What is this?"; their wide sisters stand for them.</summary>
     private const string Barred = "?:\"*<>|/\\", Instead = "？：＂＊＜＞｜／＼";
 
@@ -41,12 +39,12 @@ public static class PhotoAlbum
         {
             name = string.Create(CultureInfo.InvariantCulture, $"{number}†{Change(caption, Barred, Instead)}†{random.Next(1000, 9999)}.png");
         }
-        while (storage.Exists($"{Folder}/{name}"));
+        while (storage.Exists($"{SaveGame.Photos}/{name}"));
 
         return await Task.Run(() =>
         {
             byte[] file = PictureFiles.EncodePng(picture);
-            storage.WriteBytes($"{Folder}/{name}", file);
+            storage.WriteBytes($"{SaveGame.Photos}/{name}", file);
             return (name, HashOf(file));
         }).ConfigureAwait(false);
     }
@@ -56,7 +54,7 @@ public static class PhotoAlbum
     {
         try
         {
-            GameState.Storage.Delete($"{Folder}/{photo}");
+            GameState.Storage.Delete($"{SaveGame.Photos}/{photo}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -89,7 +87,7 @@ public static class PhotoAlbum
 
     private static string HashOf(byte[] file) => AllStaticMemberVariable.GetMD5Hash(Convert.ToBase64String(file));
 
-    private static byte[]? Read(string photo) => GameState.Storage.ReadBytes($"{Folder}/{photo}");
+    private static byte[]? Read(string photo) => GameState.Storage.ReadBytes($"{SaveGame.Photos}/{photo}");
 
     private static byte[]? Shrink(string photo, int side) =>
         Read(photo) is { } file && PictureFiles.Decode(file) is { } picture ? PictureFiles.EncodeJpeg(PictureFiles.Fit(picture, side), 75) : null;

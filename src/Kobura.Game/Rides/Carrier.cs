@@ -71,10 +71,10 @@ public abstract class Carrier : Component
     protected override void OnWake()
     {
         View = Object.Get<NetView>();
-        if (View is { IsMine: false, Made.Owner: var owner }
-            && World.Live<Carrier>().Count(c => c != this && c is Carrier { View: { IsGone: false, Made.Owner: var other } } && other == owner) >= MostOfOne)
+        if (View is { Made.Owner: 0 } || (View is { IsMine: false, Made.Owner: var owner }
+            && World.Live<Carrier>().Count(c => c != this && c is Carrier { View: { IsGone: false, Made.Owner: var other } } && other == owner) >= MostOfOne))
         {
-            // Only a game that cheats has more.
+            // Only a game that cheats has more, or some that are nobody's and would stay for ever.
             Object.ActiveSelf = false;
         }
 

@@ -28,9 +28,10 @@ public sealed class Rider : AvatarPart, IInHands
 
     private static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
 
-    private Vector3 _from, _last;
+    private Vector3 _from;
     private Quaternion _turned;
     private float _since;
+    private Passenger? _passenger;
     private float _oldDistance;
 
     /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
@@ -78,14 +79,13 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var seat = saddle.Transform;
-        if (IsOwn && Steers is null && Vector3.Distance(_last, seat.Position) > Companion.Leap)
+        if (_passenger?.Follows(seat.Position) == false)
         {
             GetOff();
             return;
         }
 
         // The back of an animal rocks more than who sits on it.
-        _last = seat.Position;
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
@@ -115,7 +115,8 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        (Saddle, _from, _last, _turned, _since) = (saddle, Transform.Position, Transform.Position, Transform.Rotation, 0f);
+        (Saddle, _from, _turned, _since) = (saddle, Transform.Position, Transform.Rotation, 0f);
+        _passenger = IsOwn && Steers is null ? new(Object) : null;
         Object.Get<SoftLanding>()?.Destroy();
         if (Body.m_Capsule is { } body)
         {
@@ -179,6 +180,11 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
+        if (_passenger is { } passenger && passenger.IsShutIn(place))
+        {
+            (place, isGround) = (passenger.Start, true);
+        }
+
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
         Object.Get<NavAgent>()?.Enabled = true;
         Object.Get<NavAgent>()?.Warp(place);

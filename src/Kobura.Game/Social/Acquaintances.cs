@@ -16,14 +16,25 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {
+    /// <summary>Seconds after which the server is asked again that hasn't answered: until it does, nobody is blocked.</summary>
+    private const float AskAgain = 5f;
+
+    private float _untilAgain = float.PositiveInfinity;
+
     /// <summary>Null until the server has told it.</summary>
     public Circle? Circle { get; private set; }
 
     /// <summary>The name for which the player looked last; the next search begins with it.</summary>
     public string LastSearch { get; set; } = "";
 
-    /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile.</summary>
-    public string Unsent { get; set; } = "";
+    /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile. It outlasts the game.</summary>
+    public string Unsent
+    {
+        get => Mailbox.Instance.Unsent.GetValueOrDefault(ToAll, "") is var text && UnsentPhoto > 0 ? text : text.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal);
+        set => Mailbox.Instance.Unsent[ToAll] = value;
+    }
+
+    private static (long From, long To) ToAll => (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, 0);
 
     /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>
     public long UnsentPhoto { get; set; }
@@ -43,6 +54,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
         WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
         {
             var circle = Records.TryFromJson<Circle>(reply.Text);
+            _untilAgain = circle is null ? AskAgain : float.PositiveInfinity;
             if (circle is not null)
             {
                 Circle = circle;
@@ -77,7 +89,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);
 
-    /// <summary>Ends a friendship, takes a request back or refuses one, or hears somebody again.</summary>
+    /// <summary>Ends a friendship, takes a request back or refuses one, or hears somebody again, who may be a friend as before.</summary>
     public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
 
@@ -86,6 +98,16 @@ public sealed class Acquaintances : Manager<Acquaintances>
         $"Block \"{player.Name}\"?",
         "You hear and see nothing more of them, and they can't come into your rooms. They are not told. Under \"Friends\" you choose who else can write to you.",
         "Block", () => Send(screen, "blockForever", "player", pressed, player, done, () => player.Ties = Ties.Blocked), "Cancel", destroys: true);
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilAgain -= World.Time.RealDelta;
+        if (_untilAgain < 0f)
+        {
+            _untilAgain = float.PositiveInfinity;
+            Load();
+        }
+    }
 
     private IEnumerable<ListedPlayer> PeopleWith(Ties ties) => Circle?.People.Where(p => p.Player.Ties == ties).Select(static p => p.Player) ?? [];
 

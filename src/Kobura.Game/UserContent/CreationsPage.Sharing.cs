@@ -131,7 +131,7 @@ public sealed partial class CreationsPage
             var chosen = Chosen!;
             _library.Share(chosen, !_share.Selected, Actions, () =>
             {
-                Choose(chosen);
+                Refresh();
                 Tell(true, chosen.State switch
                 {
                     CreationState.HandedIn when OnlyAdminsDecide => "An administrator looks at it first. Then everybody can see it.",
@@ -211,7 +211,15 @@ public sealed partial class CreationsPage
     {
         if (HasViews)
         {
-            _library.ShowPictures(Chosen!, Actions, pictures => Approve(pictures, seen: 1));
+            var looked = Chosen!;
+            _library.ShowPictures(looked, Actions, pictures =>
+            {
+                // Who has turned to another one meanwhile hasn't let that pass.
+                if (Chosen == looked)
+                {
+                    Approve(pictures, seen: 1);
+                }
+            });
             return;
         }
 
@@ -240,14 +248,10 @@ public sealed partial class CreationsPage
     private void Toggle(CreationTraits trait)
     {
         var chosen = Chosen!;
-        _library.SetTraits(chosen, chosen.Traits ^ trait, Actions, () => Choose(chosen));
+        _library.SetTraits(chosen, chosen.Traits ^ trait, Actions, Refresh);
     }
 
-    private void Mark(Action<ListedCreation, Widget, Action> mark)
-    {
-        var chosen = Chosen!;
-        mark(chosen, Actions, () => Choose(chosen));
-    }
+    private void Mark(Action<ListedCreation, Widget, Action> mark) => mark(Chosen!, Actions, Refresh);
 
     /// <summary>Such as "Hats  12/24/2026  Version 2  (download) 7"; what comes with the game has no date of its own.</summary>
     private string About(ListedCreation creation) => string.Join("  ", ((string[])

@@ -221,7 +221,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    protected override void Rename(ListedCreation slot, string name) => _library.Rename(slot, name, Actions, () => Choose(slot));
+    protected override void Rename(ListedCreation slot, string name) => _library.Rename(slot, name, Actions, Refresh);
 
     protected override void Delete(ListedCreation slot) => _library.Delete(slot, Actions, () =>
     {

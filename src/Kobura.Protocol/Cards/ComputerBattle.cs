@@ -11,11 +11,13 @@ public sealed class ComputerBattle
     /// <summary>So long the quickest player sits at the table, as the computer thinks about each of its cards.</summary>
     public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
 
+    private readonly TCG_JSONDeal _deal;
     private readonly Dice _dice;
     private readonly List<string> _moves = [];
 
     public ComputerBattle(TCG_JSONDeal deal)
     {
+        _deal = deal;
         _dice = new Dice(deal.seed);
         Board = new CardBoard(deal.deckMine, deal.jsonTCGCards, SlotSurprises.Draw(_dice, deal.map_surprises));
         IsMyTurn = _dice.Next(100) > 50;
@@ -30,6 +32,9 @@ public sealed class ComputerBattle
 
     /// <summary>The player's moves: each the card's place in the hand, from 0, and the slot.</summary>
     public string gameLog => string.Join(' ', _moves);
+
+    /// <summary>How it ends, known as soon as the player has no move left; null before.</summary>
+    public GameOverStatus? Settled => Replay(_deal, gameLog);
 
     public GameOverStatus getWinner() => Math.Sign(Board.MyPoints - Board.TheirPoints) switch
     {

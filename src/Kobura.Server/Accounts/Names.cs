@@ -1,4 +1,5 @@
 using System.Linq.Expressions;
+using System.Text;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Social;
@@ -12,6 +13,8 @@ public sealed partial class Names
 
     // Japanese characters that look like a syllable.
     private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
+
+    private static readonly Encoding Standard = CodePagesEncodingProvider.Instance.GetEncoding("shift_jis")!;
 
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
@@ -46,10 +49,10 @@ public sealed partial class Names
     /// Letters of western Europe and digits, joined by single signs, or Japanese ones, of which two are enough: names stand in
     /// messages and lists that split at other signs, and nobody can pass for another player with a look-alike letter.
     /// </summary>
-    public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || Japanese().IsMatch(name);
+    public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || IsJapanese(name);
 
     /// <summary>Whether such letters stand in names, and none that only look like them.</summary>
-    public static bool HasOwnLetters(string letters) => letters.All(static c => Allowed().IsMatch($"{c}") || Japanese().IsMatch($"ア{c}"));
+    public static bool HasOwnLetters(string letters) => letters.All(static c => Allowed().IsMatch($"{c}") || IsJapanese($"ア{c}"));
 
     /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same, "かえで" and "カエデ" too.</summary>
     public static string Key(string name) => string.Concat(name.ToLowerInvariant().Select(static c =>
@@ -95,6 +98,10 @@ public sealed partial class Names
         var (_, first, second) = _words[Math.Max(0, Array.FindIndex(_words, w => w.Language == language))];
         return $"{first[Random.Shared.Next(first.Length)]}{second[Random.Shared.Next(second.Length)]}{Random.Shared.Next(10_000, 100_000)}";
     }
+
+    /// <summary>Rare characters look all alike in the game, whose letters are the first level of this standard.</summary>
+    private static bool IsJapanese(string name) => Japanese().IsMatch(name) && name.All(static c =>
+        c < '一' || (Standard.GetBytes([c]) is [var row, var cell] && ((row << 8) | cell) is >= 0x889F and <= 0x9872));
 
     [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();

@@ -3,8 +3,8 @@ namespace Kobura.Server.Arena;
 /// <summary>Brings together what both games tell of a duel in the paint arena: it counts as won once both have told the same.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    /// <summary>What one side has told is forgotten after that.</summary>
-    private static readonly TimeSpan Waits = TimeSpan.FromSeconds(30);
+    /// <summary>What one side has told is forgotten after that. A game that can't reach the server tells it a minute later.</summary>
+    private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
     /// <summary>Whoever has lost rests for longer than that.</summary>
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);

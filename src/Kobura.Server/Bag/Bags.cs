@@ -15,7 +15,8 @@ public sealed class Bags(KoburaDb db)
 
     private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
 
-    private const int MostNew = 9;
+    /// <summary>So many new things the game shows. What is found or given has to wait for places among them; what is earned comes in any case.</summary>
+    internal const int MostNew = 9;
 
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 

@@ -22,7 +22,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     private const string Gifts = "cardGifts", Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int KeyLength = 6, MostInHour = 60;
 
-    private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60), LongestWait = TimeSpan.FromMinutes(10);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -108,7 +108,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         if (await Current(player.Id).ConfigureAwait(false) is { } other)
         {
             // One that only waits makes room.
-            if (other.Begun is not null)
+            if ((await Lock(other.Id).ConfigureAwait(false)).Begun is not null)
             {
                 throw new Refusal("Finish your other battle first");
             }
@@ -192,7 +192,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
                 _ when WasSetBack(locked) => null,
                 _ => !new MatchPlay(locked).IsFirstsTurn,
             });
-            left.End(match.Id, isLeft: locked.FirstWon == true);
+            left.End(match.Id, isLeft: locked.FirstWon == true && WasAwaited(locked.Until, Now));
         }
 
         return locked;
@@ -234,6 +234,12 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     /// <summary>Whether the server's clock was set back since the last move, perhaps by a year, in which neither could play with anybody else. It is a draw.</summary>
     private bool WasSetBack(CardMatch match) => match.Until > Now + (2 * FirstMove);
 
+    /// <summary>
+    /// Whether somebody sat there when the time of a move ran out: their game asks every few seconds. If none did, such as on a laptop that was closed
+    /// with the server in it, nobody was kept from playing.
+    /// </summary>
+    private static bool WasAwaited(DateTime until, DateTime ended) => ended < until + LongestWait;
+
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
 
     /// <summary>
@@ -243,9 +249,10 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
     private async Task<bool> LeavesOften(long player)
     {
         var since = Now.AddDays(-7);
-        var left = await All.Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since && m.Ended > m.Until)
-            .Select(static m => m.Ended).ToListAsync().ConfigureAwait(false);
-        return left.Count > 1 && left.Max() > Now.AddDays(1 - left.Count);
+        var late = await All.Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since && m.Ended > m.Until)
+            .Select(static m => new { m.Until, Ended = m.Ended!.Value }).ToListAsync().ConfigureAwait(false);
+        var left = late.Where(static m => WasAwaited(m.Until, m.Ended)).ToList();
+        return left.Count > 1 && left.Max(static m => m.Ended) > Now.AddDays(1 - left.Count);
     }
 
     private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player).ConfigureAwait(false)).Select(static c => c.Card));

@@ -11,6 +11,9 @@ public sealed class DailyLimits(KoburaDb db)
     /// <summary>Tips that a player reads for a turn of the prize wheel, and for an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
+    /// <summary>What players read who have none left.</summary>
+    public const string Enough = "That was enough for today, come back tomorrow";
+
     private const int Most = 10;
 
     /// <summary>How often the player can do it today.</summary>
@@ -39,7 +42,7 @@ public sealed class DailyLimits(KoburaDb db)
 
         if (use.Count >= most)
         {
-            throw new Refusal("That was enough for today, come back tomorrow");
+            throw new Refusal(Enough);
         }
 
         use.Count++;

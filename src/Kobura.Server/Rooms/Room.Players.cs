@@ -39,7 +39,7 @@ public sealed partial class Room
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed
                 : !hasTorch && !isHome && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
-                : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
+                : _password.Length > 0 && password != _password && !isHome ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
 
             // Strangers take no place from the host's friends, or some accounts could fill every room.

@@ -1,7 +1,9 @@
 using System.Globalization;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
+using Kobura.Server.Bag;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -9,10 +11,10 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>Friends give each other what lies in their bag.</summary>
-public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
+public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters, DailyLimits limits)
 {
-    /// <summary>New things that a bag takes before its owner has put some away.</summary>
-    private const int MostNew = 24;
+    /// <summary>Presents that one friend gives another in a day. What nobody wants has to be thrown away piece by piece.</summary>
+    private const int MostADay = 5;
 
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
@@ -47,18 +49,19 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
 
         // Whom the friend has blocked learns nothing of it.
         if ((await players.Blocking(giver.Id, [friend.Id]).ConfigureAwait(false)).Count > 0
-            || await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= MostNew)
+            || await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= Bags.MostNew)
         {
             throw new Refusal("Your friend's bag is full");
         }
 
-        return (thing, kind, friend);
+        return await limits.Left(giver, To(friend), MostADay).ConfigureAwait(false) > 0 ? (thing, kind, friend) : throw new Refusal(DailyLimits.Enough);
     }
 
     /// <summary>Call it inside a transaction.</summary>
     public async Task<string> Give(Player giver, string name, string item)
     {
         var (thing, kind, friend) = await Check(giver, name, item).ConfigureAwait(false);
+        await limits.Use(giver, To(friend), MostADay).ConfigureAwait(false);
 
         // An older picture of the bag, which still has it, can't be saved any more.
         giver.BagVersion++;
@@ -66,4 +69,6 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"").ConfigureAwait(false);
         return kind.Name;
     }
+
+    private static string To(Player friend) => $"present {friend.Id}";
 }

@@ -64,9 +64,16 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     public Task<bool> HaveAdded(Player who, long other) => All.AnyAsync(a => a.PlayerId == who.Id && a.OtherId == other && (!a.IsBlocked || a.HadAdded)
         && All.Any(b => b.PlayerId == other && b.OtherId == who.Id && (!b.IsBlocked || b.HadAdded)));
 
-    /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
+    /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again, who is a friend as before.</summary>
     public async Task Forget(Player who, long other)
     {
+        if (await All.FindAsync(who.Id, other).ConfigureAwait(false) is { IsBlocked: true, HadAdded: true } blocked)
+        {
+            // Whoever knew the password may have blocked all friends, who would have to be asked again.
+            (blocked.IsBlocked, blocked.HadAdded) = (false, false);
+            return;
+        }
+
         await All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked))
             .ExecuteDeleteAsync().ConfigureAwait(false);
         await All.Where(a => a.PlayerId == other && a.OtherId == who.Id).ExecuteUpdateAsync(static set => set.SetProperty(a => a.HadAdded, false)).ConfigureAwait(false);

@@ -4,6 +4,7 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -13,7 +14,7 @@ namespace Kobura.Server.Social;
 public sealed class Chat(
     KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections)
 {
-    /// <summary>So many bad words bring a ban, and each time as many more the next one.</summary>
+    /// <summary>So many bad words in a day bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
 
     private const string BadWords = "badWords";
@@ -95,6 +96,7 @@ public sealed class Chat(
             return ChatStatus.BadWord;
         }
 
+        await ForgetOldOnes(who).ConfigureAwait(false);
         await db.Count(who.Id, BadWords).ConfigureAwait(false);
         long times = await db.Counted(who.Id, BadWords).ConfigureAwait(false);
         if (times % Patience != 0)
@@ -109,6 +111,19 @@ public sealed class Chat(
             who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.")
             .ConfigureAwait(false);
         return isFirst ? ChatStatus.BannedShort : ChatStatus.BannedLong;
+    }
+
+    /// <summary>Who plays for years says one now and then, or something harmless that reads like one. Bans aren't forgotten.</summary>
+    private async Task ForgetOldOnes(Player who)
+    {
+        var (clocks, now) = (db.Set<Clock>(), DateTime.UtcNow);
+        var day = await clocks.FindAsync(who.Id, BadWords).ConfigureAwait(false) ?? clocks.Add(new Clock { PlayerId = who.Id, Name = BadWords }).Entity;
+        if (day.Ends < now)
+        {
+            day.Ends = now.AddDays(1);
+            await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == BadWords)
+                .ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Value, static c => c.Value - (c.Value % Patience))).ConfigureAwait(false);
+        }
     }
 
     /// <summary>The text with another word in place of each player's name.</summary>

@@ -44,7 +44,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         bool isMessage = kind == Letter.Message;
         if (from is { } sender)
         {
-            await CheckSender(to, sender, isMessage, isFriend, network).ConfigureAwait(false);
+            // A friend who is blocked learns nothing of it.
+            bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
+            await CheckSender(to, sender, isMessage, seemsFriend, network).ConfigureAwait(false);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
@@ -52,7 +54,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             }
 
             // Requests push out no messages either.
-            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), isFriend ? FriendsShare : Share).ConfigureAwait(false);
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), seemsFriend ? FriendsShare : Share).ConfigureAwait(false);
         }
 
         // Whom the player has blocked takes room from nobody, and reads in the conversation what was written.
@@ -169,7 +171,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     /// <summary>
     /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their
-    /// messages for a while, for the first of many can be a threat.
+    /// messages for a while, for the first of many can be a threat. Of a friend who is none any more there can be far more than that: a new letter
+    /// takes the place of one, and the others stay.
     /// </summary>
     private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
@@ -177,7 +180,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         if (known.Count >= most)
         {
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
-                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(most - 1).Select(static l => l.Id)];
+                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(known.Count - 1).Select(static l => l.Id)];
             var old = letters.Where(l => gone.Contains(l.Id));
             db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
                 .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Text;
+using Kobura.Protocol;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -16,8 +17,6 @@ namespace Kobura.Server.Web;
 /// </summary>
 public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaDb db, Pace pace, ServerOptions options)
 {
-    internal const string Much = "That was much at once, please wait a moment";
-
     private const string Unreadable = "The request can't be read";
 
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
@@ -76,7 +75,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     {
         if (!await HasRoom(ask, 0, 0).ConfigureAwait(false))
         {
-            throw new Refusal(Much);
+            throw new Refusal(Unheard.Much);
         }
 
         db.SavingChanges += (_, _) => _grown += db.ChangeTracker.Entries().Sum(Growth);
@@ -153,7 +152,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
 
         if (!pace.Allows($"large {device}", 12, 12, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(Much);
+            throw new Refusal(Unheard.Much);
         }
 
         return device;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kobura.Protocol;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -23,8 +24,6 @@ public sealed class WebDesk(
     /// </summary>
     private const int LoadedAtOnce = 100_000_000, LoadedInMinute = 12_000_000, Longer = 50_000;
 
-    private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
-
     /// <summary>The device of the player who was answered, also behind a proxy, whose connections stand for nobody; null if there is none.</summary>
     public static string? Answered(HttpContext http) => http.Items[typeof(Caller)] as string;
 
@@ -40,7 +39,7 @@ public sealed class WebDesk(
             bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
             if (isFlooded && known is null && caller?.AsksFirst() == false)
             {
-                throw new Refusal(Busy);
+                throw new Refusal(Unheard.Busy);
             }
 
             // What is large isn't even read before its turn. Who sends it by drops holds up nobody else.
@@ -54,7 +53,7 @@ public sealed class WebDesk(
             if ((isFlooded && known is not null && ask.Device != known)
                 || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
-                throw new Refusal(Busy);
+                throw new Refusal(Unheard.Busy);
             }
 
             if (isFlooded && caller is null)
@@ -77,7 +76,7 @@ public sealed class WebDesk(
                 await forms.Keep(ask).ConfigureAwait(false);
             }
 
-            return MayLoad(ask, reply.Length) ? reply : throw new Refusal(FormReader.Much);
+            return MayLoad(ask, reply.Length) ? reply : throw new Refusal(Unheard.Much);
         }
         catch (Refusal refusal)
         {
@@ -101,12 +100,12 @@ public sealed class WebDesk(
     {
         if (ask.Device is not { } device)
         {
-            throw new Refusal(Busy);
+            throw new Refusal(Unheard.Busy);
         }
 
         if (await accounts.Find(device).ConfigureAwait(false) == 0)
         {
-            efforts.Expect(ask, Busy);
+            efforts.Expect(ask, Unheard.Busy);
         }
     }
 
@@ -129,7 +128,7 @@ public sealed class WebDesk(
         long playerId = await accounts.Find(device).ConfigureAwait(false);
         if (playerId == 0 && action.Who >= Who.Player)
         {
-            throw new Refusal(NoAccount);
+            throw new Refusal(Unheard.NoAccount);
         }
 
         if (playerId != 0)
@@ -141,7 +140,7 @@ public sealed class WebDesk(
         // A few bytes can hold millions of pixels, and whoever sent many of those would keep everybody waiting.
         if (ask.Pixels is > 0 and var pixels && !pace.Allows($"pixels {device}", PixelsAtOnce, PixelsInMinute, TimeSpan.FromMinutes(1), pixels))
         {
-            throw new Refusal(FormReader.Much);
+            throw new Refusal(Unheard.Much);
         }
 
         var answer = action.Create(http.RequestServices);
@@ -155,7 +154,7 @@ public sealed class WebDesk(
             if (action.Who >= Who.Player)
             {
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
-                    ?? throw new Refusal(NoAccount);
+                    ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
                 if (action.Who >= Who.Owner)
                 {

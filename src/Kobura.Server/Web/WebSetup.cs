@@ -1,3 +1,4 @@
+using Kobura.Protocol;
 using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -43,7 +44,7 @@ internal static class WebSetup
                 string reply = await context.RequestServices.GetRequiredService<WebDesk>().Answer(context, edition).ConfigureAwait(false);
                 context.Response.ContentType = "text/plain; charset=utf-8";
                 await context.RequestServices.GetRequiredService<Unsent>().Send(
-                    context.Connection.RemoteIpAddress.Network(), WebDesk.Answered(context), reply, Reply.Fail(FormReader.Much),
+                    context.Connection.RemoteIpAddress.Network(), WebDesk.Answered(context), reply, Reply.Fail(Unheard.Much),
                     text => context.Response.WriteAsync(text, context.RequestAborted))
                     .ConfigureAwait(false);
             });

@@ -10,7 +10,7 @@ internal static class PlayerFiles
     [
         .. new[] { "outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations", "things", "cubes" }
             .Select(static folder => new KeptFiles(folder, IsInBackUps: true)),
-        .. new[] { "pictures", "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
+        .. new[] { SaveGame.Photos, "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
             .Select(static folder => new KeptFiles(folder)),
     ];
 

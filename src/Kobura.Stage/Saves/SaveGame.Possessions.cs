@@ -27,9 +27,16 @@ public sealed partial class SaveGame
     /// <summary>Stands for the check sum of a photo that has none.</summary>
     public const string NoHash = "IMAGE_NOT_FOUND";
 
+    /// <summary>The folder of the photos, which all editions share. Each lists its own.</summary>
+    public const string Photos = "pictures";
+
     public void addTakenPictures(string name)
     {
-        Possessions.miyanesTakenPictures.Add(name);
+        if (!Possessions.miyanesTakenPictures.Contains(name))
+        {
+            Possessions.miyanesTakenPictures.Add(name);
+        }
+
         autoSaveReturn();
     }
 
@@ -55,6 +62,33 @@ public sealed partial class SaveGame
     {
         Possessions.miyanesTakenArchivedPictures.Clear();
         autoSaveReturn();
+    }
+
+    /// <summary>
+    /// Lists the photos on the disk that no edition knows: the game was killed right after they were taken, or the document was damaged and is older
+    /// than they are.
+    /// </summary>
+    private void FindPhotos()
+    {
+        var storage = GameState.Storage;
+        var unknown = storage.Files(Photos, "*.png").Except(Possessions.miyanesTakenPictures).ToList();
+        if (unknown.Count == 0)
+        {
+            return;
+        }
+
+        string own = getSaveGameFile();
+        foreach (string file in storage.Files("", "SaveGame*").Where(f => !f.StartsWith(own, StringComparison.Ordinal) && !f.Contains(ReplacedMark)))
+        {
+            var others = SaveFile.Parse(storage.TryReadText(file) ?? "", FileKey)?.jsonPossession.miyanesTakenPictures;
+            unknown.RemoveAll(photo => others?.Contains(photo) == true);
+        }
+
+        if (unknown.Count > 0)
+        {
+            Possessions.miyanesTakenPictures.AddRange(unknown.OrderBy(static photo => File.GetLastWriteTimeUtc(GameState.Storage.FullPath($"{Photos}/{photo}"))));
+            autoSaveReturn();
+        }
     }
 
     private void Own(List<string> list, string key)

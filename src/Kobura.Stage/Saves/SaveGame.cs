@@ -78,6 +78,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
         {
             createNewSaveGame();
         }
+
+        FindPhotos();
     }
 
     /// <summary>What the player wears in another edition; null without a save game there, and for heroes, whose suits fit nowhere else.</summary>

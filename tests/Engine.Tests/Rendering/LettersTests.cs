@@ -14,4 +14,14 @@ public sealed class LettersTests
         Array.ForEach(letters, l => atlas.Glyph(l));
         Assert.Equal(0, atlas.Generation);
     }
+
+    [Theory]
+    [InlineData("龠", true)]
+    [InlineData("\U0001F600", true)]
+    [InlineData("\u2003", false)]
+    public void What_no_font_has_is_seen_all_the_same(string letter, bool isSeen)
+    {
+        var glyph = new Fonts().Find(char.ConvertToUtf32(letter, 0), bold: true);
+        Assert.Equal(isSeen, new GlyphAtlas().Glyph(glyph) is not null);
+    }
 }

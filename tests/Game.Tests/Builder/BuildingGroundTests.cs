@@ -645,6 +645,57 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.All(CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!, static c => Assert.Equal(2, c.Value[0]));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task What_the_host_takes_away_at_home_does_not_come_back_from_the_room_and_what_is_only_lost_there_does(bool isLost)
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
+        Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
+        await Until(() => ben.Document(DocumentKind.Things).Count == 2 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
+        double saved = things.World.Time.Now + 3;
+        await Until(() => things.World.Time.Now > saved);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(4, 0, [4])]);
+
+        if (isLost)
+        {
+            GameState.Storage.Delete($"things/{things.Object.Scene.Name}.txt");
+            GameState.Storage.Delete($"cubes/{things.Object.Scene.Name}.txt");
+        }
+
+        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
+        game.World.Run(0.1f);
+        if (!isLost)
+        {
+            alone.TakeAway(pot.Id);
+            land.Set(2, 0);
+            land.Set(3, 0);
+            land.Set(3, 2);
+        }
+
+        alone.Object.Destroy();
+        land.Object.Destroy();
+        game.World.Run(0.1f);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 2 && ann.Document(DocumentKind.Cubes).Count == 4);
+        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => things.IsHome && cubes.IsHome && (isLost || cubes.Cubes[3] == 2));
+        Assert.Equal(isLost ? [bench.Id, pot.Id] : [bench.Id], things.Things.Select(static t => t.Id));
+        Assert.Equal(isLost ? [1, 1, 1, 4] : [1, 0, 2, 4], Enumerable.Range(1, 4).Select(i => (int)cubes.Cubes[i]));
+        await Until(() => ben.Document(DocumentKind.Things).Count == things.Things.Count && ben.Document(DocumentKind.Cubes).Count == cubes.Cubes.Count);
+    }
+
     [Fact]
     public async Task A_land_of_cubes_that_the_room_refuses_still_stands_at_home()
     {

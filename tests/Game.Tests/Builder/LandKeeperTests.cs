@@ -77,7 +77,9 @@ public sealed class LandKeeperTests : IDisposable
         Come(7, $"OK†77†{Elsewhere}", cubes: 2);
         Assert.DoesNotContain(_game.Web.Asked, static f => f["func"] == "uploadNewVoxelMap");
         Come(8, $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}", cubes: 1);
-        Assert.Equal(Elsewhere, Assert.Single(_game.Web.Asked, static f => f["func"] == "uploadNewVoxelMap")["content"]);
+
+        // A server that doesn't take it just then gets it again.
+        Assert.Equal([Elsewhere, Elsewhere], _game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap").Select(static f => f["content"]));
 
         void Come(long account, string land, int cubes)
         {

@@ -2,7 +2,9 @@ using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Cards;
+using Kobura.Protocol;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
 using Xunit;
 using static Kobura.Game.Cards.TCG_ManagerBattle;
 
@@ -116,22 +118,40 @@ public sealed class CardBattleTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_reward_that_was_left_while_the_server_was_away_is_asked_for_again()
+    [Theory]
+    [InlineData(0f, "")]
+    [InlineData(6f, "")]
+    [InlineData(6f, "FAIL†" + Unheard.Busy)]
+    public void Who_closes_the_game_before_a_battle_is_paid_gets_the_reward_the_next_time(float seconds, string answer)
     {
-        TCG_Manager.Instance.OnClick_ShowCanvas();
-        Begin(Deal(3));
         string reward = _game.Web.Replies["getRewards"];
-        _game.Web.Replies["getRewards"] = "";
-        TCG_ManagerBattleReward.Instance.showParentManager(GameOverStatus.PLAYER_WON);
-        _game.World.Run(2f);
+        _game.Web.Replies["getRewards"] = answer;
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        var deal = Deal(3);
+        Begin(deal);
+        for (int card = 0; card < (new ComputerBattle(deal).IsMyTurn ? 5 : 4); card++)
+        {
+            _game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE, 20f);
+            Battle.Select(card);
+            Battle.OnClick_SelectBattleField(Enumerable.Range(1, CardBoard.Slots).First(static s => Battle.Board![s] is null));
+        }
+
+        _game.World.Run(seconds);
+        _game.Web.Asked.Clear();
         _game.Web.Replies["getRewards"] = reward;
-        Assert.True(Screens.Click("hide-reward"));
-        _game.World.Run(0.5f);
-        TCG_Manager.Instance.OnClick_MenuBattle();
-        _game.World.Run(0.5f);
-        var claims = _game.Web.Asked.Where(static a => a["func"] == "getRewards").ToList();
-        Assert.Equal(claims[0], Assert.Single(claims[1..]));
+        using var world = new World(GameComposition.Catalogue());
+        GameState.Reset(world, _game.Storage, _game.Web);
+        GameState.ServerAddress = "http://127.0.0.1";
+        for (int visit = 0; visit < 2; visit++)
+        {
+            TCG_Manager.Instance.OnClick_ShowCanvas();
+            world.Run(0.5f);
+            TCG_Manager.Instance.OnClick_HideCanvas();
+        }
+
+        var claim = Assert.Single(_game.Web.Asked, static a => a["func"] == "getRewards");
+        Assert.Equal(deal.secret, claim["secretKey"]);
+        Assert.NotNull(ComputerBattle.Replay(deal, claim["gameLog"]));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Kobura.Game.Accounts;
+using Kobura.Protocol;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -42,14 +43,17 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal("", MP_CLASS.MP_CLAN_NAME);
     }
 
-    [Fact]
-    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes()
+    [Theory]
+    [InlineData("")]
+    [InlineData("FAIL†" + Unheard.Busy)]
+    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes(string answer)
     {
+        _game.Web.Replies["incrementHug"] = answer;
         QuessaStatistics.Instance.postStat(DoStats.HUG);
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // What was earned while the server was away counts once it is back, also after the game has ended.
+        // What was earned while the server was away or busy counts once it is back, also after the game has ended.
         QuessaStatistics.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.NotNull(QuessaStatistics.Instance);
@@ -57,6 +61,22 @@ public sealed class ProfileTests : IDisposable
         _game.World.Run(610f, 0.1f);
         Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
         Assert.Equal("Lobby", _game.Web.Asked[1]["last_seen"]);
+    }
+
+    [Theory]
+    [InlineData("FAIL†Too many requests, please wait a moment", true)]
+    [InlineData("FAIL†The device has no account", true)]
+    [InlineData("FAIL†There is no such player", false)]
+    public void What_was_won_is_told_again_to_a_server_that_was_only_busy(string reply, bool isToldAgain)
+    {
+        _game.Web.Replies["incrementKillsPvP"] = reply;
+        QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, "Mika");
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Count > 0, 20f));
+        _game.World.Run(1f);
+        _game.Web.Asked.Clear();
+        _game.Web.Replies["incrementKillsPvP"] = "OK";
+        _game.World.Run(100f, 0.1f);
+        Assert.Equal(isToldAgain ? ["Mika"] : [], _game.Web.Asked.Select(static a => a["user_name_her"]));
     }
 
     [Theory]

@@ -5,6 +5,7 @@ using Kobura.Engine;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
+using Kobura.Server.Accounts;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
@@ -91,7 +92,12 @@ public sealed partial class TranslationTests : IDisposable
     {
         var fonts = new Fonts();
         var texts = new[] { "de", "es", "ja" }.SelectMany(static l => BuiltIn.Files("translations/" + l)).Select(static f => BuiltIn.ReadText(f)!);
-        Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false).Glyph == 0);
+        var missing = fonts.Find(Fonts.Missing, bold: false);
+        Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false) == missing);
+
+        // Whoever had one more that nobody sees would pass for somebody else.
+        Assert.DoesNotContain(
+            Enumerable.Range('!', char.MaxValue - '!').Select(static c => (char)c), c => Names.HasOwnLetters($"{c}") && fonts.Find(c, bold: false) == missing);
     }
 
     [Fact]

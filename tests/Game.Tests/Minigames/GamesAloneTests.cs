@@ -1,10 +1,13 @@
 using System.Numerics;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
+using Kobura.Game.Cards;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Protocol.Cards;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 using Xunit;
@@ -466,6 +469,22 @@ public sealed class GamesAloneTests : IDisposable
         }
 
         Assert.True(round.HasWon);
+    }
+
+    [Fact]
+    public void Nobody_ends_the_players_game_by_accepting_their_card_battle_just_then()
+    {
+        _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Waiting, isMine = true });
+        _game.Web.Replies["initPVPFull"] = JsonSerializer.Serialize(new TCG_JSONFull { status = "OK" });
+        TCG_ManagerBattlePvPLoading.Instance.init("ABC");
+        var round = Start(2);
+        _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Playing, isMine = true });
+        World.Run(30f);
+        Assert.NotNull(round.Player);
+        Assert.Null(World.Interface.Screen<TCG_Canvas>());
+
+        // The other one doesn't wait in vain.
+        Assert.True(World.RunUntil(() => World.Interface.Screen<TCG_Canvas>() is not null, 45f));
     }
 
     private GameRound Start(int game)

@@ -14,6 +14,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Social;
 using Kobura.Game.Story;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
@@ -128,6 +129,27 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => Client is null);
         await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
+    }
+
+    [Fact]
+    public async Task Who_comes_back_to_their_room_leaves_hour_weather_and_sky_as_the_others_have_them()
+    {
+        string room = Guid.NewGuid().ToString("N")[..12];
+        RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
+        await Until(() => Avatar.Own(World) is not null && Client is { Room: not null });
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        ben.Join(room);
+        await Until(() => ben.Room is not null);
+        MapExit.Instance.Leave();
+        await Until(() => ben.IsMaster && AllStaticMemberVariable.isSTARTSCENELOADED());
+        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -15d, ["stands"] = true, ["weather"] = (int)WeatherKind.HeavyRain, ["world sky"] = "4 #FFFFFF" });
+        await Until(() => ben.Room!.Properties.ContainsKey("world sky"));
+
+        RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
+        await Until(() => Client is { IsMaster: true } && World.First<WorldLook>()?.Sky == 4);
+        World.Run(3f);
+        Assert.Equal((15f, WeatherKind.HeavyRain), (SchoolClock.Instance.Hour, Weather.Instance.Kind));
+        Assert.Equal((-15d, "4 #FFFFFF"), (ben.Room!.Properties["midnight"], ben.Room.Properties["world sky"]));
     }
 
     [Fact]

@@ -64,6 +64,11 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => BensGame.Room is not null);
         Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
         before?.Invoke();
+
+        // The server has heard it all before Ann comes.
+        bool isHeard = false;
+        BensGame.ChangeRoom(done: _ => isHeard = true);
+        await Until(() => isHeard);
         RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
         await Until(() => World.All<Avatar>().Count == 2);
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f));

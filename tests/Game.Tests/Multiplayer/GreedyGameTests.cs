@@ -69,7 +69,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Null(field.Round);
 
         // Who looks after the game needs no rest between two.
-        var nora = await AnAdmin("Nora");
+        var nora = await AnAdmin("Olga");
         nora.Join(room);
         await Until(() => nora.Room is not null);
         Start(nora);

@@ -18,15 +18,22 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     private const string Horse = "rides/HORSE/Brown", Cart = "rides/SHOPPING_CART/Cart";
 
     [Theory]
-    [InlineData(Horse)]
-    [InlineData(Cart)]
-    public async Task No_ride_of_somebody_whom_the_player_hides_stands_in_the_way(string ride)
+    [InlineData(Horse, true)]
+    [InlineData(Cart, true)]
+    [InlineData(Horse, false)]
+    public async Task No_ride_of_somebody_whom_the_player_hides_stands_in_the_way(string ride, bool hasAvatar)
     {
         await Meet(Meadow);
         var (start, way) = (Ann.Transform.Position, Ann.Transform.Forward);
         Move(start - (way * 20f));
         BensGame.CreateObject(ride, start + (way * 1.5f), Angles.Look(Ann.Transform.Right));
         await Until(() => World.All<Carrier>().Any(static r => r.Caller is not null));
+        if (!hasAvatar)
+        {
+            BensGame.DestroyObject(Bens);
+            await Until(() => World.All<Avatar>().Count == 1);
+        }
+
         World.Run(1f);
         float stopped = Walk();
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
@@ -290,6 +297,128 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.DoesNotContain(read, static r => r.Contains("nibbled"));
         BensGame.Call(CallTarget.All, "dragon bites", [dragon.Id, Avatar.Own(World)!.Player]);
         await Until(() => read.Contains("The dragon of \"Ben\" has nibbled at you"));
+    }
+
+    [Fact]
+    public async Task Rides_that_a_game_makes_for_the_room_itself_are_not_there()
+    {
+        await Meet(Meadow);
+        for (int i = 0; i < 6; i++)
+        {
+            BensGame.CreateObject(i % 2 == 0 ? Horse : Cart, Ann.Transform.Position + new Vector3(2f + (2f * i), 0f, 0f), Quaternion.Identity, ofRoom: true);
+        }
+
+        await Until(() => World.Room!.Objects.Values.Count(static o => o.Owner == 0 && o.Template.StartsWith("rides/", StringComparison.Ordinal)) == 6);
+        World.Run(0.5f);
+        Assert.Empty(World.Live<Carrier>());
+        BensGame.Leave();
+        await Until(() => World.Room!.IsMaster);
+        World.Run(0.5f);
+        Assert.Empty(World.Live<Carrier>());
+    }
+
+    [Fact]
+    public async Task Nobody_rides_along_faster_than_anything_goes()
+    {
+        await Meet(Meadow);
+        var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
+        await Until(() => World.First<Horse>() is not null);
+        Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+        World.Run(1f);
+        var (at, start) = (horse.Latest.Position, World.Room!.ServerTime);
+        double last = start;
+
+        // As fast as a car at first, then much faster.
+        await Until(() => Go(20f) && World.Room!.ServerTime - start > 4);
+        Assert.NotNull(Ann.Get<Rider>()!.Saddle);
+        start = World.Room!.ServerTime;
+        await Until(() => Go(50f) && (Ann.Get<Rider>()!.Saddle is null || World.Room!.ServerTime - start > 8));
+        Assert.Null(Ann.Get<Rider>()!.Saddle);
+
+        bool Go(float speed)
+        {
+            double now = World.Room!.ServerTime;
+            at.Z += speed * (float)(now - last);
+            last = now;
+            BensGame.SetState(horse, at, Quaternion.Identity, horse.Latest.Extra);
+            return true;
+        }
+    }
+
+    /// <param name="rides">Or Ben carries her.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whom_another_game_takes_through_a_wall_is_not_shut_in(bool rides)
+    {
+        await Meet(Meadow);
+        var start = Ann.Transform.Position;
+        var middle = start + new Vector3(0f, 0f, 12f);
+        foreach (var (at, size) in (ReadOnlySpan<(Vector3, Vector3)>)[
+            (new(3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(-3f, 2f, 0f), new(0.4f, 4f, 6.4f)),
+            (new(0f, 2f, 3f), new(6.4f, 4f, 0.4f)), (new(0f, 2f, -3f), new(6.4f, 4f, 0.4f)), (new(0f, 4f, 0f), new(6.4f, 0.4f, 6.4f))])
+        {
+            var wall = World.Create("Wall");
+            wall.Transform.Position = middle + at;
+            wall.Add<BoxCollider>(c => c.Size = size);
+        }
+
+        World.Run(5f);
+        Assert.NotEqual(NavPathState.Complete, World.Get<Navigation>().FindPath(middle, start, []));
+        var (led, carry) = (Bens, Doors.All<Invitation>().First(static i => i.Key == "CARRY"));
+        var accord = new Accord(carry, Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, IsMine: false, "BACK", 1);
+        if (rides)
+        {
+            led = BensGame.CreateObject(Horse, start + new Vector3(1.5f, 0f, 1f), Quaternion.Identity)!;
+            await Until(() => World.First<Horse>() is not null);
+            Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+        }
+        else
+        {
+            carry.Begins(accord);
+        }
+
+        World.Run(1f);
+        var (now, from) = (World.Room!.ServerTime, led.Latest.Position);
+        await Until(() =>
+        {
+            float part = Math.Min(1f, (float)(World.Room!.ServerTime - now) / 2f);
+            BensGame.SetState(led, Vector3.Lerp(from, middle, part), Quaternion.Identity, led.Latest.Extra);
+            return Vector3.Distance(Ann.Transform.Position with { Y = 0f }, middle with { Y = 0f }) < 0.6f;
+        });
+        if (rides)
+        {
+            Ann.Get<Hands>()!.PutDown();
+        }
+        else
+        {
+            carry.Ends!(accord);
+        }
+
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(Ann.Transform.Position, start), 0f, 1f);
+    }
+
+    [Fact]
+    public async Task What_a_hidden_player_has_put_in_the_way_is_where_it_belongs()
+    {
+        await Meet(Meadow);
+        var home = Ann.Transform.Position + new Vector3(5f, 0f, 0f);
+        var cart = World.Spawn("loose/cart", home);
+        World.Run(0.3f);
+        string name = cart.Get<RoomName>()!.Name;
+        var way = Ann.Transform.Position + new Vector3(0f, 0f, 1.5f);
+        BensGame.CreateObject("room/thing", way, Quaternion.Identity, [name]);
+        await Until(() => Vector3.Distance(cart.Transform.Position, way) < 0.2f);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        World.Run(0.5f);
+        Assert.InRange(Vector3.Distance(cart.Transform.Position, home), 0f, 0.2f);
+
+        // Nor can he put it there again.
+        var again = BensGame.CreateObject("room/thing", way, Quaternion.Identity, [name])!;
+        await Until(() => World.Room!.Objects.ContainsKey(again.Id));
+        World.Run(0.5f);
+        Assert.InRange(Vector3.Distance(cart.Transform.Position, home), 0f, 0.2f);
     }
 
     private static Invitation Along => Doors.All<Invitation>().First(static i => i.Key == "RIDE");

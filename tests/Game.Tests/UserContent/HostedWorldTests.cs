@@ -68,13 +68,20 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
     {
         AllStaticMemberVariable.IS_ADMIN = true;
-        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1}]}""";
+        _game.Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1},{"Id":13,"Name":"Den","Owner":"Somebody","State":1}]}""";
         _game.Web.Replies["getCreationPictures"] = "OK†AAAA†BBBB";
         var screens = _game.World.Interface;
         screens.Open<WorldsLobby>();
         await Until(() => screens.Find("Camp") is not null);
         screens.Click("To check");
         await Until(() => screens.Find("Camp") is not null && _game.Web.Asked.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
+        screens.Click("Camp");
+        screens.Click("approve");
+
+        // Who turns to another one before the pictures have come lets neither pass.
+        screens.Click("Den");
+        await Until(() => screens.Find("approve") is { IsUsable: true });
+        Assert.Null(screens.Find("photo-check"));
         screens.Click("Camp");
         screens.Click("approve");
         await Until(() => screens.Find("photo-check") is not null);

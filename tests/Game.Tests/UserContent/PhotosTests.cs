@@ -78,6 +78,26 @@ public sealed class PhotosTests
     }
 
     [Fact]
+    public void Who_has_turned_to_another_photo_before_an_answer_comes_deletes_that_one()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        game.Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":7,"Name":"Sunset","IsOwn":true},{"Id":8,"Name":"Blurred","IsOwn":true}]}""";
+        game.Web.Replies["shareCreation"] = "OK†1";
+        var screens = game.World.Interface;
+        screens.Open<PhotoMenu>();
+        screens.Click("Online");
+        game.World.Run(0.1f);
+        screens.Click("Sunset");
+        screens.Click("share");
+        screens.Click("Blurred");
+        game.World.Run(0.1f);
+        screens.Click("delete");
+        screens.Click("yes");
+        game.World.Run(0.1f);
+        Assert.Equal("8", Assert.Single(game.Web.Asked, static a => a["func"] == "deleteCreation")["id"]);
+    }
+
+    [Fact]
     public void Who_knows_a_code_sees_the_photo_and_can_report_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

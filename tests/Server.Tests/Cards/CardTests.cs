@@ -126,6 +126,18 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_looks_at_anothers_battle_doesnt_miss_the_start_of_their_own()
+    {
+        var (ann, ben, eve) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string own = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1], other = (await web.Ask(ben, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        Assert.Equal((TCG_JSONPvP.Waiting, false), await Look());
+        await web.Ask(eve, "acceptPVP", ("shareKey", own));
+        Assert.Equal((TCG_JSONPvP.Playing, true), await Look());
+
+        async Task<(string, bool)> Look() => await Ask<TCG_JSONPvP>(ann, "loadPVP", ("shareKey", other)) is var terms ? (terms.battle_status, terms.isMine) : default;
+    }
+
+    [Fact]
     public async Task A_hidden_hand_is_told_card_by_card()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
@@ -237,8 +249,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Trust(idle);
 
-        // The first time it can have been the connection.
-        foreach (var (isFriend, reply) in new[] { (false, "OK"), (false, "OK"), (false, "FAIL"), (true, "OK") })
+        // The first time it can have been the connection, and for an hour only a server sleeps at which nobody waits.
+        foreach (var (minutes, isFriend, reply) in new[] { (60, false, "OK"), (60, false, "OK"), (3, false, "OK"), (3, false, "OK"), (3, false, "FAIL"), (3, true, "OK") })
         {
             string ann = await web.NewPlayer();
             string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
@@ -249,7 +261,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
             Assert.StartsWith(reply, await web.Ask(idle, "acceptPVP", ("shareKey", key)));
             await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                static s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+                s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, m => m.Until.AddMinutes(-minutes))));
             await web.Ask(ann, "statusBattle");
             await web.Ask(idle, "getRewardsPVP");
         }

@@ -113,7 +113,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await boss.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
         Assert.Equal(None, await Join("Boss 2", "", role: "Admin"));
-        Assert.Equal(None, await Join("Ann", "owl"));
+        Assert.Equal(None, await Join("Ann", ""));
     }
 
     [Fact]

@@ -108,6 +108,10 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 9), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 1, waves: 9), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 4, waves: 10), StringComparison.Ordinal);
+
+        // Of two that were beaten while the server was away it hears at once later.
+        Assert.StartsWith("OK†", await After(minutes: 8, waves: 10), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Beat(ann, 4), StringComparison.Ordinal);
         Assert.Equal(2, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
         // A week later the gems are there, once, and as many as if nobody else had played.
@@ -125,7 +129,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         {
             await _web.Change(ann, (p, db) =>
             {
-                db.Set<WeekResult>().Single(r => r.PlayerId == p.Id).Last -= TimeSpan.FromMinutes(minutes);
+                db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == "waves").Ends -= TimeSpan.FromMinutes(minutes);
                 db.Set<DailyUse>().Single(u => u.PlayerId == p.Id).Count = waves;
             });
             return await Beat(ann, 4);
@@ -164,6 +168,33 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));
 
         Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
+    }
+
+    [Fact]
+    public async Task Nobody_buries_what_a_friend_finds_under_presents()
+    {
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), cleo = await _web.NewPlayer();
+        string friend = await _web.Name(ben);
+        foreach (string giver in (string[])[ann, cleo])
+        {
+            await _web.Ask(giver, "addNewFriend", ("new_friend", $"{(await _web.Profile(ben)).GetProperty("accountNumber")}"));
+            await _web.Ask(ben, "addNewFriend", ("new_friend", $"{(await _web.Profile(giver)).GetProperty("accountNumber")}"));
+            await _web.Change(giver, static (p, db) => db.AddRange(Enumerable.Range(0, 12).Select(_ => new OwnedGear { PlayerId = p.Id, Kind = "Shields/1" })));
+        }
+
+        Assert.Equal((5, 4), (await GiveAll(ann), await GiveAll(cleo)));
+        Assert.StartsWith("OK†", await _web.Ask(ben, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
+
+        async Task<int> GiveAll(string giver)
+        {
+            int given = 0;
+            foreach (var thing in (await Bag(giver)).Items)
+            {
+                given += (await _web.Ask(giver, "transferItem", ("usernameToGiveItem", friend), ("item", $"{thing.Id}"))).StartsWith("OK†", StringComparison.Ordinal) ? 1 : 0;
+            }
+
+            return given;
+        }
     }
 
     private Task<string> Buy(string who, string item) => _web.Ask(who, "unlockItem", ("optionItem", item));

@@ -34,8 +34,13 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.False((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
         Assert.Empty((await InboxOf(ben)).Letters);
-        await web.Ask(ben.Device, "deleteFriend", Player(ann));
-        Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+
+        // Whom somebody hears again is a friend as before; only then the friendship can end.
+        foreach (var ties in new[] { Ties.Friends, Ties.None })
+        {
+            await web.Ask(ben.Device, "deleteFriend", Player(ann));
+            Assert.Equal((ties, ties), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        }
     }
 
     [Fact]
@@ -143,6 +148,19 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_ends_a_friendship_and_writes_again_takes_no_letters_away()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 40)
+            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = ben.Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow.AddDays(-2) })));
+        await web.Ask(ben.Device, "deleteFriend", Player(ann));
+        Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Sorry")));
+        Assert.Equal(40, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
+    }
+
+    [Fact]
     public async Task However_much_some_write_the_inbox_shows_all_others_too()
     {
         var (ann, quiet) = (await Person(), await Person());
@@ -235,7 +253,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(ann.Device, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "0"));
         Assert.StartsWith("FAIL", await Write(stranger, ann));
 
-        // A friend who is blocked learns nothing of it.
+        // A friend who is blocked learns nothing of it, however much they write.
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 10)
+            .Select(_ => new SentLetter { PlayerId = ann.Id, FromId = former.Id, Kind = Letter.Message, Text = "Hello", Sent = DateTime.UtcNow })));
         string[] friends = [await Write(ben, ann), await Write(former, ann)];
         Assert.Equal(["OK", "OK"], friends);
         await Write(ann, stranger);

@@ -96,10 +96,27 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Bad_words_now_and_then_never_add_up_to_a_ban()
+    {
+        string ann = await web.NewPlayer();
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.Equal("BAD_WORD", (await Say(ann, "what the FUck")).Status);
+            await (i % 2 == 1 ? web.EndWaits(ann) : Task.CompletedTask);
+        }
+
+        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
+    }
+
+    [Fact]
     public async Task Who_tells_of_an_insult_or_comforts_a_friend_is_not_banned()
     {
         string ann = await web.NewPlayer();
-        foreach (string text in new[] { "She called me a bitch", "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!" })
+        foreach (string text in new[]
+        {
+            "She called me a bitch", "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
+            "レンチンポテト食べた",
+        })
         {
             Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
         }

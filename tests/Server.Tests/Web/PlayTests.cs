@@ -79,7 +79,10 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         Assert.Equal("NONE", await web.Ask(device, "getSecrets"));
         await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementHighFive")));
-        await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
+
+        // Wins of which the game couldn't tell at once count later.
+        Assert.Equal(11, replies.Count(static r => Unheard.Is(r.Split('†')[^1])));
         Assert.Equal("CAPE", await web.Ask(device, "getSecrets"));
 
         using var scope = web.Server.Services.CreateScope();
@@ -127,6 +130,9 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         (string, string)[] worn = [("equipment", look), ("avatar", Picture)];
         Assert.Equal("OK", await Keep("3"));
         Assert.Equal("OK", await Keep("3"));
+
+        // Another machine has hung it there since this one looked.
+        Assert.StartsWith("FAIL", await web.Ask(device, "copyCurrentAvatarToSlot", [("slot", "3"), ("empty", "1"), .. worn]));
         Assert.Equal("FAIL†You need at least 3 Runes", await Keep("4"));
         long id = await Id(await web.Name(device));
         using (var scope = web.Server.Services.CreateScope())

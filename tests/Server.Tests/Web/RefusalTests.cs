@@ -453,7 +453,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Who_floods_the_server_shuts_out_no_classmates(string proxies)
     {
         await using var strict = new WebFixture();
-        await strict.Restart(options => (options.AddressRate, options.TrustedProxies) = (5, proxies));
+        await strict.Restart(options => (options.AddressRate, options.TrustedProxies) = (1, proxies));
         string device = await strict.NewPlayer();
         await strict.Name(device);
         using var flood = new HttpClient();

@@ -205,6 +205,23 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_tipped_over_while_the_server_books_a_potion_stands_up_at_once()
+    {
+        var booked = new TaskCompletionSource();
+        (_game.Web.Slow["healthRecover"], _game.Web.Replies["healthRecover"]) = (booked.Task, "OK†That helps");
+        AllStaticMemberVariable.basicUser!.vw_drink = "1";
+        var (life, monster) = (Player.Get<Life>()!, Monster.Send(World, Player.Transform.Position + new Vector3(5f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: false));
+        life.Take(new Hit(90, monster.Object));
+        Player.Get<Swordplay>()!.Drink(Swordplay.Potions[0]);
+        life.Take(new Hit(90, monster.Object));
+        World.Run(1f);
+        Assert.True(life.IsOut);
+        booked.SetResult();
+        Assert.True(World.RunUntil(() => !life.IsOut, 1f));
+        Assert.Equal(life.Most, life.Left);
+    }
+
+    [Fact]
     public void Who_walks_over_a_find_reads_what_it_gave()
     {
         var told = new List<string>();
@@ -224,8 +241,10 @@ public sealed class IslandTests : IDisposable
         var chest = MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Chest);
         World.Run(1f);
         Assert.False(chest.IsOpen);
+        Assert.Contains(Doors.All<LeavingLoss>(), l => l.Threatens(World));
         _game.Web.Replies["generateItemV2"] = "OK†You found \"Moon flower\"";
         ComeAgain();
+        Assert.DoesNotContain(Doors.All<LeavingLoss>(), l => l.Threatens(World));
         Assert.Equal((true, true, null), (chest.IsOpen, Player.Get<Swordplay>()!.IsFighting, World.Interface.Screen<BagMenu>()));
 
         monster.Remove();

@@ -78,6 +78,16 @@ public sealed class PracticeTests : IDisposable
     }
 
     [Fact]
+    public void A_dummy_that_somebody_has_pulled_out_of_the_map_comes_back()
+    {
+        var dummy = World.First<PracticeDummy>()!;
+        var home = dummy.Middle;
+        dummy.Bring(new Vector3(600f, 3f, 0f));
+        World.Run(10f, 0.1f);
+        Assert.InRange(Vector3.Distance(home, dummy.Middle), 0f, 1.5f);
+    }
+
+    [Fact]
     public void A_player_pulls_a_dummy_along_until_the_crane_takes_it()
     {
         // The mat has to be free for it.

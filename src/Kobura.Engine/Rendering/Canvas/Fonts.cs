@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kobura.Engine;
 
 /// <summary>
@@ -12,6 +14,9 @@ public sealed class Fonts
     /// <summary>How much a normal character grows to all sides to stand among bold ones, in parts of its size.</summary>
     public const float Thickening = 0.02f;
 
+    /// <summary>Stands for a character that no face has, as in print.</summary>
+    public const char Missing = '〓';
+
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
 
@@ -21,7 +26,7 @@ public sealed class Fonts
     /// <summary>Where the base line lies in a line, from its top, in parts of the size.</summary>
     public float BaseLine => 1.0f;
 
-    /// <summary>The face and glyph that show a character; a box if no face has it.</summary>
+    /// <summary>The face and glyph that show a character; those of <see cref="Missing"/> if no face has it, or nobody could tell that it is there.</summary>
     public GlyphKey Find(int character, bool bold)
     {
         if (bold && _bold.Value.Glyph(character) is var strong and not 0)
@@ -29,7 +34,8 @@ public sealed class Fonts
             return new GlyphKey(_bold.Value, strong, Thick: false);
         }
 
-        return new GlyphKey(_normal.Value, _normal.Value.Glyph(character), Thick: bold);
+        int usual = _normal.Value.Glyph(character);
+        return new GlyphKey(_normal.Value, usual == 0 && !IsBlank(character) ? _normal.Value.Glyph(Missing) : usual, Thick: bold);
     }
 
     /// <summary>Width of a plain text of that size on one line.</summary>
@@ -46,6 +52,12 @@ public sealed class Fonts
 
         return width * size;
     }
+
+    /// <summary>Whether it only says in which way the sign before it is meant.</summary>
+    internal static bool IsVariant(int character) => character is >= 0xFE00 and <= 0xFE0F;
+
+    private static bool IsBlank(int character) => IsVariant(character) || (character <= char.MaxValue && (char.IsWhiteSpace((char)character)
+        || char.GetUnicodeCategory((char)character) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse));
 
     /// <summary>The program's file is in memory anyway, for as long as it runs.</summary>
     private static unsafe FontFile Read(string name)

@@ -69,7 +69,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
                 {
                     End(_line.Count, style, marks, lines);
                 }
-                else if (rune.Value is not ('\r' or 0x200B))
+                else if (rune.Value is not ('\r' or 0x200B) && !Fonts.IsVariant(rune.Value))
                 {
                     PutCharacter(rune, style, index, marks, lines);
                 }

@@ -174,10 +174,18 @@ public sealed class CubeGround : SharedGround
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
 
     /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
-    protected override void KeepChanges()
+    protected override void KeepChanges(string? left)
     {
         var home = _home.ToDictionary(static c => c.Number, static c => c.Value[0]);
-        if (home.Count > 0 && Client!.Document(Kind).All.Count(c => c.Maker == Client.Me!.Account && home.GetValueOrDefault(c.Number) != c.Value[0]) >= Much)
+        var before = (CubeText.Read(left ?? "") ?? []).ToDictionary(static c => c.Number, static c => c.Value[0]);
+        var there = Client!.Document(Kind);
+        DocumentEntry[] other = [.. there.All.Where(c => c.Maker == Client.Me!.Account && home.GetValueOrDefault(c.Number) != c.Value[0])];
+        DocumentEntry[] changed = Array.FindAll(other, c => before.GetValueOrDefault(c.Number) == c.Value[0]);
+        if (!IsAnother(other.Length, changed.Length, there.CountOf(Client.Me!.Account), Much))
+        {
+            Tell([.. changed.Select(static c => c with { Value = [] }), .. _home.Where(c => changed.Any(o => o.Number == c.Number))]);
+        }
+        else if (home.Count > 0)
         {
             LandKeeper.KeepUnderName(this, CubeText.Write(_home), static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
         }

@@ -38,7 +38,8 @@ public sealed class LandKeeper : Component
 
     private static string Account => $" {AllStaticMemberVariable.basicUser?.accountNumber}";
 
-    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true };
+    // Who comes back to their room hears first what friends have built there meanwhile.
+    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsHome: true };
 
     protected override void OnStart()
     {
@@ -118,7 +119,7 @@ public sealed class LandKeeper : Component
                 World.Get<BuilderMemory>().LandBefore = before;
                 if (isAnothers)
                 {
-                    KeepUnderName(this, before!, static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+                    KeepForSure(before!, static name => $"Another land stood here. It is kept as \"{name}\"");
                 }
 
                 if (isLost)
@@ -136,7 +137,16 @@ public sealed class LandKeeper : Component
 
     /// <summary>What a friend takes away of the land stays so. When that is much, all of it gets a name as it was before.</summary>
     internal void KeepBefore(string friend, string land) =>
-        KeepUnderName(this, land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"", static _ => { });
+        KeepForSure(land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
+
+    /// <summary>What stands nowhere any more waits on this machine if the server doesn't take it now.</summary>
+    private void KeepForSure(string land, Func<string, string> news) => KeepUnderName(this, land, news, isKept =>
+    {
+        if (!isKept)
+        {
+            WaitingLands.Add(land);
+        }
+    }, triesAgain: true);
 
     private void KeepBeside(string land)
     {

@@ -398,10 +398,17 @@ public sealed class BuildingGround : SharedGround
     /// <summary>
     /// Nobody else changes the player's things in the room, so those at home are the newer ones. If another world stands at home, the two would be mixed.
     /// </summary>
-    protected override void KeepChanges()
+    protected override void KeepChanges(string? left)
     {
-        var home = _home.Select(static t => NumberOf(t.Id)).ToHashSet();
-        if (home.Count > 0 && Client!.Document(Kind).All.Count(e => e.Maker == Builder && !home.Contains(e.Number)) >= Much)
+        var home = _home.Select(static t => t.Id).ToHashSet();
+        string[] other = [.. Client!.Document(Kind).All.Where(e => e.Maker == Builder).Select(static e => IdOf(e.Number)).Where(id => !home.Contains(id))];
+        var before = PlacedThings.Read(left ?? "");
+        string[] taken = Array.FindAll(other, id => before?[id] is not null);
+        if (!IsAnother(other.Length, taken.Length, Client.Document(Kind).CountOf(Builder), Much))
+        {
+            TakeAway(taken);
+        }
+        else if (home.Count > 0)
         {
             GuestsWork.Keep(World, _home, static name => $"Another land stood here. It is kept as \"{name}\"");
         }

@@ -79,7 +79,7 @@ public sealed partial class AvatarSlotManager : Column
     /// <summary>Sends what the avatar wears now, with its picture.</summary>
     private void Send()
     {
-        int slot = _chosen;
+        var (slot, isEmpty) = (_chosen, PictureIn(_chosen).Length == 0);
         _actions.Enabled = false;
         _owner.StartRoutine(Portrait.Take(_owner.World, Portrait.Whole, picture =>
         {
@@ -91,7 +91,9 @@ public sealed partial class AvatarSlotManager : Column
             }
 
             string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Played.Mine()));
-            _owner.Send("copyCurrentAvatarToSlot", _actions, _ => Done("Saved"), [Field(slot), new("equipment", look), new("avatar", Convert.ToBase64String(picture))]);
+            _owner.Send(
+                "copyCurrentAvatarToSlot", _actions, _ => Done("Saved"),
+                [Field(slot), new("equipment", look), new("avatar", Convert.ToBase64String(picture)), new("empty", isEmpty ? "1" : "0")], refused: List);
         }));
     }
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Protocol.Looks;
 using Kobura.Stage;
@@ -14,6 +16,9 @@ public static class OwnThings
     public const string Folder = "user-generated-items";
 
     private const string Marker = ":)";
+
+    /// <summary>Bytes that a place adds to the name of its way's file, and those of the longest name that a place has on this machine.</summary>
+    private const int OfPlace = 40, OfPlaceName = 20;
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new("handmade-online")];
@@ -36,7 +41,7 @@ public static class OwnThings
         return files.Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal) && f.Count(static c => c == HandmadeThing.Dagger) == 1 && !f.Contains('#'))
             .Select(marker => new HandmadeThing.Way
             {
-                file = marker,
+                file = GameState.Storage.ReadText(PathOf(marker))?.Trim() is { Length: > 0 } way and not Marker ? $"{name}{HandmadeThing.Dagger}{way}" : marker,
                 mappings = [.. files.Where(f => f.StartsWith(marker + '#', StringComparison.Ordinal)).Select(Place).OfType<HandmadeThing.Place>()],
             });
     }
@@ -44,11 +49,11 @@ public static class OwnThings
     /// <summary>Keeps the parts under their name, in place of those that it had.</summary>
     public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
 
-    public static void AddWay(string name, string way) => Write(Marked(name, way), Marker);
+    public static void AddWay(string name, string way) => Write(Marked(name, way), IsLong(name, way) ? way : Marker);
 
     /// <summary>Keeps a place under its name and its bone's.</summary>
     public static void Save(string name, string way, HandmadeThing.Place place) =>
-        Write($"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}", HandmadeThing.ToJson(place));
+        Write(FileOf(name, way, place), HandmadeThing.ToJson(place));
 
     /// <summary>Deletes a thing and all ways to wear it.</summary>
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
@@ -63,7 +68,7 @@ public static class OwnThings
             for (int i = 0; i < way.mappings.Count; i++)
             {
                 var place = way.mappings[i];
-                place.mappingName = HandmadeThing.IsName(place.mappingName) ? place.mappingName : $"{i + 1}";
+                place.mappingName = HandmadeThing.IsName(place.mappingName) && Encoding.UTF8.GetByteCount(place.mappingName) <= OfPlaceName ? place.mappingName : $"{i + 1}";
                 Save(name, called, place);
             }
         }
@@ -78,7 +83,7 @@ public static class OwnThings
     {
         var before = GameState.Storage.Files(Folder).Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal)).ToHashSet();
         Save(thing, name);
-        before.ExceptWith(thing.Ways.SelectMany(w => w.mappings.Select(p => $"{Marked(name, w.Name)}#{p.node}{HandmadeThing.Dagger}{p.mappingName}").Append(Marked(name, w.Name))));
+        before.ExceptWith(thing.Ways.SelectMany(w => w.mappings.Select(p => FileOf(name, w.Name, p)).Append(Marked(name, w.Name))));
         DeleteAll(before.Contains);
     }
 
@@ -104,7 +109,14 @@ public static class OwnThings
 
     private static void Write(string file, string text) => GameState.Storage.WriteText(PathOf(file), text + "\n");
 
-    private static string Marked(string name, string way) => name + HandmadeThing.Dagger + way;
+    private static string FileOf(string name, string way, HandmadeThing.Place place) =>
+        $"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}";
+
+    /// <summary>Where the two names are too long for one file, that of the way stands in it.</summary>
+    private static string Marked(string name, string way) =>
+        name + HandmadeThing.Dagger + (IsLong(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
+
+    private static bool IsLong(string name, string way) => Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.LongestName - OfPlace;
 
     private static string PathOf(string file) => $"{Folder}/{file}";
 }

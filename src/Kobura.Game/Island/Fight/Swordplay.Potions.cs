@@ -96,7 +96,9 @@ public sealed partial class Swordplay
         }
         else
         {
+            // Who was tipped over while the server booked it hasn't drunk it for nothing.
             Object.Get<Life>()!.Refill();
+            Object.Get<Dizziness>()!.GetUp();
             Tell("Your life is full again");
         }
 

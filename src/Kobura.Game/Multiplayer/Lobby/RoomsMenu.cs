@@ -116,7 +116,7 @@ public sealed partial class RoomsMenu : SideMenu
     /// </summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
-        var open = lobby.RoomList.Values.Where(static r => r.Open).ToArray();
+        var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
         int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
         var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host)) && !Acquaintances.Instance.IsBlocked(r.Host)).ToDictionary(static r => r.Name);
@@ -127,30 +127,17 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
-    /// <summary>The server has a place for friends of who opened it, whichever strangers are there.</summary>
-    private static bool IsFull(ListedRoom room) => room.IsFull && !Acquaintances.Instance.Friends.Any(f => f.Name == room.Host);
+    /// <summary>Others may have closed it meanwhile, or filled it: the server always lets in who opened it.</summary>
+    private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
+    /// <summary>The server has a place for friends of who opened it, whichever strangers are there.</summary>
+    private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room) && !Acquaintances.Instance.Friends.Any(f => f.Name == room.Host);
+
+    /// <summary>The server knows who needs a password or a torch, and nobody types one for nothing.</summary>
     private void Join(ListedRoom room)
     {
-        var plan = RoomPlan.Of(room.Properties);
-        if (plan.IsNight && _client?.HasTorch == false)
-        {
-            // Nobody types a password for nothing.
-            Reasons.Tell(World, RoomRefusal.NoTorch);
-        }
-        else if (plan.IsForVerified && AllStaticMemberVariable.basicUser is { af: false })
-        {
-            Reasons.Tell(World, RoomRefusal.NotVerified);
-        }
-        else if (room.HasPassword && !AllStaticMemberVariable.IS_ADMIN)
-        {
-            AskPassword(room.Name);
-        }
-        else
-        {
-            _client?.Join(room.Name, done: Hear);
-            Frame.Enabled = false;
-        }
+        Frame.Enabled = false;
+        _client?.Join(room.Name, done: answer => Hear(room.Name, answer));
     }
 
     private void AskPassword(string room) =>
@@ -261,24 +248,11 @@ public sealed partial class RoomsMenu : SideMenu
         if (_byName.Text.Trim() is { Length: > 0 } name)
         {
             Frame.Enabled = false;
-            RoomVisit.Instance.Enter(name, null, HearByName);
+            RoomVisit.Instance.Enter(name, null, answer => Hear(name, answer));
         }
         else
         {
             Interface.Notice("Type a name first", Roles.Failure);
-        }
-
-        void HearByName(RoomRefusal answer)
-        {
-            if (answer == RoomRefusal.WrongPassword)
-            {
-                Frame.Enabled = true;
-                AskPassword(name);
-            }
-            else
-            {
-                Hear(answer);
-            }
         }
     }
 
@@ -288,6 +262,19 @@ public sealed partial class RoomsMenu : SideMenu
         ShowLobby();
         _tabs.Index = 0;
         _list.Restart();
+    }
+
+    private void Hear(string room, RoomRefusal answer)
+    {
+        if (answer == RoomRefusal.WrongPassword)
+        {
+            Frame.Enabled = true;
+            AskPassword(room);
+        }
+        else
+        {
+            Hear(answer);
+        }
     }
 
     /// <summary>The map follows by itself; a refusal lets the player choose again.</summary>

@@ -41,6 +41,9 @@ public sealed partial class RoomsClient
 
     public bool IsMaster => Room is not null && _me == _master;
 
+    /// <summary>The room began with this client: nobody else has chosen yet what it is like there.</summary>
+    public bool IsFirst => _me == 1;
+
     /// <summary>Who opened the room rules, and the master once they have left: they open and close it and put players out.</summary>
     public bool MayRule => IsCreator || (IsMaster && _players.Values.All(p => p.Account != Room!.Creator));
 

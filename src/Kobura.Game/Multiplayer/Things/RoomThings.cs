@@ -29,6 +29,7 @@ public sealed class RoomThings : Component
     private readonly List<RigidBody> _loose = [];
     private readonly Dictionary<string, SceneObject> _things = [];
     private readonly Dictionary<SceneObject, string> _names = [];
+    private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
     private string[] _own = [];
     private readonly HashSet<Avatar> _far = [];
@@ -49,6 +50,9 @@ public sealed class RoomThings : Component
 
     /// <summary>The thing of that name; null if this map has none.</summary>
     internal SceneObject? Find(string name) => _things.GetValueOrDefault(name) is { IsDestroyed: false } thing ? thing : null;
+
+    /// <summary>Where it was when the map began; null for what players have placed.</summary>
+    internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
     /// <summary>The server tells, in the order for all, what somebody has now.</summary>
     internal void Hear(Avatar avatar, string[] names)
@@ -126,11 +130,16 @@ public sealed class RoomThings : Component
             // It was taken away, and somebody has brought it back.
             _things.Remove(name);
             _names.Remove(old);
+            _homes.Remove(old);
         }
 
         if (!_names.ContainsKey(it) && _things.TryAdd(name, it))
         {
             _names[it] = name;
+            if (MapThings.PlaceIn(name) is not null)
+            {
+                _homes[it] = it.Transform.Position;
+            }
         }
     }
 
@@ -224,13 +233,14 @@ public sealed class RoomThings : Component
             {
                 // Others may place ever new things and take them away.
                 _names.Remove(thing);
+                _homes.Remove(thing);
                 if (_things.GetValueOrDefault(name) == thing)
                 {
                     _things.Remove(name);
                 }
             }
             else if (SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost
-                && Claims.HolderOf(thing) is null && MapThings.PlaceIn(name) is { } home)
+                && Claims.HolderOf(thing) is null && HomeOf(thing) is { } home)
             {
                 thing.Transform.Position = home;
                 thing.Get<RigidBody>()?.Velocity = default;

@@ -50,17 +50,27 @@ public sealed class SharedThing : Component
             View.TellsEvery = isHeld ? HeldEvery : 0f;
             Transform.SetPositionAndRotation(thing.Transform.Position, thing.Transform.Rotation);
         }
-        else if (!isHeld && Transform.Position != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
+        else if (isHeld)
+        {
+            _last = null;
+        }
+        else if (Place(thing) is var place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
         {
             // At rest it is left alone, so that anybody can push it.
-            _last = Transform.Position;
-            thing.Transform.SetPositionAndRotation(Transform.Position, Transform.Rotation);
+            _last = place;
+            thing.Transform.SetPositionAndRotation(place, Transform.Rotation);
             if (thing.Get<RigidBody>() is { IsKinematic: false } body)
             {
                 (body.Velocity, body.Spin) = (default, default);
             }
         }
     }
+
+    /// <summary>Where it belongs. Whom the player hides puts nothing in their way.</summary>
+    private Vector3 Place(SceneObject thing) =>
+        View.Owner is { } mover && World.Get<HiddenPlayers>().Contains(mover.Account)
+            ? World.First<RoomThings>()!.HomeOf(thing) ?? thing.Transform.Position
+            : Transform.Position;
 
     /// <summary>Whether somebody else sits on it, whom its mover could carry off. Who steers a ride sits in front.</summary>
     private bool IsOfSitter(SceneObject thing) =>

@@ -16,6 +16,9 @@ public sealed class RoomNeeds : Component
 
     private float _untilTold;
 
+    // Who comes to others goes on as they have it, also as their master.
+    private bool _hasCome;
+
     protected override void OnFrame(float seconds)
     {
         _untilTold -= seconds;
@@ -26,7 +29,9 @@ public sealed class RoomNeeds : Component
 
         _untilTold = TellEvery;
         bool hasEase = room.Properties.GetValueOrDefault(EaseKey) is true;
-        if (!client.IsMaster)
+        bool leads = client.IsMaster && (_hasCome || client.IsFirst);
+        _hasCome = true;
+        if (!leads)
         {
             table.HasEase = hasEase;
         }

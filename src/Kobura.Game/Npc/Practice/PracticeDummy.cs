@@ -29,6 +29,9 @@ public sealed class PracticeDummy : Component
     // Seconds after which one that nobody touches may freeze.
     private const float Freezes = 17f;
 
+    // Metres below everything: somebody has pulled it out of the map.
+    private const float Abyss = -40f;
+
     [Listed]
     private static readonly SettingsRows Rows = new("Game", static page =>
     {
@@ -42,6 +45,7 @@ public sealed class PracticeDummy : Component
     private float _untilDrip = Settles;
     private float _lies;
     private float _rests;
+    private Vector3 _home;
 
     public int Number { get; init; }
 
@@ -78,8 +82,15 @@ public sealed class PracticeDummy : Component
         Body[limb]?.Damping = FreeDamping;
     }
 
+    protected override void OnStart() => _home = Transform.Position;
+
     protected override void OnFrame(float seconds)
     {
+        if (Middle.Y < Abyss)
+        {
+            Bring(_home);
+        }
+
         (_lies, _untilDrip) = (_lies + seconds, _untilDrip - seconds);
         if (_untilDrip <= 0f && IsMoved)
         {

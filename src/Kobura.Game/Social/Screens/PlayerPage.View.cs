@@ -69,8 +69,11 @@ public sealed partial class PlayerPage
         if (_aboutMeBefore != _profile.AboutMe)
         {
             // The page is filled anew also while the player writes.
-            _aboutMe.SetSilently(_aboutMeBefore = _profile.AboutMe);
+            _aboutMeBefore = _profile.AboutMe;
+            _aboutMe.SetSilently(UnsavedAboutMe is { Length: > 0 } unsaved ? unsaved : _aboutMeBefore);
         }
+
+        _aboutMe.Changed = typed => UnsavedAboutMe = typed == _profile.AboutMe ? "" : typed;
 
         _saveAboutMe.Clicked = SaveAboutMe;
         ShowPedestals();
@@ -169,7 +172,7 @@ public sealed partial class PlayerPage
                         $"End the friendship with \"{player.Name}\"?", "You can ask again later.",
                         "End it", () => circle.Forget(this, b, player, Renew), destroys: true)),
                     Ties.Added => Deed("Take the request back", "friend", b => circle.Forget(this, b, player, Renew)),
-                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Renew)),
+                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, () => Show(player))),
                     _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Renew), Roles.Primary),
                 },
                 Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),

@@ -27,6 +27,9 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _since;
 
+    // Who comes to others has their sky first, also as their master.
+    private bool _hasCome;
+
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
     public int Sky { get; private set; }
 
@@ -124,13 +127,15 @@ public sealed class WorldLook : Component
         if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected } client)
         {
             _since = 0f;
+            bool leads = client.IsMaster && (_hasCome || client.IsFirst);
+            _hasCome = true;
             string told = room.Properties.GetValueOrDefault(Key) as string ?? "";
             if (told == Told)
             {
                 return;
             }
 
-            if (client.IsMaster)
+            if (leads)
             {
                 client.ChangeRoom(new Dictionary<string, object?> { [Key] = Told.Length > 0 ? Told : null });
             }

@@ -19,9 +19,11 @@ public abstract partial class SlotPage<T> : Column
         _save.Clicked = TrySave;
         _name.Entered = _ => TrySave();
         _use.Clicked = () => Act(slot => Before(slot, () => Use(slot)));
-        _rename.Clicked = () => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (NameOf(Chosen!), name => Rename(Chosen!, name)));
-        _delete.Clicked = () => Owner.Interface.Ask(
-            "Delete it?", $"\"{NameOf(Chosen!)}\" can't be brought back.", "Delete", () => Act(Delete), "Keep", destroys: true);
+
+        // Another one can be chosen by the time of the answer.
+        _rename.Clicked = () => Act(slot => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (NameOf(slot), name => Rename(slot, name))));
+        _delete.Clicked = () => Act(slot => Owner.Interface.Ask(
+            "Delete it?", $"\"{NameOf(slot)}\" can't be brought back.", "Delete", () => Delete(slot), "Keep", destroys: true));
     }
 
     protected SideMenu Owner { get; }

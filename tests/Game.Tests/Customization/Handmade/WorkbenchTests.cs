@@ -161,6 +161,22 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
+    /// <summary>A file's name has 255 bytes on most machines, and such a letter takes three.</summary>
+    [Fact]
+    public void Things_and_ways_with_the_longest_names_are_kept_and_come_along_in_a_back_up()
+    {
+        string name = new('帽', 60), blue = new('青', 60), red = new string('青', 59) + "赤";
+        var thing = new HandmadeThing { item = { jsonUserGeneratedItemList = [new() { resourcePath = "props/bench" }] } };
+        thing.combinations.AddRange(new[] { blue, red }.Select(way => new HandmadeThing.Way { file = "†" + way, mappings = [new() { node = "RightShoulder", mappingName = "12" }] }));
+        OwnThings.Replace(thing, name);
+        OwnThings.Replace(OwnThings.Load(name)!, name);
+        string backup = SaveGame.Instance.giveMeJSONasStringEncrypted();
+        OwnThings.Delete(name);
+        Assert.Empty(_game.Storage.Files(OwnThings.Folder));
+        Assert.True(SaveGame.Instance.replaceJSON(backup));
+        Assert.Equal([(blue, "12"), (red, "12")], OwnThings.Load(Assert.Single(OwnThings.Names))!.Ways.Select(static w => (w.Name, w.mappings[0].mappingName)).OrderDescending());
+    }
+
     /// <summary>A bench is of wood and of metal.</summary>
     [Fact]
     public void Each_surface_of_a_part_has_a_colour_of_its_own_and_the_others_keep_theirs()

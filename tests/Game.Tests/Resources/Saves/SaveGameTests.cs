@@ -192,6 +192,28 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
+    public void Photos_that_no_document_lists_any_more_are_in_the_album_again_but_for_those_of_other_editions()
+    {
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
+        Take("1.png");
+        Restart(SaveGame.Instance);
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QZ);
+        Take("2.png");
+        Take("3.png");
+        SaveGame.Instance.Flush();
+        _game.Storage.WriteText(File, "damaged");
+        _game.Storage.Delete(File + ".last-good");
+        Restart(SaveGame.Instance, write: false);
+        Assert.Equal(["2.png", "3.png"], SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures);
+
+        void Take(string photo)
+        {
+            _game.Storage.WriteText("pictures/" + photo, "picture");
+            SaveGame.Instance.addTakenPictures(photo);
+        }
+    }
+
+    [Fact]
     public void A_full_disk_is_told_and_keeps_the_old_state_until_there_is_room_again()
     {
         Assert.SkipUnless(System.IO.File.Exists("/dev/full"), "There is no disk that is always full");

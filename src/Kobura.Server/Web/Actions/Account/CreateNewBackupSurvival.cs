@@ -1,3 +1,4 @@
+using Kobura.Protocol;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -27,7 +28,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
         // Keeping a password is slow on purpose, and anybody may ask for it.
         if (!pace.Allows($"new password {ask.Address}", 50, 5, TimeSpan.FromMinutes(1)))
         {
-            efforts.Expect(ask, FormReader.Much);
+            efforts.Expect(ask, Unheard.Much);
         }
 
         string hash = passwords.Hash(password, name);

@@ -1,3 +1,4 @@
+using Kobura.Protocol;
 using Kobura.Server.Arena;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
@@ -12,14 +13,17 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Text("user_name_her");
-        if (duels.CanLose(ask.Player.Id))
+        if (!duels.CanLose(ask.Player.Id))
         {
-            await db.Count(ask.Player.Id, Lost).ConfigureAwait(false);
-            if (await db.PlayerCalled(name).ConfigureAwait(false) is { } winner
-                && winner.Id != ask.Player.Id && duels.Tell(winner.Id, ask.Player.Id, byLoser: true))
-            {
-                await db.Count(winner.Id, Won).ConfigureAwait(false);
-            }
+            // A game that couldn't reach the server for a while tells several at once.
+            throw new Refusal(Unheard.Busy);
+        }
+
+        await db.Count(ask.Player.Id, Lost).ConfigureAwait(false);
+        if (await db.PlayerCalled(name).ConfigureAwait(false) is { } winner
+            && winner.Id != ask.Player.Id && duels.Tell(winner.Id, ask.Player.Id, byLoser: true))
+        {
+            await db.Count(winner.Id, Won).ConfigureAwait(false);
         }
 
         return Reply.Ok();

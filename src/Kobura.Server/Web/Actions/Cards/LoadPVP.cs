@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// The terms of a battle between players. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or
-/// somebody else plays it.
+/// somebody else plays it. Who looks at another's while their own has begun is told of their own: its time runs.
 /// </summary>
 [ReadsOnly]
 public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers players) : WebAction
@@ -17,7 +17,13 @@ public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers play
     public override async Task<string> Run(Ask ask)
     {
         long me = ask.Player.Id;
-        if (await matches.Find(ask.Text("shareKey")).ConfigureAwait(false) is not { } match || (match.Begun is not null && match.FirstId != me && match.SecondId != me))
+        var match = await matches.Find(ask.Text("shareKey")).ConfigureAwait(false);
+        if (match?.FirstId != me && match?.SecondId != me && await matches.Current(me).ConfigureAwait(false) is { Begun: not null } own)
+        {
+            match = own;
+        }
+
+        if (match is null || (match.Begun is not null && match.FirstId != me && match.SecondId != me))
         {
             return Reply.Record(new TCG_JSONPvP { archived = "1" });
         }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol;
 using Kobura.Protocol.Building;
 using Kobura.Server.Lands;
 using Kobura.Server.Pacing;
@@ -20,7 +21,7 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebA
     {
         if (!pace.Allows($"land {ask.Device}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(FormReader.Much);
+            throw new Refusal(Unheard.Much);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Keeps what the avatar wears in one of nine places, instead of what was there. Fields: slot, from 1; equipment, Base64 of the
-/// record; avatar, its picture. Reply: OK.
+/// record; avatar, its picture; empty, 1 if the player has seen nothing there and agreed to lose nothing. Reply: OK.
 /// </summary>
 public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts, AccountBook accounts) : WebAction
 {
@@ -23,6 +23,11 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
         string worn = await closet.Worn(ask).ConfigureAwait(false);
         if (await db.InSlot(ask, slot).ConfigureAwait(false) is { } kept)
         {
+            if (ask.Optional("empty") == "1")
+            {
+                throw new Refusal("A look hangs there since a moment ago. Look at it first");
+            }
+
             await accounts.CheckIsOwner(ask).ConfigureAwait(false);
             await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, _picture).ConfigureAwait(false);
             return Reply.Ok();

@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Ends a friendship, takes back or refuses a request, or hears a blocked player again. Field: player, an account's number.
-/// Reply: OK.
+/// Ends a friendship, takes back or refuses a request, or hears a blocked player again, who is a friend as before. Field: player, an
+/// account's number. Reply: OK.
 /// </summary>
 public sealed class DeleteFriend(Acquaintances acquaintances, AccountBook accounts) : WebAction
 {
