@@ -42,6 +42,22 @@ public sealed class ClanManagerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true, "You are the only one in it, so it ends then.")]
+    [InlineData(false, "Another member leads it then, and decides whether you can come back.")]
+    public void A_president_reads_what_leaving_costs(bool isAlone, string told)
+    {
+        AllStaticMemberVariable.MP_PLAYERS_USER_NAME = "Mika";
+        _game.Web.Replies["retrieveClanInformation"] = JsonSerializer.Serialize(new ClanHome
+        {
+            Name = "Night Owls", ShortName = "OWL", Flag = 1, IsMine = true, Members = [Mate(1, "Mika", 0, true), Mate(2, "Ann Lee", 2, !isAlone)],
+        });
+        Screens.Open<ClanManager>();
+        _game.World.Run(0.3f);
+        Screens.Click("leave Mika");
+        Assert.Equal(told, Screens.Screen<QuestionDialog>()!.Text);
+    }
+
     private static ClanMate Mate(long id, string name, int rank, bool isApproved) => new() { Player = new() { Id = id, Name = name }, Rank = rank, IsApproved = isApproved };
 
     private bool Shows(string name) => Screens.Find(name) is { IsShown: true };

@@ -116,9 +116,12 @@ public sealed partial class ClanManager : SideMenu
             () => Change("joinClan", pressed, [new("clan_abbreviation", shortName)]), "Not yet");
     }
 
-    private void Leave(ClanMate mate, bool isMe, Widget pressed) => Interface.Ask(
+    private void Leave(ClanHome clan, ClanMate mate, bool isMe, Widget pressed) => Interface.Ask(
         isMe ? "Leave your clan?" : $"Put \"{mate.Player.Name}\" out of the clan?",
-        isMe ? "You can join it again if its president agrees." : "They are told.", isMe ? "Leave" : "Put out",
+        !isMe ? "They are told."
+            : clan.Members.Count(static m => m.IsApproved) == 1 && mate.IsApproved ? "You are the only one in it, so it ends then."
+            : clan.IsMine ? "Another member leads it then, and decides whether you can come back."
+            : "You can join it again if its president agrees.", isMe ? "Leave" : "Put out",
         () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
 
     /// <summary>Does something with the clan, and shows what came of it, here and beside the player's name.</summary>

@@ -68,7 +68,7 @@ public sealed partial class ClanManager
         var flag = new DropDown(_flags, clan.Flag - 1) { Name = "clan-flag", Visible = clan.IsMine, Width = 190f, Tip = "The flag of your clan" };
         flag.Changed = i => Change("updateFlagForClan", flag, [new("clan_flag", Text(i + 1))]);
         _members.Remove();
-        _members.MakeRow = i => Entry(clan.Members[i], clan.IsMine);
+        _members.MakeRow = i => Entry(clan, clan.Members[i]);
         _members.Refresh(clan.Members.Count);
         return new Column
         {
@@ -108,15 +108,15 @@ public sealed partial class ClanManager
         };
     }
 
-    private PlayerListing Entry(ClanMate mate, bool isMine)
+    private PlayerListing Entry(ClanHome clan, ClanMate mate)
     {
         bool isMe = mate.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        var leave = FriendRequests.Choice(isMe ? "Leave" : mate.IsApproved ? "Put out" : "Refuse", mate.Player, "close", Roles.Quiet, b => Leave(mate, isMe, b));
+        var leave = FriendRequests.Choice(isMe ? "Leave" : mate.IsApproved ? "Put out" : "Refuse", mate.Player, "close", Roles.Quiet, b => Leave(clan, mate, isMe, b));
         var caption = new Label(mate.IsApproved ? ClanRanks.Names[mate.Rank] : "Waits for the president's word");
         string day = Dates.Day(mate.Since);
         var since = new Label(day, Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f };
         void Look() => PlayerDoor.Open(World, mate.Player, this);
-        return !isMine || isMe ? new PlayerListing(mate.Player, caption, Look, since, isMe ? leave : null)
+        return !clan.IsMine || isMe ? new PlayerListing(mate.Player, caption, Look, since, isMe ? leave : null)
             : mate.IsApproved ? new PlayerListing(mate.Player, new Label($"Since {day}"), Look, Ranks(mate), leave)
             : new PlayerListing(
                 mate.Player, caption, Look,
