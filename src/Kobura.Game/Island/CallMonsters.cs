@@ -8,7 +8,7 @@ public sealed record CallMonsters : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.World.IsOurs && by.World.First<Invasion>() is { IsBeaten: true } island)
+        if (by.World.IsOurs && by.World.First<Invasion>() is { IsBeaten: true, IsQuiet: true } island)
         {
             island.Renew();
         }

@@ -36,6 +36,9 @@ public sealed class Invasion : Component
     /// <summary>Seconds until all are called together again: a host who begins anew all the time keeps nobody at the start.</summary>
     private const double BetweenCalls = 10;
 
+    // Seconds by which others see the last monster fall later.
+    private const double Unseen = 3;
+
     /// <summary>After so many counts without anything to do the player is asked for more.</summary>
     private const int Empty = 10;
 
@@ -50,7 +53,7 @@ public sealed class Invasion : Component
 
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;
-    private double _nextCall;
+    private double _nextCall, _fought;
     private int _empty, _numbers;
     private bool _isBooked, _isServerGone;
     private QuestionDialog? _question;
@@ -74,6 +77,9 @@ public sealed class Invasion : Component
 
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
+
+    /// <summary>No monster is left, and the others in the room have seen it too: each game counts a beaten wave by itself.</summary>
+    public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _fought + Unseen);
 
     /// <summary>Where there is something to do: the nearest monster, a chest that is shut, or the ring that calls a wave, or the next one. Null if one stands before it.</summary>
     public SceneObject? Goal
@@ -233,6 +239,7 @@ public sealed class Invasion : Component
 
         // After the next one has come, or it would count neither here nor there for a moment.
         Left = World.Live<Monster>().Count(static m => m is Monster { IsOut: true });
+        _fought = Left > 0 ? World.Time.RealNow : _fought;
         if (IsBeaten && !_isBooked)
         {
             Book();

@@ -73,7 +73,7 @@ public sealed class IslandRing : Component
     /// <summary>Whoever chases monsters across a ring doesn't mean it.</summary>
     private bool Means(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
-        : World.First<Invasion>() is { Left: 0 } || player.Get<Swordplay>() is not { IsFighting: true };
+        : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };
 
     private static void Draw(Model m, Color color)
     {

@@ -37,18 +37,27 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>31 monsters come one after the other, one in seven seconds, so no wave is over sooner. The clocks may differ a little.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
+    /// <summary>Of so long ago waves still count: games tell of those that were beaten while the server was away one right after the other.</summary>
+    private static readonly TimeSpan Gathered = Shortest * MostInDay;
+
     private static int Now => Week(DateTime.UtcNow);
 
     /// <summary>Books a beaten wave; false if nobody with the player's gear could have beaten it so soon.</summary>
     public async Task<bool> Book(Player player, int island, int difficulty)
     {
-        var result = await db.Set<WeekResult>().FindAsync(player.Id, Now).ConfigureAwait(false);
-        if (DateTime.UtcNow - (result?.Last ?? default) < Shortest || difficulty > await Hardest(player).ConfigureAwait(false))
+        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted).ConfigureAwait(false));
+        if (clock?.Ends > now || difficulty > await Hardest(player).ConfigureAwait(false))
         {
             return false;
         }
 
-        if (result is null)
+        if (clock is null)
+        {
+            db.Add(clock = new Clock { PlayerId = player.Id, Name = Counted, Ends = now });
+        }
+
+        clock.Ends = (clock.Ends > now - Gathered ? clock.Ends : now - Gathered) + Shortest;
+        if (await db.Set<WeekResult>().FindAsync(player.Id, Now).ConfigureAwait(false) is not { } result)
         {
             db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
         }
@@ -59,7 +68,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
             result.Waves++;
         }
 
-        (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), DateTime.UtcNow);
+        (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), now);
         string best = Best + island;
         await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best).ConfigureAwait(false))).ConfigureAwait(false);
         return true;

@@ -98,6 +98,41 @@ public sealed class IslandInRoomTests : GameWithBen
     }
 
     [Fact]
+    public async Task Nobody_calls_the_next_wave_before_all_have_seen_the_last_one_end()
+    {
+        byte[] told = new byte[23];
+        (told[3], told[7], told[15]) = (1, 1, 1);
+        await Meet(MushroomIsland, () =>
+        {
+            BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 2, 31 } });
+            var at = new Vector3(8f, 0.1f, 20f);
+            BensGame.SetState(BensGame.CreateObject(Monster.Template, at, Quaternion.Identity, ofRoom: true)!, at, Quaternion.Identity, told);
+        });
+        await Until(() => World.First<Monster>() is { Level: 1 });
+        var carl = await Another("Carl");
+        carl.Join(BensGame.Room!.Name);
+        await Until(() => carl.Room is not null);
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        var (invasion, monster) = (World.First<Invasion>()!, World.First<Monster>()!);
+        Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
+        World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
+        World.Step(0.02f);
+        Assert.True(invasion.IsBeaten);
+
+        // Carl's game tells a little later that it is over, and counts it only then.
+        double over = World.Time.RealNow;
+        await Until(() => Calls() && invasion.Round == 3);
+        Assert.True(World.Time.RealNow > over + 2, $"{World.Time.RealNow - over}");
+
+        bool Calls()
+        {
+            carl.Call(CallTarget.Others, "call monsters");
+            return true;
+        }
+    }
+
+    [Fact]
     public async Task Whom_monsters_of_another_game_have_tipped_over_has_time_to_get_away()
     {
         RoomObject? bens = null;

@@ -108,6 +108,10 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 9), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 1, waves: 9), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 4, waves: 10), StringComparison.Ordinal);
+
+        // Of two that were beaten while the server was away it hears at once later.
+        Assert.StartsWith("OK†", await After(minutes: 8, waves: 10), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Beat(ann, 4), StringComparison.Ordinal);
         Assert.Equal(2, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
         // A week later the gems are there, once, and as many as if nobody else had played.
@@ -125,7 +129,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         {
             await _web.Change(ann, (p, db) =>
             {
-                db.Set<WeekResult>().Single(r => r.PlayerId == p.Id).Last -= TimeSpan.FromMinutes(minutes);
+                db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == "waves").Ends -= TimeSpan.FromMinutes(minutes);
                 db.Set<DailyUse>().Single(u => u.PlayerId == p.Id).Count = waves;
             });
             return await Beat(ann, 4);

@@ -1,3 +1,4 @@
+using Kobura.Protocol;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -6,7 +7,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Counts one event for the player, for each action of "counters.txt". The reply is OK. Events that come faster than the
-/// game can produce them are not counted.
+/// game can produce them are not counted, and can be told again later.
 /// </summary>
 [Answers(ListedIn = "counters")]
 [ReadsOnly]
@@ -18,12 +19,14 @@ public sealed class CountEvent(KoburaDb db, ChangeGate gate, Pace pace) : WebAct
     public override async Task<string> Run(Ask ask)
     {
         int most = MostPerMinute[ask.Func];
-        if (pace.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
+        if (!pace.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
         {
-            using var entered = await gate.Enter().ConfigureAwait(false);
-            await db.Count(ask.Player.Id, ask.Func).ConfigureAwait(false);
+            // A game that couldn't reach the server for a while tells several at once.
+            throw new Refusal(Unheard.Busy);
         }
 
+        using var entered = await gate.Enter().ConfigureAwait(false);
+        await db.Count(ask.Player.Id, ask.Func).ConfigureAwait(false);
         return Reply.Ok();
     }
 }
