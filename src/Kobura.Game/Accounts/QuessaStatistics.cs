@@ -55,15 +55,17 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         long account = Account;
         WebApi.Ask(this, func, fields, reply =>
         {
-            if (!reply.IsHeard && _missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+            if (!reply.IsHeard)
             {
-                _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields ?? []));
-                Keep();
+                TellLater(account, func, fields ?? []);
             }
 
             answered?.Invoke(reply);
         });
     }
+
+    /// <summary>The same for what the server was asked already without an answer, by somebody who asks no more. It hears of it in the same order.</summary>
+    internal void TellLater(string func, ExtraParam[] fields) => TellLater(Account, func, fields);
 
     /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
     public void postDuel(DoStats statsOption, string other) => TellEarned(statsOption.Action(), [new("user_name_her", other)]);
@@ -193,6 +195,15 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
 
+    private void TellLater(long account, string func, ExtraParam[] fields)
+    {
+        if (_missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+        {
+            _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields));
+            Keep();
+        }
+    }
+
     private IEnumerable<Wait> TellMissed()
     {
         for (float pause = Again; ;)
@@ -205,17 +216,21 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             }
 
             // What somebody else has earned who plays here waits for them.
-            bool isTold = false;
-            if (next.Server == GameState.ServerMark && (next.Account == Account || next.Account == 0))
+            bool isOurs = next.Server == GameState.ServerMark && (next.Account == Account || next.Account == 0);
+            if (isOurs)
             {
                 var asked = WebApi.Ask(next.Func, next.Fields);
                 yield return Wait.For(asked);
-                isTold = asked.Result.IsHeard;
-                pause = isTold ? Pause : Again;
+                if (!asked.Result.IsHeard)
+                {
+                    continue;
+                }
+
+                pause = Pause;
             }
 
             _missed.Dequeue();
-            if (isTold)
+            if (isOurs)
             {
                 Keep();
             }

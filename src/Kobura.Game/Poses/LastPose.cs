@@ -13,6 +13,7 @@ public sealed class LastPose : WorldSystem
     private static readonly KeptFiles Kept = new(Folder);
 
     private readonly SaveSlots<KeptPose> _kept = new(Folder);
+    private string _drafted = "";
 
     public KeptPose? Pose { get; private set; }
 
@@ -24,7 +25,18 @@ public sealed class LastPose : WorldSystem
         }
 
         Pose = pose;
-        _kept.Keep(Name, pose);
+        Draft(pose);
+    }
+
+    /// <summary>Writes down one that the player still shapes: after a power cut, it is the last one.</summary>
+    public void Draft(KeptPose pose)
+    {
+        string text = Records.ToJson(pose);
+        if (text != _drafted)
+        {
+            _drafted = text;
+            _kept.Keep(Name, pose);
+        }
     }
 
     protected override void OnAdded() => Pose = _kept.Load(Name);

@@ -14,7 +14,11 @@ public sealed class PoseEditor : Component
 
     private const float Going = 0.3f;
 
+    /// <summary>Seconds of work that a power cut can cost.</summary>
+    private const float DraftEvery = 15f;
+
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
+    private float _untilDraft = DraftEvery;
 
     /// <summary>True while the person keeps its pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
@@ -69,7 +73,17 @@ public sealed class PoseEditor : Component
         {
             Release();
         }
+
+        _untilDraft -= IsShaped ? seconds : 0f;
+        if (_untilDraft < 0f)
+        {
+            _untilDraft = DraftEvery;
+            World.Get<LastPose>().Draft(KeptPose.Of(this));
+        }
     }
+
+    /// <summary>Whether it is the player's own pose, and not as it was when they stopped.</summary>
+    private bool IsShaped => _before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true;
 
     private void Remember(Transform bone)
     {
@@ -83,7 +97,7 @@ public sealed class PoseEditor : Component
 
     private void Note()
     {
-        if (_before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true)
+        if (IsShaped)
         {
             World.Get<LastPose>().Note(KeptPose.Of(this));
         }

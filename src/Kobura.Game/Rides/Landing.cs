@@ -12,7 +12,7 @@ internal static class Landing
     // Metres above the ride's feet from which on something is a bush or a table rather than ground.
     private const float Step = 0.35f;
 
-    internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     // Degrees from the ride's way: rather to its sides than before or behind it.
     private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -24,20 +23,15 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which one just steps down.
     private const float StepDown = 1.6f;
 
-    // Metres a second beyond which nothing takes anybody along, and metres by which it may seem to, after a time in which nothing was told.
-    private const float Fastest = 25f, Lead = 60f;
-
     internal static readonly Engagement Kind =
         new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
 
     private static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
 
-    private Vector3 _from, _last;
+    private Vector3 _from;
     private Quaternion _turned;
     private float _since;
-    private double _followed;
-    private float _lead;
-    private bool _wentThroughWall;
+    private Passenger? _passenger;
     private float _oldDistance;
 
     /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
@@ -85,14 +79,13 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var seat = saddle.Transform;
-        if (IsOwn && Steers is null && !IsTakenAlong(seat.Position))
+        if (_passenger?.Follows(seat.Position) == false)
         {
             GetOff();
             return;
         }
 
         // The back of an animal rocks more than who sits on it.
-        _last = seat.Position;
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
@@ -122,8 +115,8 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        (Saddle, _from, _last, _turned, _since) = (saddle, Transform.Position, Transform.Position, Transform.Rotation, 0f);
-        (_followed, _lead, _wentThroughWall) = (World.Get<RoomDeeds>().Now, 0f, false);
+        (Saddle, _from, _turned, _since) = (saddle, Transform.Position, Transform.Rotation, 0f);
+        _passenger = IsOwn && Steers is null ? new(Object) : null;
         Object.Get<SoftLanding>()?.Destroy();
         if (Body.m_Capsule is { } body)
         {
@@ -150,20 +143,6 @@ public sealed class Rider : AvatarPart, IInHands
             }
         }
     }
-
-    /// <summary>Whether the ride goes as rides can; another game may lead it anywhere.</summary>
-    private bool IsTakenAlong(Vector3 to)
-    {
-        double now = World.Get<RoomDeeds>().Now;
-        float gone = Vector3.Distance(_last, to);
-        _lead = MathF.Max(-Lead, _lead + gone - (Fastest * (float)(now - _followed)));
-        _followed = now;
-        _wentThroughWall |= _since > GettingOn && gone > 0f && World.Get<PhysicsWorld>().Raycast(_last, (to - _last) / gone, out _, gone, Landing.Solid);
-        return gone < Companion.Leap && _lead < Lead;
-    }
-
-    /// <summary>Whether another game has led the ride into where nobody comes out of.</summary>
-    private bool IsShutIn(Vector3 place) => _wentThroughWall && World.Get<Navigation>().FindPath(place, _from, []) != NavPathState.Complete;
 
     private void Leave()
     {
@@ -201,9 +180,9 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
-        if (IsShutIn(place))
+        if (_passenger is { } passenger && passenger.IsShutIn(place))
         {
-            (place, isGround) = (_from, true);
+            (place, isGround) = (passenger.Start, true);
         }
 
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));

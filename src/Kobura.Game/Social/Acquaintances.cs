@@ -27,8 +27,14 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>The name for which the player looked last; the next search begins with it.</summary>
     public string LastSearch { get; set; } = "";
 
-    /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile.</summary>
-    public string Unsent { get; set; } = "";
+    /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile. It outlasts the game.</summary>
+    public string Unsent
+    {
+        get => Mailbox.Instance.Unsent.GetValueOrDefault(ToAll, "") is var text && UnsentPhoto > 0 ? text : text.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal);
+        set => Mailbox.Instance.Unsent[ToAll] = value;
+    }
+
+    private static (long From, long To) ToAll => (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, 0);
 
     /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>
     public long UnsentPhoto { get; set; }

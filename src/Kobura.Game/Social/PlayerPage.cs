@@ -120,14 +120,23 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Fill(player);
     }
 
+    /// <summary>It waits as a letter to oneself: nobody sends those.</summary>
+    private string UnsavedAboutMe
+    {
+        get => Mailbox.Instance.Unsent.GetValueOrDefault((_profile!.Player.Id, _profile.Player.Id), "");
+        set => Mailbox.Instance.Unsent[(_profile!.Player.Id, _profile.Player.Id)] = value;
+    }
+
     private void SaveAboutMe()
     {
+        string sent = _aboutMe.Text;
         this.Send("updateWallboardAboutMe", _saveAboutMe, reply =>
         {
             _profile!.AboutMe = reply[1];
+            UnsavedAboutMe = UnsavedAboutMe == sent ? "" : UnsavedAboutMe;
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice("Everybody can read it now", Roles.Success);
-        }, [new("message", _aboutMe.Text)]);
+        }, [new("message", sent)]);
     }
 
     private void Choose(int pedestal) => this.Send("updatePedestal", _pedestals, reply =>

@@ -44,7 +44,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         bool isMessage = kind == Letter.Message;
         if (from is { } sender)
         {
-            await CheckSender(to, sender, isMessage, isFriend, network).ConfigureAwait(false);
+            // A friend who is blocked learns nothing of it.
+            bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
+            await CheckSender(to, sender, isMessage, seemsFriend, network).ConfigureAwait(false);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
@@ -52,7 +54,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             }
 
             // Requests push out no messages either.
-            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), isFriend ? FriendsShare : Share).ConfigureAwait(false);
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), seemsFriend ? FriendsShare : Share).ConfigureAwait(false);
         }
 
         // Whom the player has blocked takes room from nobody, and reads in the conversation what was written.

@@ -54,6 +54,9 @@ public sealed class PoseEditorTests : GameInMap
     public void Who_loses_the_map_while_they_shape_a_pose_can_have_it_back_also_after_the_game_has_ended()
     {
         var arm = BodyJoint.Find("RightArm")!;
+        Avatar.GetOrAdd<PoseEditor>().Turn(arm, new Vector3(0f, 0f, 40f));
+        World.Run(16f);
+        Assert.Equal(40f, new SaveSlots<KeptPose>("last-pose").Load("pose")!.AnglesOf(arm).Z, 1f);
         Avatar.GetOrAdd<PoseEditor>().Turn(arm, new Vector3(0f, 0f, 50f));
         Enter();
         var editor = Avatar.GetOrAdd<PoseEditor>();

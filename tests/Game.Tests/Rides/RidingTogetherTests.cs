@@ -345,8 +345,11 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
-    [Fact]
-    public async Task Whom_a_ride_has_taken_through_a_wall_is_not_shut_in()
+    /// <param name="rides">Or Ben carries her.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whom_another_game_takes_through_a_wall_is_not_shut_in(bool rides)
     {
         await Meet(Meadow);
         var start = Ann.Transform.Position;
@@ -362,18 +365,36 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         World.Run(5f);
         Assert.NotEqual(NavPathState.Complete, World.Get<Navigation>().FindPath(middle, start, []));
-        var horse = BensGame.CreateObject(Horse, start + new Vector3(1.5f, 0f, 1f), Quaternion.Identity)!;
-        await Until(() => World.First<Horse>() is not null);
-        Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+        var (led, carry) = (Bens, Doors.All<Invitation>().First(static i => i.Key == "CARRY"));
+        var accord = new Accord(carry, Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, IsMine: false, "BACK", 1);
+        if (rides)
+        {
+            led = BensGame.CreateObject(Horse, start + new Vector3(1.5f, 0f, 1f), Quaternion.Identity)!;
+            await Until(() => World.First<Horse>() is not null);
+            Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+        }
+        else
+        {
+            carry.Begins(accord);
+        }
+
         World.Run(1f);
-        var (now, at2) = (World.Room!.ServerTime, horse.Latest.Position);
+        var (now, from) = (World.Room!.ServerTime, led.Latest.Position);
         await Until(() =>
         {
             float part = Math.Min(1f, (float)(World.Room!.ServerTime - now) / 2f);
-            BensGame.SetState(horse, Vector3.Lerp(at2, middle, part), Quaternion.Identity, horse.Latest.Extra);
-            return Vector3.Distance(World.First<Horse>()!.Transform.Position, middle) < 0.1f;
+            BensGame.SetState(led, Vector3.Lerp(from, middle, part), Quaternion.Identity, led.Latest.Extra);
+            return Vector3.Distance(Ann.Transform.Position with { Y = 0f }, middle with { Y = 0f }) < 0.6f;
         });
-        Ann.Get<Hands>()!.PutDown();
+        if (rides)
+        {
+            Ann.Get<Hands>()!.PutDown();
+        }
+        else
+        {
+            carry.Ends!(accord);
+        }
+
         World.Run(1f);
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, start), 0f, 1f);
     }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
@@ -124,6 +125,33 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });
         Assert.Equal("", Screens.Find<TextField>("message")!.Text);
+    }
+
+    [Fact]
+    public void What_was_written_for_everybody_outlasts_the_game_until_it_is_sent()
+    {
+        AllStaticMemberVariable.MP_PLAYERS_USER_NAME = "Ann";
+        _game.Web.Replies["getWallboard"] = JsonSerializer.Serialize(new PlayerProfile { Player = new() { Id = 7, Name = "Ann" }, AboutMe = "I like cats" });
+        Assert.Equal("I like cats", AboutMe().Text);
+        AboutMe().Text = "I like cats and old trains";
+        Acquaintances.Instance.Unsent = "Who has seen";
+        Mailbox.Instance.Object.Destroy();
+        Acquaintances.Instance.Object.Destroy();
+        _game.World.Run(0.1f);
+        Assert.Equal(("I like cats and old trains", "Who has seen"), (AboutMe().Text, Acquaintances.Instance.Unsent));
+
+        _game.Web.Replies["updateWallboardAboutMe"] = "OK†I like cats and old trains";
+        Screens.Click("save-about-me");
+        _game.World.Run(0.1f);
+        Assert.DoesNotContain(Mailbox.Instance.Unsent, static u => u.Value.Contains("trains", StringComparison.Ordinal));
+
+        TextField AboutMe()
+        {
+            Screens.Screen<PlayerPage>()?.Close();
+            PlayerDoor.OpenOwn(_game.World, null);
+            _game.World.Run(0.1f);
+            return Screens.Find<TextField>("about-me")!;
+        }
     }
 
     private bool Shows(string name) => Screens.Find(name) is { IsShown: true };

@@ -253,7 +253,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(ann.Device, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "0"));
         Assert.StartsWith("FAIL", await Write(stranger, ann));
 
-        // A friend who is blocked learns nothing of it.
+        // A friend who is blocked learns nothing of it, however much they write.
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 10)
+            .Select(_ => new SentLetter { PlayerId = ann.Id, FromId = former.Id, Kind = Letter.Message, Text = "Hello", Sent = DateTime.UtcNow })));
         string[] friends = [await Write(ben, ann), await Write(former, ann)];
         Assert.Equal(["OK", "OK"], friends);
         await Write(ann, stranger);

@@ -98,6 +98,24 @@ public sealed class RangeTests : IDisposable
     }
 
     [Fact]
+    public void Who_clears_a_stall_while_the_server_is_away_and_goes_has_done_it_all_the_same()
+    {
+        var (_, all) = Shelves("MEDALLION");
+        foreach (var target in all)
+        {
+            Assert.True(target.Object.Get<Life>()!.Take(new Hit(6, Player)));
+            World.Run(0.1f);
+        }
+
+        World.EnterScene("Empty");
+        World.Run(1f);
+        _game.Web.Asked.Clear();
+        _game.Web.Replies["accomplishSRangSnipingAnything"] = _game.Web.Replies["accomplishSRangeQuest"] = "OK†";
+        World.Run(60f, 0.1f);
+        Assert.Equal("accomplishSRangeQuest", _game.Web.Asked.Last(static a => a["func"].StartsWith("accomplish", StringComparison.Ordinal))["func"]);
+    }
+
+    [Fact]
     public void The_last_balloon_of_a_spring_target_stops_its_clock_and_its_knob_brings_all_back()
     {
         var target = World.All<SpringTarget>().First(static t => t.Object.AllBelow<Breakable>().Any());

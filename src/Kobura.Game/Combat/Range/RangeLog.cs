@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -15,7 +16,7 @@ public sealed class RangeLog : Component
 {
     public const int Kept = 10;
 
-    // Seconds until a report is told again that the server hasn't taken, and after how many times it is let go.
+    // Seconds until a report is told again that the server hasn't taken, and after how many refusals it is let go.
     private const double Again = 2d;
     private const int MostTries = 30;
 
@@ -99,7 +100,7 @@ public sealed class RangeLog : Component
             WebApi.Ask(this, next.Func, next.Fields, reply =>
             {
                 _asks = false;
-                if (!reply.IsOk && ++_tries < MostTries)
+                if (!reply.IsHeard || (!reply.IsOk && ++_tries < MostTries))
                 {
                     // Without it a cleared shelf would seem half full.
                     _againAt = World.Time.RealNow + Again;
@@ -114,6 +115,15 @@ public sealed class RangeLog : Component
                     AudioManagerArchive.Instance.Play("Bell_Star_2");
                 }
             });
+        }
+    }
+
+    /// <summary>Who goes while the server is away has done their challenges all the same.</summary>
+    protected override void OnDestroy()
+    {
+        foreach (var (func, fields) in _untold)
+        {
+            QuessaStatistics.Instance.TellLater(func, fields);
         }
     }
 

@@ -174,8 +174,7 @@ public sealed class Carrying : AvatarPart, IInHands
         }
 
         _with = null;
-        Object.Get<Companion>()!.Leave();
-        if (!was.IsMine)
+        if (!Object.Get<Companion>()!.Leave() && !was.IsMine)
         {
             StandUp(was.Other);
         }
@@ -185,7 +184,7 @@ public sealed class Carrying : AvatarPart, IInHands
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);
-        if (!carrier.IsDestroyed && Vector3.Distance(carrier.Transform.Position, Transform.Position) < Companion.Leap)
+        if (!carrier.IsDestroyed && Vector3.Distance(carrier.Transform.Position, Transform.Position) < Passenger.Leap)
         {
             place = carrier.Transform.Position;
             foreach (float degrees in (ReadOnlySpan<float>)[180f, 90f, -90f, 0f])

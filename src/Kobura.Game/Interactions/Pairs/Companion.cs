@@ -25,14 +25,15 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private const float Stopping = 0.1f;
 
-    /// <summary>Metres in a frame that nobody goes: another game has put its player elsewhere, and takes nobody along.</summary>
-    internal const float Leap = 25f;
+    // Metres from the feet to the middle of who leads.
+    private const float Chest = 0.8f;
 
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "", _held = "";
     private int _layer;
-    private Vector3 _from, _last;
+    private Vector3 _from;
+    private Passenger? _passenger;
     private Quaternion _turned;
     private float _since;
 
@@ -59,7 +60,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         Leave();
         (Leader, How) = (leader, how);
-        (_from, _last, _turned, _since) = (Transform.Position, Transform.Position, Transform.Rotation, 0f);
+        (_from, _turned, _since, _passenger) = (Transform.Position, Transform.Rotation, 0f, IsOwn ? new(Object) : null);
         if (Body.m_Capsule is { } body)
         {
             body.Walk = body.Momentum = Vector3.Zero;
@@ -91,8 +92,8 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Is alone again, where it is.</summary>
-    public void Leave()
+    /// <summary>Is alone again, where it is. True if nobody gets out of there, and it is back where it came from.</summary>
+    public bool Leave()
     {
         _moves?.Stop();
         if (_movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(_layer) == _movement)
@@ -112,6 +113,16 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
         }
+
+        var passenger = _passenger;
+        _passenger = null;
+        if (passenger?.IsShutIn(Transform.Position) != true)
+        {
+            return false;
+        }
+
+        Transform.Position = passenger.Start;
+        return true;
     }
 
     void IShown.Note(Span<byte> into)
@@ -154,14 +165,13 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        if (IsOwn && Vector3.Distance(_last, at) > Leap)
+        if (_passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Chest)) == false)
         {
             Object.Get<Invitations>()?.Stop();
             Leave();
             return;
         }
 
-        _last = at;
         float part = Companionship.Eased(_since / How.Coming);
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * How.NearerAt(_since, Leader.Object, Object);
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));

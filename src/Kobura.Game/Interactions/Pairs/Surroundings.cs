@@ -9,7 +9,7 @@ internal static class Surroundings
 {
     private const float Radius = 0.17f, Knees = 0.5f, Head = 1.25f, Step = 0.5f;
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+    internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     /// <summary>Metres, up to a most, that a person could go from there without meeting a wall.</summary>
     public static float Room(SceneObject who, Vector3 way, float most)

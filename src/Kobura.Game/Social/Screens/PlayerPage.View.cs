@@ -69,8 +69,11 @@ public sealed partial class PlayerPage
         if (_aboutMeBefore != _profile.AboutMe)
         {
             // The page is filled anew also while the player writes.
-            _aboutMe.SetSilently(_aboutMeBefore = _profile.AboutMe);
+            _aboutMeBefore = _profile.AboutMe;
+            _aboutMe.SetSilently(UnsavedAboutMe is { Length: > 0 } unsaved ? unsaved : _aboutMeBefore);
         }
+
+        _aboutMe.Changed = typed => UnsavedAboutMe = typed == _profile.AboutMe ? "" : typed;
 
         _saveAboutMe.Clicked = SaveAboutMe;
         ShowPedestals();

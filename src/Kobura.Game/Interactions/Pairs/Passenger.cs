@@ -1,0 +1,41 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// The player, whom another game takes along: by the hand, on somebody's back, on a ride. It may lead its own player anywhere, so nobody goes
+/// along faster than anything goes, or stays where nobody gets out.
+/// </summary>
+/// <param name="who">Stands where the way begins.</param>
+internal sealed class Passenger(SceneObject who)
+{
+    /// <summary>Metres in a frame that nobody goes: another game has put its player elsewhere, and takes nobody along.</summary>
+    internal const float Leap = 25f;
+
+    // Metres a second beyond which nothing goes, and metres by which it may seem to, after a time in which nothing was told.
+    private const float Fastest = 25f, Lead = 60f;
+
+    private Vector3 _last = who.Transform.Position;
+    private double _seen = who.World.Get<RoomDeeds>().Now;
+    private float _lead;
+    private bool _isUnderWay, _wentThroughWall;
+
+    /// <summary>Where the way began.</summary>
+    public Vector3 Start { get; } = who.Transform.Position;
+
+    /// <summary>Whether they go along to where the middle of who or what leads them is now.</summary>
+    public bool Follows(Vector3 to)
+    {
+        double now = who.World.Get<RoomDeeds>().Now;
+        float gone = Vector3.Distance(_last, to);
+        _lead = MathF.Max(-Lead, _lead + gone - (Fastest * (float)(now - _seen)));
+        _wentThroughWall |= _isUnderWay && gone > 0f && who.World.Get<PhysicsWorld>().Raycast(_last, (to - _last) / gone, out _, gone, Surroundings.Solid);
+        (_last, _seen, _isUnderWay) = (to, now, true);
+        return gone < Leap && _lead < Lead;
+    }
+
+    /// <summary>Whether they were led through a wall to that place, and don't get back from there.</summary>
+    public bool IsShutIn(Vector3 place) => _wentThroughWall && who.World.Get<Navigation>().FindPath(place, Start, []) != NavPathState.Complete;
+}
