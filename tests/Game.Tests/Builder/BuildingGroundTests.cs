@@ -654,7 +654,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         _worlds.ForEach(static w => w.Step(0.02f));
-        var (bench, pot) = (things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!, things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!);
+        var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
         Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
         await Until(() => ben.Document(DocumentKind.Things).Count == 2 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
         double saved = things.World.Time.Now + 3;

@@ -41,19 +41,26 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 1)]
-    public async Task Who_leaves_something_new_where_no_host_keeps_it_has_it_among_their_worlds(bool isHostThere, int kept)
+    [InlineData(true, false, 0)]
+    [InlineData(false, false, 1)]
+    [InlineData(true, true, 1)]
+    public async Task Who_leaves_something_new_where_no_host_keeps_it_has_it_among_their_worlds(bool isHostThere, bool isTooHeavy, int kept)
     {
         await Meet(Meadow);
         World.Run(7f);
         var ground = World.First<BuildingGround>()!;
-        for (int i = 0; i < 12; i++)
+        foreach (string name in isTooHeavy ? ["Cleo", "Dan"] : Array.Empty<string>())
         {
-            ground.Place(ThingKind.Find("bench")!, ground.Transform.Position + new Vector3(i, 0f, 0f), Quaternion.Identity);
+            (await Another(name)).Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Any(p => p.Name == name));
         }
 
-        await Until(() => BensGame.Document(DocumentKind.Things).Count == 12);
+        bool isRefused = false;
+        World.Interface.Noticed += news => isRefused |= news.StartsWith("Only you see", StringComparison.Ordinal);
+        var kind = ThingKind.Find(isTooHeavy ? "lighthouse" : "bench")!;
+        ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), kind, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        await Until(() => isTooHeavy ? isRefused : BensGame.Document(DocumentKind.Things).Count == 14);
         if (!isHostThere)
         {
             BensGame.Leave();

@@ -38,7 +38,8 @@ public sealed class LandKeeper : Component
 
     private static string Account => $" {AllStaticMemberVariable.basicUser?.accountNumber}";
 
-    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true };
+    // Who comes back to their room hears first what friends have built there meanwhile.
+    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsHome: true };
 
     protected override void OnStart()
     {

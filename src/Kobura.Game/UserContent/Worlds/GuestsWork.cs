@@ -66,7 +66,10 @@ public sealed class GuestsWork : Component
         {
             PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me)];
             (_things, _thingsLeft) = (own.Length >= _things.Length ? own : _things, own.Length);
-            _areThingsKept = HostKeeps(room, DocumentKind.Things) && ground.IsSeenByHost;
+
+            // What was too much for the room, the host doesn't have.
+            _areThingsKept = HostKeeps(room, DocumentKind.Things) && ground.IsSeenByHost
+                && own.Length - _client.Document(DocumentKind.Things).CountOf(me) < MuchOfThings;
         }
 
         _cubesLeft = _client.Document(DocumentKind.Cubes).CountOf(me);
