@@ -80,8 +80,7 @@ public sealed partial class SaveGame
         string own = getSaveGameFile();
         foreach (string file in storage.Files("", "SaveGame*").Where(f => !f.StartsWith(own, StringComparison.Ordinal) && !f.Contains(ReplacedMark)))
         {
-            var others = SaveFile.Parse(storage.TryReadText(file) ?? "", FileKey)?.jsonPossession.miyanesTakenPictures;
-            unknown.RemoveAll(photo => others?.Contains(photo) == true);
+            unknown = [.. unknown.Except(SaveFile.Parse(storage.TryReadText(file) ?? "", FileKey)?.jsonPossession.miyanesTakenPictures ?? [])];
         }
 
         if (unknown.Count > 0)
