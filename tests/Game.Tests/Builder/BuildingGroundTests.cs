@@ -658,8 +658,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
         Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
         await Until(() => ben.Document(DocumentKind.Things).Count == 2 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
-        double saved = things.World.Time.Now + 3;
-        await Until(() => things.World.Time.Now > saved);
         ann.Leave();
         await Until(() => ben.Players.Count == 1);
         things.Object.Destroy();
