@@ -1022,12 +1022,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(0, hits);
     }
 
-    [Fact]
-    public async Task Nobody_brings_monsters_to_where_none_are()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_brings_monsters_to_where_none_are(bool ofRoom)
     {
         await Meet(Meadow);
-        var bens = BensGame.CreateObject(Monster.Template, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
-        await Until(() => World.All<Monster>().Count > 0);
+        var bens = BensGame.CreateObject(Monster.Template, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity, ofRoom: ofRoom)!;
+        await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
+        World.Run(0.1f);
+        Assert.Empty(World.Live<Monster>());
         for (byte blow = 1; blow < 4; blow++)
         {
             byte[] told = new byte[23];
