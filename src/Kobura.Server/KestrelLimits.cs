@@ -26,7 +26,7 @@ internal static class KestrelLimits
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
-        var callers = new Callers(MostConnections);
+        var callers = new Callers(MostConnections, options.PlayerRate);
         var proxies = Proxies.Trusted(options);
         kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection =>
             (connection.RemoteEndPoint as IPEndPoint)?.Address is { } from && Array.Exists(proxies, p => p.Contains(from.IsIPv4MappedToIPv6 ? from.MapToIPv4() : from))

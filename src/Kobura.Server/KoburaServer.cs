@@ -1,5 +1,6 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -115,6 +116,7 @@ public sealed class KoburaServer : IAsyncDisposable
         app.Use(async (http, next) =>
         {
             await database.Value.WaitAsync(http.RequestAborted).ConfigureAwait(false);
+            await (http.Features.Get<Caller>()?.Pace(http.RequestAborted) ?? Task.CompletedTask).ConfigureAwait(false);
             await next(http).ConfigureAwait(false);
         });
         app.UseProxies(options);

@@ -9,9 +9,6 @@ namespace Kobura.Server;
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {
-    /// <summary>SQLite's numbers for "damaged" and "no database at all".</summary>
-    private const int Corrupt = 11, NotADatabase = 26;
-
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     /// <summary>The start has enough to do.</summary>
@@ -29,7 +26,7 @@ public sealed class SharedServer : IAsyncDisposable
     /// <summary>The name under which the data is kept that this server can't read, if it found such.</summary>
     public string? Aside { get; private set; }
 
-    /// <summary>When the copy was made with which its players go on, if the data was damaged and there was one; null if they begin anew.</summary>
+    /// <summary>When the copy was made that stands for what couldn't be read, if the data was damaged and there was one; null if players begin anew.</summary>
     public DateTime? Spare { get; private set; }
 
     /// <summary>Starts or finds the server; null if one of another build has the data.</summary>
@@ -81,16 +78,28 @@ public sealed class SharedServer : IAsyncDisposable
     {
         try
         {
+            if (DamagedDatabase.IsNoted(_options.Data))
+            {
+                MendNoted();
+            }
+
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException e) when (DamagedDatabase.Is(e))
         {
             // Nobody looks after this server: a database that can't be read is put aside, or it would never start again.
-            SqliteConnection.ClearAllPools();
-            string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            Patience.Try(() => Directory.Move(_options.Data, damaged));
-            Aside = Path.GetFileName(damaged);
-            Spare = SpareDatabase.BringBack(damaged, _options.Data);
+            if (Mend() is not { } isMended)
+            {
+                return false;
+            }
+
+            if (!isMended)
+            {
+                string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+                Spare = SpareDatabase.BringBack(_options.Data, damaged);
+                Aside = Path.GetFileName(damaged);
+            }
+
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
         }
 
@@ -104,12 +113,48 @@ public sealed class SharedServer : IAsyncDisposable
         return _own is not null;
     }
 
+    /// <summary>Players could go on with it yesterday, and can today.</summary>
+    private void MendNoted()
+    {
+        try
+        {
+            Mend();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            // Such as on a full disk.
+        }
+    }
+
+    /// <summary>Null while another server has the data; false if it can't be mended.</summary>
+    private bool? Mend()
+    {
+        using var hold = DataHold.TryTake(_options.Data);
+        if (hold is null)
+        {
+            return null;
+        }
+
+        SqliteConnection.ClearAllPools();
+        var mended = DamagedDatabase.Mend(_options.Data);
+        if (mended?.Missing is { } missing)
+        {
+            (Aside, Spare) = (mended.Value.Aside, missing);
+        }
+
+        return mended is not null;
+    }
+
     private async Task KeepSpare()
     {
         try
         {
             await Task.Delay(_untilSpare, _end.Token).ConfigureAwait(false);
             SpareDatabase.Renew(_options.Data);
+        }
+        catch (SqliteException e) when (DamagedDatabase.Is(e))
+        {
+            DamagedDatabase.Note(_options.Data);
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException or ArgumentException or SqliteException)
         {

@@ -8,17 +8,21 @@ namespace Kobura.Server.Data;
 /// </summary>
 internal static class SpareDatabase
 {
-    private const string Database = "kobura.db", Spare = "kobura-spare.db", Keys = "keys";
+    public const string Database = "kobura.db";
+
+    private const string Spare = "kobura-spare.db", Keys = "keys";
 
     /// <summary>The free room on the disk must be so many times what the copy takes: players need it for what they do.</summary>
     private const int Room = 10;
 
     private static readonly TimeSpan Fresh = TimeSpan.FromDays(1);
 
+    public static string In(string data) => Path.Combine(data, Spare);
+
     /// <summary>Makes a new one once a day. What is damaged never takes the place of a good one: that throws.</summary>
     public static void Renew(string data)
     {
-        string database = Path.Combine(data, Database), spare = Path.Combine(data, Spare), aside = spare + ".new";
+        string database = Path.Combine(data, Database), spare = In(data), aside = spare + ".new";
         if ((DateTime.UtcNow - File.GetLastWriteTimeUtc(spare)).Duration() < Fresh
             || new DriveInfo(Path.GetFullPath(data)).AvailableFreeSpace / Room < new FileInfo(database).Length)
         {
@@ -37,27 +41,41 @@ internal static class SpareDatabase
         }
     }
 
-    /// <summary>Somebody has deleted their account, which is still in there. The next start makes another one.</summary>
-    public static void Forget(string data) => Patience.Try(() => File.Delete(Path.Combine(data, Spare)));
-
-    /// <summary>Begins a data folder with the copy from one that was put aside. Returns when that was made, or null if there is none.</summary>
-    public static DateTime? BringBack(string aside, string data)
+    /// <summary>Has a file on the disk before it takes the place of another one.</summary>
+    public static void Flush(string file)
     {
-        string spare = Path.Combine(aside, Spare);
+        using var written = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
+        written.Flush(flushToDisk: true);
+    }
+
+    /// <summary>Somebody has deleted their account, which is still in there. The next start makes another one.</summary>
+    public static void Forget(string data) => Patience.Try(() => File.Delete(In(data)));
+
+    /// <summary>
+    /// Puts a data folder aside and begins a new one with the copy and the keys from it. Returns when that was made, or null if there is none. All of
+    /// it is ready before the folders change places: whoever ends the game meanwhile finds either.
+    /// </summary>
+    public static DateTime? BringBack(string data, string aside)
+    {
+        string spare = In(data), made = data + ".new";
         if (!File.Exists(spare))
         {
+            Patience.Try(() => Directory.Move(data, aside));
             return null;
         }
 
-        PrivateFolder.Make(data, isOurs: true);
-        PrivateFolder.Make(Path.Combine(data, Keys), isOurs: true);
-        foreach (string key in Directory.GetFiles(Path.Combine(aside, Keys)))
+        PrivateFolder.Make(made, isOurs: true);
+        PrivateFolder.Make(Path.Combine(made, Keys), isOurs: true);
+        foreach (string key in Directory.GetFiles(Path.Combine(data, Keys)))
         {
-            Patience.Try(() => File.Copy(key, Path.Combine(data, Keys, Path.GetFileName(key)), overwrite: true));
+            Patience.Try(() => File.Copy(key, Path.Combine(made, Keys, Path.GetFileName(key)), overwrite: true));
         }
 
-        Patience.Try(() => File.Copy(spare, Path.Combine(data, Database), overwrite: true));
-        return File.GetLastWriteTimeUtc(spare);
+        Patience.Try(() => File.Copy(spare, Path.Combine(made, Database), overwrite: true));
+        Flush(Path.Combine(made, Database));
+        Patience.Try(() => Directory.Move(data, aside));
+        Patience.Try(() => Directory.Move(made, data));
+        return File.GetLastWriteTimeUtc(In(aside));
     }
 
     private static void Copy(string database, string to)
@@ -71,7 +89,6 @@ internal static class SpareDatabase
             copy.ExecuteNonQuery();
         }
 
-        using var written = new FileStream(to, FileMode.Open, FileAccess.ReadWrite);
-        written.Flush(flushToDisk: true);
+        Flush(to);
     }
 }

@@ -9,7 +9,8 @@ namespace Kobura.Server.Pacing;
 /// those with whom they share an address.
 /// </summary>
 /// <param name="most">So many of one network.</param>
-internal sealed class Callers(int most)
+/// <param name="rate">Requests a second that each may bring for long.</param>
+internal sealed class Callers(int most, int rate)
 {
     private readonly Dictionary<string, List<Caller>> _all = [];
 
@@ -17,7 +18,7 @@ internal sealed class Callers(int most)
     public async Task Serve(ConnectionContext connection, ConnectionDelegate next)
     {
         string network = (connection.RemoteEndPoint as IPEndPoint)?.Address.Network() ?? "";
-        var caller = new Caller(connection.Abort);
+        var caller = new Caller(connection.Abort, rate);
         connection.Features.Set(caller);
         Add(network, caller)?.HangUp();
         try

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
 
@@ -15,6 +16,7 @@ internal sealed class RoomsPart : IServerPart
         services.AddSignalR()
             .AddHubOptions<RoomsHub>(static hub =>
             {
+                hub.AddFilter(new FloodFilter());
                 hub.MaximumReceiveMessageSize = RoomLimits.MessageBytes;
                 hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
                 hub.ClientTimeoutInterval = TimeSpan.FromSeconds(12);

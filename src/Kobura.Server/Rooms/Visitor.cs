@@ -72,6 +72,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
         set => _isGone = value;
     }
 
+    /// <summary>All that it sends, whatever comes of it.</summary>
+    internal Allowance Messages { get; } = new(options.RequestRate + options.StateRate, (options.RequestRate + options.StateRate) * 10, time);
+
     internal Allowance Requests { get; } = new(options.RequestRate, options.RequestRate * Burst, time);
 
     internal Allowance Bytes { get; } = new(options.ByteRate, options.ByteRate * Burst, time);

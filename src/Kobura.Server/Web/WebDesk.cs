@@ -85,6 +85,11 @@ public sealed class WebDesk(
         catch (Exception e) when (e is not OperationCanceledException)
         {
             log.LogError(e, "{Func} failed", func);
+            if (DamagedDatabase.Is(e.GetBaseException()))
+            {
+                DamagedDatabase.Note(options.Data);
+            }
+
             http.Response.StatusCode = StatusCodes.Status500InternalServerError;
             return Reply.Fail("Something went wrong on the server");
         }

@@ -14,6 +14,16 @@ namespace Kobura.ServerTests.Rooms;
 
 public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
+    /// <summary>Whatever comes of it: it would keep the processors from everybody else.</summary>
+    [Fact]
+    public async Task Who_sends_more_than_any_game_waits()
+    {
+        var zoe = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
+        long start = Stopwatch.GetTimestamp();
+        await Task.WhenAll(Enumerable.Range(0, 1100).Select(_ => zoe.Ask(nameof(IRoomsHub.Leave))));
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
+    }
+
     [Fact]
     public async Task Nobody_has_the_others_make_avatars_all_the_time()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -471,6 +472,22 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
                 strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "getBasicInformationV3"), new("user_phone_id", $"{Guid.NewGuid():N}")]));
             Assert.StartsWith(proxies.Length == 0 ? "{" : Effort.Wanted, await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
+    }
+
+    /// <summary>Also for what isn't there: to say so costs a processor, too.</summary>
+    [Fact]
+    public async Task Who_sends_more_requests_than_any_game_waits()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.PlayerRate = 1);
+        using var http = new HttpClient();
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 40; i++)
+        {
+            await http.GetAsync(strict.Server.Address + "/nothing");
+        }
+
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
     }
 
     [Fact]

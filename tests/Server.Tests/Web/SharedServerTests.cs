@@ -1,3 +1,4 @@
+using System.Text;
 using Kobura.Server;
 using Microsoft.Data.Sqlite;
 using Xunit;
@@ -6,6 +7,9 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class SharedServerTests : IDisposable
 {
+    /// <summary>Bytes of a page of the database.</summary>
+    private const int Page = 4096;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kobura-").FullName;
 
     public void Dispose()
@@ -60,11 +64,10 @@ public sealed class SharedServerTests : IDisposable
     public async Task Whose_data_is_damaged_has_the_account_of_the_day_before()
     {
         string address = "", key = new('a', 64);
-        using var http = new HttpClient();
         await using (await SharedServer.Open(Options("home"), a => address = a))
         {
-            await Ask("getRoomsToken");
-            Assert.Equal("OK†Ann", await Ask("updateUsername", "Ann"));
+            await Ask(address, key, "getRoomsToken");
+            Assert.Equal("OK†Ann", await Ask(address, key, "updateUsername", "Ann"));
         }
 
         string spare = Path.Combine(_folder, "home", "kobura-spare.db");
@@ -78,13 +81,80 @@ public sealed class SharedServerTests : IDisposable
         await using var server = await SharedServer.Open(Options("home"), a => address = a);
         Assert.NotNull(server!.Spare);
         Assert.StartsWith("home.damaged-", server.Aside, StringComparison.Ordinal);
-        Assert.Equal("Ann", (await Ask("getRoomsToken")).Split('†')[2]);
+        Assert.Equal("Ann", (await Ask(address, key, "getRoomsToken")).Split('†')[2]);
+    }
 
-        async Task<string> Ask(string func, string name = "")
+    /// <summary>
+    /// Some pages can't be read: of the accounts, so that no server starts with them, or of something that is found out while players go on. Whoever came
+    /// since the copy was made and is lost begins anew, under a number that nobody had.
+    /// </summary>
+    [Theory]
+    [InlineData("Ben", true)]
+    [InlineData("old700", false)]
+    public async Task Of_a_partly_damaged_database_only_what_cant_be_read_is_of_the_day_before(string spoilt, bool isBenLost)
+    {
+        var options = Options("home");
+        string database = Path.Combine(options.Data, "kobura.db"), spare = Path.Combine(options.Data, "kobura-spare.db"), address = "", ann = new('a', 64), ben = new('b', 64);
+        await using (await SharedServer.Open(options, a => address = a))
         {
-            using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_name", name)]);
-            using var reply = await http.PostAsync(address + WebFixture.QZ, form);
-            return await reply.Content.ReadAsStringAsync();
+            await Ask(address, ann, "getRoomsToken");
+            await Ask(address, ann, "updateUsername", "Ann");
+        }
+
+        Change("""
+            WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 3000)
+            INSERT INTO "Counters" ("PlayerId", "Name", "Value") SELECT 1, 'old' || i, i FROM n
+            """);
+        Change($"VACUUM INTO '{spare}'");
+        File.SetLastWriteTimeUtc(spare, DateTime.UtcNow.AddDays(-2));
+        Change("""UPDATE "Counters" SET "Value" = -"Value"; INSERT INTO "Counters" ("PlayerId", "Name", "Value") VALUES (1, 'new', 1)""");
+        await using (await SharedServer.Open(options, a => address = a))
+        {
+            await Ask(address, ben, "getRoomsToken");
+            Assert.Equal("OK†Ben", await Ask(address, ben, "updateUsername", "Ben"));
+        }
+
+        long last = (long)Change("""SELECT MAX("Id") FROM "Players" """)!;
+        SqliteConnection.ClearAllPools();
+        byte[] file = File.ReadAllBytes(database);
+        foreach (string text in new[] { "old1500", spoilt })
+        {
+            for (int at; (at = file.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text))) >= 0;)
+            {
+                file.AsSpan(at / Page * Page, Page).Clear();
+            }
+        }
+
+        File.WriteAllBytes(database, file);
+        if (!isBenLost)
+        {
+            await using (await SharedServer.Open(options, static _ => { }, TimeSpan.Zero))
+            {
+                Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(options.Data, "damaged")), 20_000));
+            }
+        }
+
+        await using (var server = await SharedServer.Open(options, a => address = a))
+        {
+            Assert.StartsWith("kobura-damaged-", server!.Aside, StringComparison.Ordinal);
+            Assert.Equal(File.GetLastWriteTimeUtc(spare), server.Spare);
+            Assert.Equal("Ann", (await Ask(address, ann, "getRoomsToken")).Split('†')[2]);
+            Assert.Equal(isBenLost, (await Ask(address, ben, "getRoomsToken")).Split('†')[2] != "Ben");
+        }
+
+        Assert.Equal(3001L, Change("""SELECT COUNT(*) FROM "Counters" WHERE "PlayerId" = 1 AND ("Name" = 'new' OR "Name" LIKE 'old%')"""));
+        Assert.InRange((long)Change("""SELECT COUNT(*) FROM "Counters" WHERE "Name" LIKE 'old%' AND "Value" > 0""")!, 1, 500);
+        Assert.Equal(isBenLost ? last + 1 : last, Change("""SELECT MAX("Id") FROM "Players" """));
+        Assert.Null(Change("PRAGMA foreign_key_check"));
+        Assert.Equal("ok", Change("PRAGMA integrity_check"));
+
+        object? Change(string sql)
+        {
+            using var db = new SqliteConnection($"Data Source={database};Pooling=False");
+            db.Open();
+            using var command = db.CreateCommand();
+            command.CommandText = sql;
+            return command.ExecuteScalar();
         }
     }
 
@@ -110,6 +180,14 @@ public sealed class SharedServerTests : IDisposable
         }
 
         await using var server = await KoburaServer.StartAsync(Options("")).WaitAsync(TimeSpan.FromSeconds(30));
+    }
+
+    private static async Task<string> Ask(string address, string key, string func, string name = "")
+    {
+        using var http = new HttpClient();
+        using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_name", name)]);
+        using var reply = await http.PostAsync(address + WebFixture.QZ, form);
+        return await reply.Content.ReadAsStringAsync();
     }
 
     private ServerOptions Options(string name) => new() { Data = Path.Combine(_folder, name) };
