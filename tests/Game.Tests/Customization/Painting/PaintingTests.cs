@@ -72,6 +72,29 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void What_was_uploaded_is_worn_where_it_belongs_whatever_is_painted_by_then()
+    {
+        _game.Web.Replies["uploadCreation"] = "OK†5";
+        PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        screens.Click("Hair");
+        Assert.True(_game.World.RunUntil(() => Paint(screens), 30f));
+        Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
+        screens.Click("Online");
+        _game.World.Run(0.1f);
+        screens.Find<TextField>("slot-name")!.Text = "Waves";
+        screens.Click("save");
+        Assert.True(_game.World.RunUntil(() => _game.World.Find("Portrait") is not null));
+        _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static a => a["func"] == "uploadCreation")));
+        screens.Click("Paint");
+        screens.Click("Eyes");
+        _game.World.Run(0.5f);
+        Assert.Equal(("5", ""), (Worn.hairID, Worn.faceID));
+    }
+
+    [Fact]
     public void Another_server_has_other_paintings_under_the_same_numbers()
     {
         _game.Storage.WriteBytes("paintings-online/12", PictureFiles.EncodePng(new Picture(4, 4)));
