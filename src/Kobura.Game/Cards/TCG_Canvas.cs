@@ -35,6 +35,15 @@ public sealed partial class TCG_Canvas : Screen
         _page.Begin();
     }
 
+    /// <summary>Something has happened on the battle page. What the player writes or chooses on another one stays.</summary>
+    internal void RenewBattle()
+    {
+        if (TCG_Manager.Instance.Page == MenuPage.Battle)
+        {
+            ShowPage();
+        }
+    }
+
     /// <summary>Puts all screens into the theme of the cards, as long as the cards cover them.</summary>
     internal void Wear()
     {

@@ -109,7 +109,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 nextSteps();
             }
 
-            TCG_Manager.Instance.Canvas?.ShowPage();
+            TCG_Manager.Instance.Canvas?.RenewBattle();
         }, new ExtraParam("opponentKey", opponent.opponent_key));
         TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
     }

@@ -60,7 +60,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
     internal void Show(Step step)
     {
         Shown = step;
-        TCG_Manager.Instance.Canvas?.ShowPage();
+        TCG_Manager.Instance.Canvas?.RenewBattle();
     }
 
     /// <summary>Makes a battle that others can accept.</summary>
@@ -119,6 +119,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 break;
         }
 
-        TCG_Manager.Instance.Canvas?.ShowPage();
+        TCG_Manager.Instance.Canvas?.RenewBattle();
     }
 }

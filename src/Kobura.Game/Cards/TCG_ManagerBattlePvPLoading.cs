@@ -129,7 +129,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 }
                 else if (isNew)
                 {
-                    TCG_Manager.Instance.Canvas?.ShowPage();
+                    TCG_Manager.Instance.Canvas?.RenewBattle();
                 }
             }
 

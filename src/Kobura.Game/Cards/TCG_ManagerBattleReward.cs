@@ -148,7 +148,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
             }
 
             ask();
-            TCG_Manager.Instance.Canvas?.ShowPage();
+            TCG_Manager.Instance.Canvas?.RenewBattle();
         }
     }
 
@@ -188,7 +188,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
             if (_isAsking)
             {
                 (_isAsking, HasFailed) = (false, !take(reply));
-                TCG_Manager.Instance.Canvas?.ShowPage();
+                TCG_Manager.Instance.Canvas?.RenewBattle();
             }
         }, fields);
     }

@@ -47,8 +47,9 @@ internal sealed partial class TCG_ManagerTrade
 
     private void getMarkedForTrade() => TCG_Service.Post(Canvas, "loadMarkedForTrade", reply =>
     {
+        string? picked = Card?.id;
         _marked = Records.TryFromJson<TCG_JSONCards>(reply.Text)?.jsonTCGCards ?? [];
-        FillCards();
+        FillCards(picked);
     }, new ExtraParam("filterValue", nameof(CardFilter.MarkedForTrade)));
 
     private void OnClick_TradeAction_NewTrade()

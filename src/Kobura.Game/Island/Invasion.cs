@@ -316,11 +316,12 @@ public sealed class Invasion : Component
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
         {
-            Change(difficulty);
+            // What monsters have left for this player stays: it was the host's choice.
+            Islands.Difficulty = NextDifficulty = difficulty;
         }
     }
 
-    /// <summary>What weaker or stronger monsters have left behind is gone; else it stays until somebody takes it.</summary>
+    /// <summary>What weaker or stronger monsters have left for the player is gone; else it stays until they take it.</summary>
     private void Change(int difficulty)
     {
         Islands.Difficulty = NextDifficulty = difficulty;

@@ -124,6 +124,12 @@ public sealed partial class Monster : Component
     {
         _view = Object.Get<NetView>();
         _view?.TellsEvery = TellsEvery;
+        if (_view is not null && !IsOfInvasion(_view))
+        {
+            // It would stand there for ever.
+            Object.ActiveSelf = false;
+        }
+
         (_animator, _body, _legs) = (Object.Get<Animator>()!, Object.Get<Animal>()!, Object.Get<NavAgent>()!);
         Life = Object.GetOrAdd<Life>();
         Life.Taken += Feel;

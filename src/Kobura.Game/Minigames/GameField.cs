@@ -209,7 +209,7 @@ public sealed class GameField : Component
         {
             Announce(game, by, "You have switched it off, so you stay here");
         }
-        else if (!by.IsMe && IsBusy(avatar))
+        else if (!by.IsMe && HasNoTime(avatar))
         {
             _missed = round;
             Announce(game, by, avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
@@ -359,7 +359,7 @@ public sealed class GameField : Component
         }
 
         bool isTooLate = missed.IsDestroyed || Round is not null || Now - missed.Start > Late;
-        if (isTooLate || !IsBusy(avatar))
+        if (isTooLate || !HasNoTime(avatar))
         {
             _missed = null;
         }
@@ -368,7 +368,7 @@ public sealed class GameField : Component
         {
             MakeRoom(missed);
         }
-        else if (!IsBusy(avatar))
+        else if (!HasNoTime(avatar))
         {
             missed.Join(avatar.Object);
         }
@@ -383,6 +383,9 @@ public sealed class GameField : Component
             round.LeadOut(avatar.Object);
         }
     }
+
+    /// <summary>Who builds starts a game by themselves if they want to, and isn't taken away by others.</summary>
+    private static bool HasNoTime(Avatar avatar) => IsBusy(avatar) || avatar.World.Interface.Screen<BuildScreen>() is not null;
 
     private static bool IsBusy(Avatar avatar)
     {

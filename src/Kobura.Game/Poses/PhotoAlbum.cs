@@ -41,12 +41,16 @@ public static class PhotoAlbum
         }
         while (storage.Exists($"{SaveGame.Photos}/{name}"));
 
-        return await Task.Run(() =>
+        var kept = Task.Run(() =>
         {
             byte[] file = PictureFiles.EncodePng(picture);
             storage.WriteBytes($"{SaveGame.Photos}/{name}", file);
             return (name, HashOf(file));
-        }).ConfigureAwait(false);
+        });
+
+        // Who closes the window right after the click has it, too: the next start lists it.
+        Errands.Add(kept);
+        return await kept.ConfigureAwait(false);
     }
 
     /// <summary>False if another program holds the photo open; then it stays.</summary>

@@ -23,6 +23,9 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which one just steps down.
     private const float StepDown = 1.6f;
 
+    // Metres above the feet of what carries somebody where no wall comes: seats swing over edges when it climbs.
+    private const float Chest = 0.9f;
+
     internal static readonly Engagement Kind =
         new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
 
@@ -79,7 +82,7 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var seat = saddle.Transform;
-        if (_passenger?.Follows(seat.Position) == false)
+        if (_passenger?.Follows(saddle.Carrier.Transform.Position + (Vector3.UnitY * Chest)) == false)
         {
             GetOff();
             return;

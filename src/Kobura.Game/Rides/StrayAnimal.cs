@@ -34,6 +34,9 @@ public sealed class StrayAnimal : Component
     // They are slow, and others see them glide from place to place.
     private const float TellsEvery = 0.4f;
 
+    // The animals of a map, and those of whoever opened the room and came back. Each master's game could bring others, which stay.
+    private const int Most = 24;
+
     private NavAgent? _legs;
     private Remark _remark = null!;
     private NetView? _view;
@@ -70,7 +73,7 @@ public sealed class StrayAnimal : Component
         {
             world.Spawn(template, at, turn).Add<StrayAnimal>();
         }
-        else if (world.IsOurs)
+        else if (world.IsOurs && world.Live<StrayAnimal>().Count < Most)
         {
             world.First<RoomWorld>()?.Make(template, at, turn, ofRoom: true);
         }
@@ -82,6 +85,14 @@ public sealed class StrayAnimal : Component
         if (animal.Get<NetView>() is not null)
         {
             animal.Add<StrayAnimal>();
+        }
+    }
+
+    protected override void OnWake()
+    {
+        if (Object.Get<NetView>() is not null && World.Live<StrayAnimal>().Count(a => a != this) >= Most)
+        {
+            Object.ActiveSelf = false;
         }
     }
 

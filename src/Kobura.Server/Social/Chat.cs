@@ -133,7 +133,8 @@ public sealed class Chat(
         var named = db.Playing.Select(static p => p.NameKey).Where(n => key.Contains(n)).OrderByDescending(static n => n.Length);
         foreach (string name in await named.ToListAsync().ConfigureAwait(false))
         {
-            key = Regex.Replace(key, $@"(?<!\w){Regex.Escape(name)}(?!\w)", "somebody");
+            // Japanese has no gaps between words.
+            key = Regex.Replace(key, $@"(?<![a-z\d]){Regex.Escape(name)}(?![a-z\d])", "somebody");
         }
 
         return key;

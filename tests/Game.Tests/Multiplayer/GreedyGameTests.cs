@@ -110,6 +110,22 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_is_taken_away_from_what_they_build()
+    {
+        const int HideAndSeek = 1;
+        await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
+        var field = World.First<GameField>()!;
+        var builder = World.Interface.Open<BuilderScreen>();
+        Claim("start game", 20, "01", 1, BensGame.ServerTime, 0);
+        await Until(() => field.Rounds.Count > 0);
+        World.Run(1f);
+        Assert.Null(field.Round);
+        Assert.Same(builder, World.Interface.Screen<BuilderScreen>());
+        builder.Close();
+        await Until(() => field.Round is not null);
+    }
+
+    [Fact]
     public async Task Who_joins_a_game_and_leaves_it_all_the_time_is_talked_of_once()
     {
         await Meet(Fair);
@@ -137,6 +153,22 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             return met > 2 || field.Round?.Player is null;
         });
         Assert.NotNull(field.Round?.Player);
+        Assert.Equal(Life.Full, life.Left);
+    }
+
+    [Fact]
+    public async Task Nobody_knocks_players_out_of_what_they_build()
+    {
+        await Meet(Meadow);
+        World.Interface.Open<BuilderScreen>();
+        var (life, met) = (Ann.Get<Life>()!, 0);
+        life.Met += _ => met++;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position - (Ann.Transform.Forward * 1.5f));
+            Claim("throw shoe", Ann.Transform.Forward);
+            return met > 2;
+        });
         Assert.Equal(Life.Full, life.Left);
     }
 
@@ -990,12 +1022,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(0, hits);
     }
 
-    [Fact]
-    public async Task Nobody_brings_monsters_to_where_none_are()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_brings_monsters_to_where_none_are(bool ofRoom)
     {
         await Meet(Meadow);
-        var bens = BensGame.CreateObject(Monster.Template, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
-        await Until(() => World.All<Monster>().Count > 0);
+        var bens = BensGame.CreateObject(Monster.Template, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity, ofRoom: ofRoom)!;
+        await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
+        World.Run(0.1f);
+        Assert.Empty(World.Live<Monster>());
         for (byte blow = 1; blow < 4; blow++)
         {
             byte[] told = new byte[23];

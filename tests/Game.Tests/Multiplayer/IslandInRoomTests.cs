@@ -98,6 +98,17 @@ public sealed class IslandInRoomTests : GameWithBen
     }
 
     [Fact]
+    public async Task A_host_who_wants_stronger_monsters_takes_no_chests_from_others()
+    {
+        await Meet(MushroomIsland);
+        MonsterLoot.Leave(World, Ann.Transform.Position + new Vector3(0f, 0f, -5f), 1, LootKind.Chest);
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 1, -1 }, ["difficulty"] = 7 });
+        await Until(() => World.Get<Islands>().Difficulty == 7);
+        World.Run(0.5f);
+        Assert.Single(World.All<MonsterLoot>());
+    }
+
+    [Fact]
     public async Task Nobody_calls_the_next_wave_before_all_have_seen_the_last_one_end()
     {
         byte[] told = new byte[23];

@@ -52,6 +52,18 @@ public sealed class PhotosTests
     }
 
     [Fact]
+    public void Who_closes_the_game_right_after_a_photo_has_it_in_the_album_next_time()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        Assert.Empty(PhotoAlbum.All);
+        _ = PhotoAlbum.Keep(new Picture(2048, 1536), "Sunset", 0);
+        Errands.Finish();
+        SaveGame.Instance.Object.Destroy();
+        game.World.Step(0.02f);
+        Assert.Equal("Sunset", PhotoAlbum.CaptionOf(Assert.Single(PhotoAlbum.All)));
+    }
+
+    [Fact]
     public void Liking_twice_at_once_asks_once_and_a_refusal_changes_nothing()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -124,14 +124,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", (await Say(ann, "Hello")).Status);
     }
 
-    [Fact]
-    public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned()
+    [Theory]
+    [InlineData("Y S", "k, Y S!")]
+    [InlineData("おっぱ", "おっぱいっしょにあそぼう")]
+    public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned(string name, string greeting)
     {
         string ann = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Y S")));
+        Assert.StartsWith("OK", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", name)));
         for (int i = 0; i < 4; i++)
         {
-            Assert.Equal("BAD_WORD", (await Say(ann, "k, Y S!")).Status);
+            Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);
         }
 
         Assert.Equal("OK", (await Say(ann, "Hello")).Status);

@@ -28,7 +28,7 @@ public sealed class WaitingLands : Manager<WaitingLands>
 
     public static void Add(string land)
     {
-        GameState.Storage.TryWriteText(string.Create(CultureInfo.InvariantCulture, $"{Folder}/{Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss}"), land);
+        GameState.Storage.TryWriteText(string.Create(CultureInfo.InvariantCulture, $"{Folder}/{Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}"), land);
         Instance._until = 0f;
     }
 
@@ -41,7 +41,13 @@ public sealed class WaitingLands : Manager<WaitingLands>
         }
 
         _until = Pause;
-        string[] waiting = [.. GameState.Storage.Files(Folder).Where(static f => f.StartsWith(Owner, StringComparison.Ordinal))];
+
+        // The account isn't always known when a land comes here.
+        string[] waiting =
+        [
+            .. GameState.Storage.Files(Folder)
+                .Where(static f => f.StartsWith(Owner, StringComparison.Ordinal) || f.StartsWith($"{GameState.ServerMark} ", StringComparison.Ordinal)),
+        ];
         string file = waiting.Length == 0 ? "" : waiting[_turn++ % waiting.Length];
         if (file.Length > 0 && GameState.Storage.ReadText($"{Folder}/{file}") is { } land)
         {

@@ -202,11 +202,15 @@ internal sealed partial class TCG_ManagerTrade : CardPage
             Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center } },
         };
 
-    private void FillCards()
+    /// <param name="picked">The card that stays chosen, wherever it stands now.</param>
+    private void FillCards(string? picked)
     {
-        int chosen = _choice.Index;
         _choice.Options = [PickCard, .. _marked.Select(static c => $"{TranslationManager.Instance.Say(c.card_name)} ({c.card_count})")];
-        _choice.SetSilently(chosen <= _marked.Count ? chosen : 0);
+        _choice.SetSilently(1 + _marked.FindIndex(c => c.id == picked));
+        if (picked is not null)
+        {
+            ShowOwn();
+        }
     }
 
     private void ShowOwn() => _mine.Children.Set([Card is { } card ? new TCG_CardListing(card, Pictures) : new EmptyPlace(CardWidth)]);

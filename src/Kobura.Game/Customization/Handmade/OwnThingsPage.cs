@@ -133,9 +133,16 @@ internal sealed class OwnThingsPage : SlotPage<string>
                 return "This can't be a name, or there is one already";
             }
 
-            if (OwnThings.Load(from) is { } thing)
+            try
             {
-                OwnThings.Save(thing, name);
+                if (OwnThings.Load(from) is { } thing)
+                {
+                    OwnThings.Save(thing, name);
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return "This machine could not store it";
             }
 
             List();

@@ -85,10 +85,17 @@ public sealed class PaintMenu : SideMenu
         string outfit = AvatarStyle.Played.Clothes().uniform_KEY;
         var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Played.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
         CreationsPage page = null!;
+
+        // The player can have turned to another part by the time the server has this one.
+        var sent = _paint.Part;
         return page = new(this, "texture", "paint", "Name of this painting", "Wear it")
         {
             Visible = false,
-            Present = _paint.File,
+            Present = () =>
+            {
+                sent = _paint.Part;
+                return _paint.File();
+            },
             Apply = (painting, file) =>
             {
                 if (PictureFiles.Decode(file) is null)
@@ -114,7 +121,7 @@ public sealed class PaintMenu : SideMenu
             Stored = (id, file) =>
             {
                 World.Get<Paintings>().Keep(id, file, isOwn: true);
-                Wear(id, _paint.Part, "");
+                Wear(id, sent, "");
             },
             Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
@@ -123,7 +130,7 @@ public sealed class PaintMenu : SideMenu
             Turned = () => AdsEngine.CountClick(ref _steps, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
             Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
-            Category = () => _paint.Part.Slot,
+            Category = () => sent.Slot,
             Text = _paint.Purpose,
         };
     }

@@ -29,12 +29,18 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     // A large painting takes longer to read than the one that the player chooses after it.
     private int _openings;
-    private Task _saved = Task.CompletedTask;
 
     public PaintPage(SideMenu owner)
     {
         _owner = owner;
         Build();
+    }
+
+    /// <summary>All strokes so far are on the disk. Who leaves and comes back at once has to wait for that.</summary>
+    private Task Saved
+    {
+        get => _owner.World.Get<Paintings>().Saved;
+        set => _owner.World.Get<Paintings>().Saved = value;
     }
 
     /// <summary>What is painted now: clothes, eyes or hair.</summary>
@@ -48,7 +54,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>The painting's file, or null if nothing is painted yet.</summary>
     public byte[]? File()
     {
-        Task.WaitAny(_saved);
+        Task.WaitAny(Saved);
         return _name.Length > 0 ? Paintings.Read(_name) : null;
     }
 
@@ -58,7 +64,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         : "";
 
     /// <summary>Goes on with what the avatar wears, if it was painted on this machine.</summary>
-    public void Open() => Open(Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
+    public void Open() => Open(() => Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
     /// <summary>Wears a painting of this machine and goes on with it.</summary>
     public void GoOn(string name)
@@ -71,19 +77,29 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     }
 
     /// <summary>Goes on with a painting; begins a new one if there is none of that name.</summary>
-    public void Open(string name)
+    public void Open(string name) => Open(() => name);
+
+    private void Open(Func<string> which)
     {
         var part = Part;
-        byte[]? file = Paintings.Read(name);
         int opening = ++_openings;
-
-        // What the server has stays as it is there.
-        _name = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
+        _name = "";
         Show(null);
         _owner.StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
         {
+            yield return Wait.For(Saved);
+            if (opening != _openings)
+            {
+                yield break;
+            }
+
+            string name = which();
+            byte[]? file = Paintings.Read(name);
+
+            // What the server has stays as it is there.
+            _name = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
             var look = Dresser.LookOf(AvatarStyle.Played.MineToWear());
             _outfit = Wardrobe.Shared.Find(look.Outfit) ?? _outfit;
             var below = _owner.World.Get<PeopleWorkshop>().Ground(part, look);
@@ -184,21 +200,21 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         var part = Part;
         string name = _name = _name.Length > 0 ? _name : Paintings.NewName(part);
         var copy = new Picture(part.Width, part.Height, [.. _sheet!.Paint.Pixels]);
-        _saved = _saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
+        var saved = Saved = Saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
 
         // Who closes the window right after a stroke has it, too.
-        Errands.Add(_saved);
+        Errands.Add(saved);
         Describe();
-        _owner.StartRoutine(Steps(_saved));
+        _owner.StartRoutine(Steps());
 
-        IEnumerable<Wait> Steps(Task saved)
+        IEnumerable<Wait> Steps()
         {
             yield return Wait.For(saved);
             if (!saved.IsCompletedSuccessfully)
             {
                 _owner.Interface.Notice("This machine could not store it", Roles.Failure);
             }
-            else if (saved == _saved)
+            else if (saved == Saved)
             {
                 Wear(part, name);
             }

@@ -29,6 +29,9 @@ public sealed class Paintings : WorldSystem
 
     private SharedFiles Online => _online ??= new(World, "texture", FromServer);
 
+    /// <summary>Ends when all that was painted here so far is on the disk, or couldn't be written.</summary>
+    internal Task Saved { get; set; } = Task.CompletedTask;
+
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
     /// <summary>The look with all that the record has painted and that is at hand.</summary>

@@ -35,6 +35,65 @@ public sealed class PaintingTests : IDisposable
         IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
     }
 
+    /// <summary>A large painting is on its way to the disk for a while.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_at_once_goes_on_with_the_last_stroke(bool closes)
+    {
+        var screens = _game.World.Interface;
+        Open();
+        Assert.True(_game.World.RunUntil(() => Paint(screens), 30f));
+        Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
+        int stroke = Painted();
+
+        Stroke(screens, -90f);
+        if (closes)
+        {
+            screens.Screen<PaintMenu>()!.Close();
+            Open();
+        }
+        else
+        {
+            screens.Click("Eyes");
+            screens.Click("Hair");
+        }
+
+        Assert.True(_game.World.RunUntil(() => Paint(screens, 90f), 30f));
+        Assert.True(_game.World.RunUntil(() => Painted() > stroke * 2.5f, 10f));
+
+        int Painted() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3).Count(static p => p == 255);
+
+        void Open()
+        {
+            screens.Open<PaintMenu>();
+            screens.Click("Hair");
+        }
+    }
+
+    [Fact]
+    public void What_was_uploaded_is_worn_where_it_belongs_whatever_is_painted_by_then()
+    {
+        _game.Web.Replies["uploadCreation"] = "OK†5";
+        PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        screens.Click("Hair");
+        Assert.True(_game.World.RunUntil(() => Paint(screens), 30f));
+        Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
+        screens.Click("Online");
+        _game.World.Run(0.1f);
+        screens.Find<TextField>("slot-name")!.Text = "Waves";
+        screens.Click("save");
+        Assert.True(_game.World.RunUntil(() => _game.World.Find("Portrait") is not null));
+        _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static a => a["func"] == "uploadCreation")));
+        screens.Click("Paint");
+        screens.Click("Eyes");
+        _game.World.Run(0.5f);
+        Assert.Equal(("5", ""), (Worn.hairID, Worn.faceID));
+    }
+
     [Fact]
     public void Another_server_has_other_paintings_under_the_same_numbers()
     {
@@ -146,18 +205,24 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(TextTable.Read("prints").Blocks.Select(static b => b.Name).Order(), patterns.Order());
     }
 
-    private static bool Paint(UserInterface screens)
+    /// <param name="aside">Where on the board.</param>
+    private static bool Paint(UserInterface screens, float aside = 0f)
     {
         if (screens.Find("undo") is { IsUsable: true })
         {
             return true;
         }
 
-        var board = screens.Find("board")!.Area;
-        screens.MovePointer(board.Center);
-        screens.PressPointer();
-        screens.MovePointer(board.Center + new Vector2(20f, 10f));
-        screens.ReleasePointer();
+        Stroke(screens, aside);
         return false;
+    }
+
+    private static void Stroke(UserInterface screens, float aside)
+    {
+        var at = screens.Find("board")!.Area.Center + new Vector2(aside, 0f);
+        screens.MovePointer(at);
+        screens.PressPointer();
+        screens.MovePointer(at + new Vector2(20f, 10f));
+        screens.ReleasePointer();
     }
 }
