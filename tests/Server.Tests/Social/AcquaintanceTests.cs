@@ -336,11 +336,20 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var (ann, ben) = (await Person(), await Person());
         await Add(ann, ben);
         await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Bye"));
+        await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Write to me"));
         await web.Ask(ann.Device, "archiveChatMessageGlobal", ("user_message", "Bye, all"), ("last", "0"), ("amount", "1"));
         await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0"));
         Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
         Assert.Equal((0, 1), ((await CircleOf(ben)).People.Count, (await InboxOf(ben)).Letters.Count));
         Assert.DoesNotContain("Bye, all", await web.Ask(ben.Device, "archiveGlobalPoll", ("last", "0"), ("amount", "150"), ("friend", "0")));
+        var gone = (await InboxOf(ben)).Letters[0].From!;
+        var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(("", gone.Id))))!;
+        Assert.Equal(["Write to me", "Bye"], both.Select(static l => l.Text));
+
+        // When both have gone, nobody has it.
+        await web.Ask(ben.Device, "deleteAccount");
+        using var scope = web.Server.Services.CreateScope();
+        Assert.False(scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<SentLetter>().Any(l => l.PlayerId == gone.Id || l.FromId == gone.Id));
     }
 
     [Fact]
