@@ -164,7 +164,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var since = DateTime.UtcNow - day;
         if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
-                && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
+                && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
+                    || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
                 && !pace.Allows($"newcomers of {network} {(isMessage ? "write to" : "ask")} {to}", MostOfNewcomers, MostOfNewcomers, day)))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
