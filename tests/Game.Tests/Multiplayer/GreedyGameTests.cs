@@ -412,6 +412,39 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whoever_the_player_wants_to_hide_stays_where_they_are_in_the_list_until_then()
+    {
+        await Meet(Meadow);
+        var (cleo, dan) = (await Another("Cleo"), await Another("Dan"));
+        foreach (var one in (RoomsClient[])[cleo, dan])
+        {
+            one.Join(BensGame.Room!.Name);
+            await Until(() => one.Room is not null && World.Room!.Players.Any(p => p.Name == one.Me!.Name));
+        }
+
+        var screens = World.Interface;
+        screens.Open<PauseMenu>();
+        screens.Click("players");
+        World.Run(1f);
+        long account = dan.Me!.Account;
+        screens.MovePointer(screens.Find("hide Dan")!.Area.Center);
+        cleo.Leave();
+        dan.Leave();
+        int turn = 0;
+        await For(2f, Flood);
+        screens.PressPointer();
+        await For(0.3f, Flood);
+        screens.ReleasePointer();
+        Assert.True(World.Get<HiddenPlayers>().Contains(account));
+
+        // What the list says is true again once nobody aims at it.
+        screens.MovePointer(Vector2.Zero);
+        await Until(() => screens.Find("hide Dan") is null && screens.Find("hide Ben") is not null);
+
+        void Flood() => BensGame.ChangeRoom(new Dictionary<string, object?> { ["any"] = ++turn });
+    }
+
+    [Fact]
     public async Task Who_comes_and_goes_all_the_time_is_soon_not_talked_of()
     {
         await Meet(Meadow);
