@@ -17,6 +17,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
@@ -442,6 +443,36 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => screens.Find("hide Dan") is null && screens.Find("hide Ben") is not null);
 
         void Flood() => BensGame.ChangeRoom(new Dictionary<string, object?> { ["any"] = ++turn });
+    }
+
+    [Fact]
+    public async Task Who_reads_older_lines_finds_who_wrote_them_however_many_are_said_meanwhile()
+    {
+        await Meet(Meadow);
+        var (screens, chat) = (World.Interface, World.Interface.Screen<CanvasChatManager>()!);
+        var ben = World.Room!.Players.First(static p => p.Name == "Ben");
+        Talk(60);
+        screens.Click("chat");
+        World.Run(0.1f);
+        screens.MovePointer(chat.Root.Find("line of Ben")!.Parent!.Parent!.Area.Center);
+        screens.ScrollPointer(new Vector2(0f, 400f));
+        screens.Layout();
+        var aimedAt = screens.At(screens.Pointer);
+        Talk(5);
+        screens.PressPointer();
+        Talk(5);
+        screens.Layout();
+        Assert.Same(aimedAt, screens.At(screens.Pointer));
+        screens.ReleasePointer();
+        Assert.NotNull(screens.Screen<SideMenu>());
+
+        void Talk(int lines)
+        {
+            for (int i = 0; i < lines; i++)
+            {
+                new SpeakQuickly(0, "Green").Happen(new Doer(World, null, ben, IsMe: false));
+            }
+        }
     }
 
     [Fact]
