@@ -158,6 +158,22 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_knocks_players_out_of_what_they_build()
+    {
+        await Meet(Meadow);
+        World.Interface.Open<BuilderScreen>();
+        var (life, met) = (Ann.Get<Life>()!, 0);
+        life.Met += _ => met++;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position - (Ann.Transform.Forward * 1.5f));
+            Claim("throw shoe", Ann.Transform.Forward);
+            return met > 2;
+        });
+        Assert.Equal(Life.Full, life.Left);
+    }
+
+    [Fact]
     public async Task Nobody_shows_the_way_over_the_glass_bridge_from_afar()
     {
         await Meet(Fair);

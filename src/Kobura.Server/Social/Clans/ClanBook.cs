@@ -34,7 +34,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName))) ? ClanRefusal.BadNames
             : await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false) ? ClanRefusal.NameTaken
-            : await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
+            : await Clans.Select(static c => c.ShortName.ToLower()).AnyAsync(Names.ReadsLike(shortName)).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
             : await Tied(who).ConfigureAwait(false);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
         {
