@@ -11,6 +11,8 @@ public class ScrollView : Widget
     /// <summary>Height over which the last thing in view fades while more follows, and what the keys let show of the next.</summary>
     private const float Fade = 30f;
 
+    private const float Near = 40f;
+
     private float _offset;
 
     /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
@@ -37,6 +39,9 @@ public class ScrollView : Widget
     /// <summary>What its bar takes of its width; 0 while all of it shows.</summary>
     public float BarRoom => !Sideways && ContentLength > Length + 0.5f ? Gutter : 0f;
 
+    /// <summary>Whether the last of it is in view, or nearly.</summary>
+    public bool IsAtEnd => _offset >= ContentLength - Length - Near;
+
     protected Rect Inner => Area.Inside(Inset);
 
     protected override bool ClipsChildren => true;
@@ -53,6 +58,16 @@ public class ScrollView : Widget
     {
         Interface?.Layout();
         Offset = float.MaxValue;
+    }
+
+    /// <summary>Removes one of the things in it. What is in view stays where it is.</summary>
+    public void TakeOut(Widget gone)
+    {
+        Interface?.Layout();
+        var (before, isAbove) = (ContentLength, gone.Area.Bottom <= Inner.Y);
+        gone.Remove();
+        Interface?.Layout();
+        Offset -= isAbove ? before - ContentLength : 0f;
     }
 
     protected internal override bool OnScroll(Vector2 by)

@@ -300,7 +300,6 @@ public abstract class SharedGround : Component
     protected override void OnDestroy()
     {
         Leave();
-        Save();
         _writing.Wait();
     }
 
@@ -332,6 +331,8 @@ public abstract class SharedGround : Component
 
     private void Leave()
     {
+        // As the room has it, however soon after the last change.
+        Save();
         (_untilHome, _weighedSince, _freshAt) = (0f, double.NegativeInfinity, double.PositiveInfinity);
         _client?.Edited -= Hear;
         _client?.EditRefused -= Hear;
@@ -342,16 +343,10 @@ public abstract class SharedGround : Component
     {
         if (Client is { } client)
         {
-            bool isNew = IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0;
-            if (!isNew)
-            {
-                Save();
-            }
-
             _client = client;
             client.Edited += Hear;
             client.EditRefused += Hear;
-            if (isNew)
+            if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
                 IsLent = false;
                 KeepAtHome();
@@ -452,7 +447,7 @@ public abstract class SharedGround : Component
         if (Version != _savedVersion && _isHome && !_isUnread && GameState.IsRunning)
         {
             var (storage, file, text, ownerFile, owner) = (GameState.Storage, File, Write(), OwnerFile, Owner);
-            string? leftFile = _client is { State: ConnectionState.Connected } ? LeftFile : null;
+            string? leftFile = _client is { State: not ConnectionState.Reconnecting } ? LeftFile : null;
             _writing = _writing.ContinueWith(
                 _ =>
                 {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Combat;
 using Kobura.Game.Island;
 using Kobura.Game.Minigames;
@@ -18,8 +19,10 @@ public sealed class Respite : AvatarPart
 
     private double _ends;
 
-    /// <summary>Also for who is in a party game: it's lost or won by what its players do in it.</summary>
-    public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null;
+    /// <summary>
+    /// Also for who is in a party game: it's lost or won by what its players do in it. And for who builds or shapes something, which would have to end.
+    /// </summary>
+    public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null || World.Interface.Screen<BuildScreen>() is not null;
 
     /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(

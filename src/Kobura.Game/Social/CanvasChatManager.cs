@@ -56,14 +56,24 @@ public sealed partial class CanvasChatManager : Screen
             SpeechBubbles.SayRich(avatar.Object, text);
         }
 
+        bool wasAtEnd = _past.IsAtEnd;
         _lines.Add(new RoomLineShown(account, name, by.Avatar?.Object.Get<Presence>()?.Tag, text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
+        _heard.Children.Add(LineOf(_lines[^1]));
         if (_lines.Count > Most)
         {
-            _lines.RemoveAt(ChatPage.Leaving([.. _lines.Select(static l => l.Account)]));
+            int gone = ChatPage.Leaving([.. _lines.Select(static l => l.Account)]);
+            _lines.RemoveAt(gone);
+            _past.TakeOut(_heard.Children[gone]);
         }
 
         CanvasLoggerManager.Instance.addHistoryItem($"{name}: {RichText.Plain(text)}");
-        ShowLines();
+        ShowFloating();
+
+        // Who reads older lines stays there, and finds who has written them.
+        if (wasAtEnd)
+        {
+            _past.ScrollToEnd();
+        }
     }
 
     /// <summary>What was typed has arrived; until then it stays in the field.</summary>
@@ -104,7 +114,13 @@ public sealed partial class CanvasChatManager : Screen
         }
 
         KeepFocus();
+        bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
+        if (wasHidden && _past.Visible)
+        {
+            _past.ScrollToEnd();
+        }
+
         foreach (var line in _floating.Children)
         {
             line.Opacity = Math.Clamp((float)(((RoomLineShown)line.Data!).At + FloatTime - World.Time.RealNow) / Fading, 0f, 1f);

@@ -47,8 +47,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private int Amount => Amounts[_amount.Index];
 
-    private bool IsAtEnd => _view.Offset >= _view.ContentLength - _view.Area.Height - 40f;
-
     private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
     /// <summary>Opens it in a map.</summary>
@@ -121,7 +119,7 @@ public sealed partial class GlobalChatManager : SideMenu
         base.OnFrame(seconds);
         _sent -= World.Time.RealDelta;
         _send.Enabled = _sent <= 0f;
-        if (_hasNews && IsAtEnd)
+        if (_hasNews && _view.IsAtEnd)
         {
             (_hasNews, _state.Text) = (false, "");
         }
@@ -182,14 +180,14 @@ public sealed partial class GlobalChatManager : SideMenu
             return;
         }
 
-        bool wasAtEnd = isFirst || IsAtEnd;
+        bool wasAtEnd = isFirst || _view.IsAtEnd;
         _rows.AddRange(fresh);
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
         {
             int gone = ChatPage.Leaving([.. _rows.Select(static r => r.From?.Id)]);
             _rows.RemoveAt(gone);
-            _list.Children[gone].Remove();
+            _view.TakeOut(_list.Children[gone]);
         }
 
         if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))
@@ -213,7 +211,7 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>Opens or closes what lies over the line to write; there is room for one.</summary>
     private void OpenOnly(Widget one)
     {
-        bool wasAtEnd = IsAtEnd;
+        bool wasAtEnd = _view.IsAtEnd;
         foreach (var each in (Widget[])[_writers, _looks, _stickers])
         {
             each.Visible = each == one && !each.Visible;

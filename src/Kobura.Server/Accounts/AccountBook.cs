@@ -185,6 +185,7 @@ public sealed class AccountBook(
         await db.Set<OldName>().Where(n => n.PlayerId == player.Id && n.Until > now)
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, nobody)).ConfigureAwait(false);
         await creations.LeaveToOthers(player).ConfigureAwait(false);
+        await db.KeepPartner(player.Id).ConfigureAwait(false);
         await db.KeepRemains(player).ConfigureAwait(false);
         db.Players.Remove(player);
     }

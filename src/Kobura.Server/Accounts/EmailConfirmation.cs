@@ -25,7 +25,7 @@ internal static class EmailConfirmation
     {
         // Programs that look through mails open each link: that alone must not give anybody's address to whoever wrote it into their account.
         app.MapGet(Path, static () => Guide.Show(
-            "Is this your address?", "<p>Confirm it only if you play under the name in the mail.</p><form method=\"post\"><button>Yes, confirm it</button></form>"));
+            "Is this your address?", "<p>Confirm it only if the number in the mail is that of your account.</p><form method=\"post\"><button>Yes, confirm it</button></form>"));
         app.MapPost(Path, Confirm);
     }
 

@@ -41,7 +41,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
         return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, names))] };
     }
 
-    public async Task Start(Player player, string cardId, string name, long partner)
+    public async Task Start(Player player, string cardId, string name, long partner, string network)
     {
         await accounts.Of(player.Id).ConfigureAwait(false);
         var card = await Free(player.Id, cardId).ConfigureAwait(false);
@@ -84,7 +84,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             await chat.Post(player.Id, clean, room: "trades").ConfigureAwait(false);
         }
 
-        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you").ConfigureAwait(false);
+        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you", network).ConfigureAwait(false);
     }
 
     /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>

@@ -14,6 +14,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     /// <summary>How many can wait for an answer at a time: all of one's class, and not the whole school.</summary>
     private const int MostOpen = 30;
 
+    /// <summary>Friends, and as many blocked players: also who has very many friends gets rid of somebody.</summary>
     private const int MostOfAll = 500;
 
     /// <summary>Players who wait for an answer and are shown, verified ones first: accounts made for it neither hide them nor make the list endless.</summary>
@@ -24,7 +25,10 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
     /// <summary>Adds somebody as a friend, or agrees to somebody who asked; null if too many are open.</summary>
-    public async Task<Ties?> Add(Player who, long other)
+    /// <param name="who">Who adds.</param>
+    /// <param name="other">Number of the other one's account.</param>
+    /// <param name="network">Where the player is.</param>
+    public async Task<Ties?> Add(Player who, long other, string network)
     {
         await Check(who, other).ConfigureAwait(false);
         bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false);
@@ -48,7 +52,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         }
         else
         {
-            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend").ConfigureAwait(false);
+            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend", network).ConfigureAwait(false);
         }
 
         return ties;
@@ -139,7 +143,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         bool hadAdded = own is { IsBlocked: false } or { HadAdded: true };
         if (own is null)
         {
-            if (await All.CountAsync(a => a.PlayerId == player).ConfigureAwait(false) >= MostOfAll)
+            if (await All.CountAsync(a => a.PlayerId == player && a.IsBlocked == isBlocked).ConfigureAwait(false) >= MostOfAll)
             {
                 throw new Refusal("Your lists are full");
             }

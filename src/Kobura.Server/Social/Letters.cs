@@ -20,8 +20,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     private const int Shown = 100;
 
     /// <summary>
-    /// Messages that a player gets in a day from all of one network who aren't verified, once one of those is blocked: they could go on with the
-    /// next new account. Until then a whole class of them writes.
+    /// Messages that a player gets in a day from all of one network who aren't verified, and as many requests of each kind, once one of those is
+    /// blocked: they could go on with the next new account, whose name can say something, too. Until then a whole class of them writes.
     /// </summary>
     private const int MostOfNewcomers = 30;
 
@@ -35,18 +35,20 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <param name="from">Null for the server.</param>
     /// <param name="kind">A word of <see cref="Letter"/>, or one that the game has an answer for.</param>
     /// <param name="text">Stands below the sender's name, if there is one.</param>
-    /// <param name="network">Where a message comes from.</param>
+    /// <param name="network">Where a message or request comes from; empty if new accounts can't send many.</param>
     public async Task Send(long to, long? from, string kind, string text, string network = "")
     {
-        var inbox = All.Where(l => l.PlayerId == to);
+        // Whoever knows the password could fill the inbox before the owner reads of them.
+        var inbox = All.Where(l => l.PlayerId == to && (l.Kind != Letter.Warning || l.IsSeen));
         var known = db.Set<Acquaintance>().Where(a => a.PlayerId == to);
+        var writtenTo = WrittenTo(to);
         bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked).ConfigureAwait(false);
         bool isMessage = kind == Letter.Message;
         if (from is { } sender)
         {
             // A friend who is blocked learns nothing of it.
             bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
-            await CheckSender(to, sender, isMessage, seemsFriend, network).ConfigureAwait(false);
+            await CheckSender(to, sender, kind, seemsFriend, network).ConfigureAwait(false);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
@@ -62,12 +64,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         {
             await MakeRoom(inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked)), MostFromFriends).ConfigureAwait(false);
         }
-        else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false))
+        else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false) && !await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false))
         {
-            // Accounts that were made for it push out only what others of their kind wrote.
+            // Accounts that were made for it push out only what others of their kind wrote, and nobody to whom the player has written.
             bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false);
             await MakeRoom(
-                inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted),
+                inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && !writtenTo.Any(id => id == l.FromId)
+                    && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted),
                 MostFromOthers).ConfigureAwait(false);
         }
 
@@ -139,8 +142,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     private static IQueryable<SentLetter> ToSee(IQueryable<SentLetter> letters, bool isNewcomer) => letters.Where(l => !isNewcomer || l.Kind != Letter.Warning);
 
     /// <summary>Refuses who may send the player nothing, or nothing more for now.</summary>
-    private async Task CheckSender(long to, long from, bool isMessage, bool isFriend, string network)
+    private async Task CheckSender(long to, long from, string kind, bool isFriend, string network)
     {
+        bool isMessage = kind == Letter.Message;
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
         {
             // Who meets nobody asks nobody for anything either.
@@ -152,17 +156,18 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             throw new Refusal("This player only gets messages from friends");
         }
 
-        if (!isMessage || isFriend)
+        if (isFriend)
         {
             return;
         }
 
         var day = TimeSpan.FromDays(1);
         var since = DateTime.UtcNow - day;
-        if (await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share
+        if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
-                && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
-                && !pace.Allows($"newcomers of {network} write to {to}", MostOfNewcomers, MostOfNewcomers, day)))
+                && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
+                    || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
+                && !pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day)))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
@@ -191,6 +196,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
+
+    /// <summary>Numbers of those who have got a message from the player.</summary>
+    private IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
 
     private IQueryable<SentLetter> Heard(long player) => All.AsNoTracking()
         .Where(l => l.PlayerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == l.FromId && a.IsBlocked));

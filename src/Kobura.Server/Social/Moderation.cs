@@ -101,11 +101,11 @@ public sealed class Moderation(
 
     /// <summary>
     /// The oldest complaints first, of each player one before the next: who complains all the time hides nobody else. Between them those of verified
-    /// players come first. Then the pictures that nobody has let pass yet.
+    /// players come first. Then the pictures that nobody has let pass yet. Moderators don't read who complains about them, unless there is nobody above them.
     /// </summary>
-    public async Task<List<OpenReport>> Open(long viewer)
+    public async Task<List<OpenReport>> Open(Player viewer)
     {
-        var open = await Reports.AsNoTracking()
+        var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin)
             .OrderBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id))
             .ThenByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
@@ -114,7 +114,7 @@ public sealed class Moderation(
                 .ToListAsync().ConfigureAwait(false);
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
         var involved = await players.Of(
-            viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
+            viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
             .ConfigureAwait(false);
         return
         [

@@ -5,18 +5,32 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// What others have of who deletes their account: letters stay readable, and complaints stay with those who decide. They belong to an account that has
+/// What others have of who deletes their account: conversations stay readable, and complaints stay with those who decide. They belong to an account that has
 /// nothing but the name, in brackets, and goes when nothing refers to it any more.
 /// </summary>
 internal static class Remains
 {
+    /// <summary>Counts whom a player has blocked, who weren't verified and have deleted their accounts since.</summary>
+    public const string BlockedNewcomers = "blockedNewcomersGone";
+
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
             && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
 
-        var letters = db.Set<SentLetter>().Where(l => l.FromId == gone.Id && l.Kind == Letter.Message);
+        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked);
+        if (!gone.IsTrusted)
+        {
+            foreach (long player in await blocks.Select(static a => a.PlayerId).ToListAsync().ConfigureAwait(false))
+            {
+                await db.Count(player, BlockedNewcomers).ConfigureAwait(false);
+            }
+        }
+
+        // What two wrote each other who have both gone is nobody's any more.
+        var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
+        var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
         if (!await letters.AnyAsync().ConfigureAwait(false) && !await reports.AnyAsync().ConfigureAwait(false))
         {
@@ -28,11 +42,12 @@ internal static class Remains
         db.Add(heir);
         await db.SaveChangesAsync().ConfigureAwait(false);
         await letters.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id)).ConfigureAwait(false);
+        await messages.Where(l => l.PlayerId == gone.Id && messages.Any(a => a.FromId == heir.Id && a.PlayerId == l.FromId))
+            .ExecuteUpdateAsync(set => set.SetProperty(static l => l.PlayerId, heir.Id)).ConfigureAwait(false);
         await reports.ExecuteUpdateAsync(set => set.SetProperty(static r => r.AboutId, r => r.AboutId == gone.Id ? heir.Id : r.AboutId)
             .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId)).ConfigureAwait(false);
 
         // Who had blocked them goes on reading nothing.
-        await db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked)
-            .ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
+        await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
     }
 }

@@ -123,8 +123,21 @@ public sealed class WebDesk(
 
         string device = ask.Device ?? throw new Refusal("The device is unknown");
 
-        // One connection for all that the action does; each new one costs as much as a query.
+        // One connection for all that the action does; each new one costs as much as a query. It doesn't wait for who reads the reply: those by drops would
+        // take all that there are.
         await db.Database.OpenConnectionAsync().ConfigureAwait(false);
+        try
+        {
+            return await Run(action, ask, http, device).ConfigureAwait(false);
+        }
+        finally
+        {
+            await db.Database.CloseConnectionAsync().ConfigureAwait(false);
+        }
+    }
+
+    private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http, string device)
+    {
         long playerId = await accounts.Find(device).ConfigureAwait(false);
         if (playerId == 0 && action.Who >= Who.Player)
         {

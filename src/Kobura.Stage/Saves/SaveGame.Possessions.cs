@@ -80,7 +80,13 @@ public sealed partial class SaveGame
         string own = getSaveGameFile();
         foreach (string file in storage.Files("", "SaveGame*").Where(f => !f.StartsWith(own, StringComparison.Ordinal) && !f.Contains(ReplacedMark)))
         {
-            unknown = [.. unknown.Except(SaveFile.Parse(storage.TryReadText(file) ?? "", FileKey)?.jsonPossession.miyanesTakenPictures ?? [])];
+            if (storage.TryReadText(file) is not { } text)
+            {
+                // A scanner has it open. The next start knows more.
+                return;
+            }
+
+            unknown = [.. unknown.Except(SaveFile.Parse(text, FileKey)?.jsonPossession.miyanesTakenPictures ?? [])];
         }
 
         if (unknown.Count > 0)

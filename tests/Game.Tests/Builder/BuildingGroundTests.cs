@@ -658,8 +658,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
         Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
         await Until(() => ben.Document(DocumentKind.Things).Count == 2 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
-        double saved = things.World.Time.Now + 3;
-        await Until(() => things.World.Time.Now > saved);
         ann.Leave();
         await Until(() => ben.Players.Count == 1);
         things.Object.Destroy();
@@ -691,7 +689,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 2 && ann.Document(DocumentKind.Cubes).Count == 4);
         (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         await Until(() => things.IsHome && cubes.IsHome && (isLost || cubes.Cubes[3] == 2));
-        Assert.Equal(isLost ? [bench.Id, pot.Id] : [bench.Id], things.Things.Select(static t => t.Id));
+        Assert.Equal((true, isLost, isLost ? 2 : 1), (things.Things[bench.Id] is not null, things.Things[pot.Id] is not null, things.Things.Count));
         Assert.Equal(isLost ? [1, 1, 1, 4] : [1, 0, 2, 4], Enumerable.Range(1, 4).Select(i => (int)cubes.Cubes[i]));
         await Until(() => ben.Document(DocumentKind.Things).Count == things.Things.Count && ben.Document(DocumentKind.Cubes).Count == cubes.Cubes.Count);
     }

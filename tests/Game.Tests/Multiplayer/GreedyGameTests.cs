@@ -17,6 +17,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
@@ -153,6 +154,22 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             return met > 2 || field.Round?.Player is null;
         });
         Assert.NotNull(field.Round?.Player);
+        Assert.Equal(Life.Full, life.Left);
+    }
+
+    [Fact]
+    public async Task Nobody_knocks_players_out_of_what_they_build()
+    {
+        await Meet(Meadow);
+        World.Interface.Open<BuilderScreen>();
+        var (life, met) = (Ann.Get<Life>()!, 0);
+        life.Met += _ => met++;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position - (Ann.Transform.Forward * 1.5f));
+            Claim("throw shoe", Ann.Transform.Forward);
+            return met > 2;
+        });
         Assert.Equal(Life.Full, life.Left);
     }
 
@@ -409,6 +426,69 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         void Hang() => BensGame.Edit(DocumentKind.Things, Enumerable.Range(1, 40).Select(i => new DocumentEntry(i, 0,
             Encoding.UTF8.GetBytes($"{i:x12} photo-frame at={i * 300},0,0 photo={++photo}"))));
+    }
+
+    [Fact]
+    public async Task Whoever_the_player_wants_to_hide_stays_where_they_are_in_the_list_until_then()
+    {
+        await Meet(Meadow);
+        var (cleo, dan) = (await Another("Cleo"), await Another("Dan"));
+        foreach (var one in (RoomsClient[])[cleo, dan])
+        {
+            one.Join(BensGame.Room!.Name);
+            await Until(() => one.Room is not null && World.Room!.Players.Any(p => p.Name == one.Me!.Name));
+        }
+
+        var screens = World.Interface;
+        screens.Open<PauseMenu>();
+        screens.Click("players");
+        World.Run(1f);
+        long account = dan.Me!.Account;
+        screens.MovePointer(screens.Find("hide Dan")!.Area.Center);
+        cleo.Leave();
+        dan.Leave();
+        int turn = 0;
+        await For(2f, Flood);
+        screens.PressPointer();
+        await For(0.3f, Flood);
+        screens.ReleasePointer();
+        Assert.True(World.Get<HiddenPlayers>().Contains(account));
+
+        // What the list says is true again once nobody aims at it.
+        screens.MovePointer(Vector2.Zero);
+        await Until(() => screens.Find("hide Dan") is null && screens.Find("hide Ben") is not null);
+
+        void Flood() => BensGame.ChangeRoom(new Dictionary<string, object?> { ["any"] = ++turn });
+    }
+
+    [Fact]
+    public async Task Who_reads_older_lines_finds_who_wrote_them_however_many_are_said_meanwhile()
+    {
+        await Meet(Meadow);
+        var (screens, chat) = (World.Interface, World.Interface.Screen<CanvasChatManager>()!);
+        var ben = World.Room!.Players.First(static p => p.Name == "Ben");
+        Talk(60);
+        screens.Click("chat");
+        World.Run(0.1f);
+        screens.MovePointer(chat.Root.Find("line of Ben")!.Parent!.Parent!.Area.Center);
+        screens.ScrollPointer(new Vector2(0f, 400f));
+        screens.Layout();
+        var aimedAt = screens.At(screens.Pointer);
+        Talk(5);
+        screens.PressPointer();
+        Talk(5);
+        screens.Layout();
+        Assert.Same(aimedAt, screens.At(screens.Pointer));
+        screens.ReleasePointer();
+        Assert.NotNull(screens.Screen<SideMenu>());
+
+        void Talk(int lines)
+        {
+            for (int i = 0; i < lines; i++)
+            {
+                new SpeakQuickly(0, "Green").Happen(new Doer(World, null, ben, IsMe: false));
+            }
+        }
     }
 
     [Fact]

@@ -328,7 +328,20 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         var (at, start) = (horse.Latest.Position, World.Room!.ServerTime);
         double last = start;
 
+        // Her game or the line is held up for a moment, and then she sees all the way at once.
+        for (int i = 0; i < 25; i++)
+        {
+            Go(20f);
+            BensGame.Poll();
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
+
+        World.Run(0.2f);
+        Assert.InRange(World.First<Horse>()!.Transform.Position.Z, at.Z - 20f, at.Z);
+        Assert.NotNull(Ann.Get<Rider>()!.Saddle);
+
         // As fast as a car at first, then much faster.
+        start = last = World.Room!.ServerTime;
         await Until(() => Go(20f) && World.Room!.ServerTime - start > 4);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
         start = World.Room!.ServerTime;

@@ -181,6 +181,43 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task New_accounts_push_out_neither_a_conversation_nor_an_unread_warning()
+    {
+        var (ann, ben, friend) = (await Person(), await Person(), await Person());
+        await Add(ann, friend);
+        foreach (var (from, to) in new[] { (ben, ann), (ben, ann), (ann, ben) })
+        {
+            await web.Ask(from.Device, "sendPM", ("message_for", Text(to.Id)), ("message", "Hello"));
+        }
+
+        // Each of them was a friend, whom somebody who knows the password had added, and has deleted the account.
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 200)
+            .Select(i => new SentLetter { PlayerId = ann.Id, Kind = i == 0 ? Letter.Warning : Letter.Notice, Text = "", Sent = DateTime.UtcNow })));
+        await web.Ask(friend.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello"));
+        foreach (var newcomer in await Task.WhenAll(Enumerable.Range(0, 82).Select(_ => Person())))
+        {
+            Assert.StartsWith("OK", await Add(newcomer, ann));
+        }
+
+        Assert.Equal(Letter.Warning, (await InboxOf(ann)).Letters[0].Kind);
+        Assert.Equal(3, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
+    }
+
+    [Fact]
+    public async Task Who_has_no_room_for_more_friends_still_blocks_somebody()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await web.Change(ann.Device, (_, db) =>
+        {
+            Player[] friends = [.. Enumerable.Range(0, 500).Select(static i => new Player { Name = $"Friend {i}", NameKey = $"friend {i}" })];
+            db.AddRange(friends);
+            db.SaveChanges();
+            db.AddRange(friends.SelectMany(f => new[] { new Acquaintance { PlayerId = ann.Id, OtherId = f.Id }, new Acquaintance { PlayerId = f.Id, OtherId = ann.Id } }));
+        });
+        Assert.Equal(("FAIL†Your lists are full", "OK"), (await Add(ann, ben), await web.Ask(ann.Device, "blockForever", Player(ben))));
+    }
+
+    [Fact]
     public async Task Who_drops_a_friend_and_adds_them_again_all_the_time_is_told_of_once()
     {
         var (ann, ben) = (await Person(), await Person());
@@ -229,14 +266,20 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         }
 
         Assert.Equal(58, (await InboxOf(ann)).Unread);
-        await web.Ask(ann.Device, "blockForever", Player(classmates[0]));
-        int written = 0;
+
+        // Nor does it help to delete the one that is blocked.
+        var blocked = await Person();
+        await web.Ask(ann.Device, "blockForever", Player(blocked));
+        await web.Ask(blocked.Device, "deleteAccount");
+        var (written, asked) = (0, 0);
         for (int i = 0; i < 40; i++)
         {
-            written += await Write(await Person()) == "OK" ? 1 : 0;
+            var newcomer = await Person();
+            written += await Write(newcomer) == "OK" ? 1 : 0;
+            asked += (await Add(newcomer, ann)).StartsWith("OK", StringComparison.Ordinal) ? 1 : 0;
         }
 
-        Assert.Equal(30, written);
+        Assert.Equal((30, 30), (written, asked));
         await web.Trust(ben.Device);
         Assert.Equal("OK", await Write(ben));
 
@@ -297,11 +340,20 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var (ann, ben) = (await Person(), await Person());
         await Add(ann, ben);
         await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Bye"));
+        await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Write to me"));
         await web.Ask(ann.Device, "archiveChatMessageGlobal", ("user_message", "Bye, all"), ("last", "0"), ("amount", "1"));
         await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0"));
         Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
         Assert.Equal((0, 1), ((await CircleOf(ben)).People.Count, (await InboxOf(ben)).Letters.Count));
         Assert.DoesNotContain("Bye, all", await web.Ask(ben.Device, "archiveGlobalPoll", ("last", "0"), ("amount", "150"), ("friend", "0")));
+        var gone = (await InboxOf(ben)).Letters[0].From!;
+        var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(("", gone.Id))))!;
+        Assert.Equal(["Write to me", "Bye"], both.Select(static l => l.Text));
+
+        // When both have gone, nobody has it.
+        await web.Ask(ben.Device, "deleteAccount");
+        using var scope = web.Server.Services.CreateScope();
+        Assert.False(scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<SentLetter>().Any(l => l.PlayerId == gone.Id || l.FromId == gone.Id));
     }
 
     [Fact]

@@ -194,6 +194,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("You are silly", Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about).Said);
 
         await web.Change(ben, static p => p.Role = "Moderator");
+        Assert.DoesNotContain("You are silly", await web.Ask(ben, "getReports"));
         Assert.StartsWith("FAIL", await web.Ask(ben, "decideAboutPlayer", Player(about), ("verdict", "0")));
         await web.Change(ben, static p => p.Role = "");
         var ban = ("verdict", Text((int)Verdict.Ban));

@@ -75,19 +75,36 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
 
         // A new mail address is quickly had.
         await web.Change(ann, static p => p.Verified = true);
+        var (annsId, bensId, cleosId) = (await Number(ann), await Number(ben), await Number(cleo));
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        ContestEntry bens = new() { ContestId = contest.Id, PlayerId = await Number(ben), Look = "{}" };
-        ContestEntry anns = new() { ContestId = contest.Id, PlayerId = await Number(ann), Look = "{}" };
+        ContestEntry bens = new() { ContestId = contest.Id, PlayerId = bensId, Look = "{}" };
+        ContestEntry anns = new() { ContestId = contest.Id, PlayerId = annsId, Look = "{}" };
         db.AddRange(bens, anns);
         await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-        foreach (var (voter, look) in new[] { (ann, bens), (ben, bens), (cleo, anns) })
+        foreach (var (voter, look) in new[] { (annsId, bens), (bensId, bens), (cleosId, anns) })
         {
-            db.Add(new ContestVote { PlayerId = await Number(voter), Day = contest.Begins, ContestId = contest.Id, LookId = look.Id });
+            db.Add(new ContestVote { PlayerId = voter, Day = contest.Begins, ContestId = contest.Id, LookId = look.Id });
         }
 
         await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         Assert.Equal([1, 2], (await Row(ann, contest.Id)).Looks.Take(2).Select(static l => l.Votes));
+    }
+
+    [Fact]
+    public async Task Who_has_read_that_they_won_stays_the_winner()
+    {
+        var (ann, ben, cleo) = (await Person(), await Person(), await Person());
+        int contest = Contest.Open.Id - 4;
+        await web.Change(ann, (p, db) => db.Add(new ContestEntry { ContestId = contest, PlayerId = p.Id, Look = "{}" }));
+        await web.Change(ben, (p, db) => db.Add(new ContestEntry { ContestId = contest, PlayerId = p.Id, Look = "{}" }));
+        await web.Profile(ann);
+        long bens = (await Row(ben, contest)).Looks[1].Id;
+        await web.Change(cleo, (p, db) => db.Add(new ContestVote { PlayerId = p.Id, Day = DateTime.UtcNow.Date, ContestId = contest, LookId = bens }));
+        await web.Trust(cleo);
+        Assert.Equal([0, 1], (await Row(cleo, contest)).Looks.Take(2).Select(static l => l.Votes));
+        await web.Profile(ben);
+        Assert.DoesNotContain("You have won", await web.Ask(ben, "getLogs"));
     }
 
     [Fact]

@@ -158,11 +158,21 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_partner_is_new_once()
+    public async Task A_partner_is_new_once_and_counts_for_runes_also_when_they_have_gone()
     {
         string device = await web.NewPlayer();
-        (string, string)[] hug = [("user_name_her", await web.Name(await web.NewPlayer())), ("user_action", "HUG")];
-        Assert.Equal(["UNIQUE_SCAN", "ERROR_7007"], [await web.Ask(device, "scanUnique", hug), await web.Ask(device, "scanUnique", hug)]);
+        string[] partners = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
+        foreach (string partner in partners)
+        {
+            (string, string)[] hug = [("user_name_her", await web.Name(partner)), ("user_action", "HUG")];
+            Assert.Equal(["UNIQUE_SCAN", "ERROR_7007"], [await web.Ask(device, "scanUnique", hug), await web.Ask(device, "scanUnique", hug)]);
+        }
+
+        await web.Ask(partners[0], "deleteAccount");
+        await web.Ask(partners[1], "deleteAccount");
+        var task = JsonDocument.Parse(await web.Ask(device, "getRuneTasks")).RootElement.GetProperty("tasks").EnumerateArray()
+            .First(static t => t.GetProperty("Text").GetString()!.Contains("different players", StringComparison.Ordinal));
+        Assert.Equal(3, task.GetProperty("Done").GetInt32());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Data;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json;
@@ -123,6 +124,9 @@ public sealed class WebFixture : IAsyncLifetime
         http.Features.Set<IFormFeature>(new FormFeature(form));
         http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
         string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
+
+        // Who reads it slowly keeps none of the few connections to the database.
+        Assert.Equal(ConnectionState.Closed, scope.ServiceProvider.GetRequiredService<KoburaDb>().Database.GetDbConnection().State);
         return (http.Response.StatusCode, reply);
     }
 

@@ -33,7 +33,9 @@ internal sealed class Passenger(SceneObject who)
         _lead = MathF.Max(-Lead, _lead + gone - (Fastest * (float)(now - _seen)));
         _wentThroughWall |= _isUnderWay && gone > 0f && who.World.Get<PhysicsWorld>().Raycast(_last, (to - _last) / gone, out _, gone, Surroundings.Solid);
         (_last, _seen, _isUnderWay) = (to, now, true);
-        return gone < Leap && _lead < Lead;
+
+        // After a while in which nothing was heard, all that they went meanwhile is seen at once.
+        return (gone < Leap || _lead < 0f) && _lead < Lead;
     }
 
     /// <summary>Whether they were led through a wall to that place, and don't get back from there.</summary>

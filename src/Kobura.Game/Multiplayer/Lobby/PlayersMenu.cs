@@ -21,7 +21,15 @@ public sealed partial class PlayersMenu : SideMenu
         Visible = GameState.World.Room is not null,
     });
 
+    /// <summary>Seconds between two looks at a room in which something always changes.</summary>
+    private const float RenewEvery = 1f;
+
+    /// <summary>Those in the list. Nobody moves or goes while the player aims at one of them, or some who come and go could never be hidden or put out.</summary>
+    private readonly List<RoomPlayer> _rows = [];
+
     private RoomsClient? _client;
+    private bool _hasNews;
+    private float _since;
 
     protected override string Title => "Players";
 
@@ -47,7 +55,7 @@ public sealed partial class PlayersMenu : SideMenu
             _client.PlayerJoined += Refresh;
             _client.PlayerLeft += Refresh;
             _client.MasterChanged += Refresh;
-            _client.RoomChanged += List;
+            _client.RoomChanged += Hear;
         }
 
         List();
@@ -60,15 +68,29 @@ public sealed partial class PlayersMenu : SideMenu
             _client.PlayerJoined -= Refresh;
             _client.PlayerLeft -= Refresh;
             _client.MasterChanged -= Refresh;
-            _client.RoomChanged -= List;
+            _client.RoomChanged -= Hear;
         }
 
         base.OnDestroy();
     }
 
-    private void Refresh(RoomPlayer player) => List();
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _since += World.Time.RealDelta;
 
-    private void Refresh(RoomPlayer player, Protocol.Rooms.RoomExit why) => List();
+        // Rows that go while they are pressed would never be clicked.
+        if (_hasNews && _since > RenewEvery && !Interface.IsHeld(_list))
+        {
+            List();
+        }
+    }
+
+    private void Hear() => _hasNews = true;
+
+    private void Refresh(RoomPlayer player) => Hear();
+
+    private void Refresh(RoomPlayer player, Protocol.Rooms.RoomExit why) => Hear();
 
     private void List()
     {
@@ -79,8 +101,37 @@ public sealed partial class PlayersMenu : SideMenu
             _count.Text = $"{_client.Players.Count} / {room.PlayerLimit}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;
-            _list.Show([.. _client.Players], Row);
+            ListPlayers(_client.Players);
         }
+
+        _since = 0f;
+    }
+
+    private void ListPlayers(IReadOnlyCollection<RoomPlayer> players)
+    {
+        foreach (var player in players)
+        {
+            // Who is back has another number.
+            int at = _rows.FindIndex(r => r.Account == player.Account);
+            if (at < 0)
+            {
+                _rows.Add(player);
+            }
+            else
+            {
+                _rows[at] = player;
+            }
+        }
+
+        if (Interface.At(Interface.Pointer)?.IsInside(_list) != true)
+        {
+            _rows.RemoveAll(r => !players.Contains(r));
+        }
+
+        _hasNews = _rows.Count > players.Count;
+        RoomPlayer[] rows = [.. _rows];
+        _list.MakeRow = i => Row(rows[i]);
+        _list.Refresh(rows.Length);
     }
 
     /// <summary>A closed room isn't in the list either; one for friends never is.</summary>

@@ -53,7 +53,7 @@ public sealed class MIMPropose : AvatarPart
                 var asked = WebApi.Ask("insertNewPartner", [new("player", account)]);
                 yield return Wait.For(asked);
                 var reply = asked.Result;
-                if (!reply.IsOk || reply.Message.Length > 0)
+                if (reply.IsHeard && (!reply.IsOk || reply.Message.Length > 0))
                 {
                     Hear(reply);
                     yield break;

@@ -62,15 +62,18 @@ public sealed partial class CanvasChatManager
 
     private void ShowLines()
     {
+        ShowFloating();
+        _heard.Children.Set(_lines.Select(LineOf));
+        _past.ScrollToEnd();
+    }
+
+    private void ShowFloating() =>
         _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(static l => new Panel
         {
             Role = Roles.Floating,
             Data = l,
             Children = { Written(l, l.Tag?.Text, text => new Label(text) { Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color) }) },
         }));
-        _heard.Children.Set(_lines.Select(LineOf));
-        _past.ScrollToEnd();
-    }
 
     /// <summary>Names of others lead to their pages.</summary>
     private Widget LineOf(RoomLineShown line)

@@ -67,6 +67,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             var contest = new Contest(entry.ContestId);
             if (await IsWonBy(player, contest).ConfigureAwait(false))
             {
+                await db.Count(player, Won(contest)).ConfigureAwait(false);
                 await letters.Send(player, null, Letter.Notice, $"You have won the fashion contest \"{contest.Name}\"").ConfigureAwait(false);
             }
         }
@@ -180,6 +181,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
+    /// <summary>Name of the counter of who has read that they have won. They stay the winner, whichever voters are verified or delete their accounts later.</summary>
+    private static string Won(Contest contest) => $"contest won {contest.Id}";
+
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player;
 
@@ -189,18 +193,20 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
-        var begins = contest.Begins;
+        var (begins, won) = (contest.Begins, Won(contest));
         var entries = Entries.AsNoTracking().Where(e => e.ContestId == contest.Id)
             .Select(e => new
             {
                 Entry = e,
+                HasWon = db.Counters.Any(c => c.PlayerId == e.PlayerId && c.Name == won),
                 Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
                 Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Trusted.Any(p => p.Id == v.PlayerId)),
                 Earlier = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Created < begins)),
             });
         bool isOver = contest.State == ContestState.Finished;
         var found = await (isOver
-                ? entries.OrderByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier).ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
+                ? entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier)
+                    .ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
                 : entries.OrderByDescending(static e => e.Entry.Id))
             .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
@@ -219,9 +225,10 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))]);
         }
 
+        long? winner = found.Find(static e => e.HasWon)?.Entry.Id;
         return isOver
-            ? [.. looks.OrderByDescending(l => votes[l.Id].Count(static v => v.IsTrusted)).ThenByDescending(l => votes[l.Id].Count(static v => v.IsEarlier))
-                .ThenByDescending(static l => l.Votes)]
+            ? [.. looks.OrderByDescending(l => l.Id == winner).ThenByDescending(l => votes[l.Id].Count(static v => v.IsTrusted))
+                .ThenByDescending(l => votes[l.Id].Count(static v => v.IsEarlier)).ThenByDescending(static l => l.Votes)]
             : looks;
     }
 }

@@ -21,7 +21,7 @@ public sealed class TradeCard(CardTrades trades) : WebAction
         if (wish == TradeStatuse.TRADE_START)
         {
             long partner = long.TryParse(ask.Text("tradeUserId"), CultureInfo.InvariantCulture, out long id) ? id : 0;
-            await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner).ConfigureAwait(false);
+            await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner, ask.Address).ConfigureAwait(false);
         }
         else
         {

@@ -8,5 +8,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetReports(Moderation moderation) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await moderation.Open(ask.Player.Id).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await moderation.Open(ask.Player).ConfigureAwait(false));
 }
