@@ -197,7 +197,9 @@ public sealed class PrivateStorage : IDisposable
     /// The same without an error: false if the disk doesn't take it now. Then it is written as soon as there is room, and whoever reads it
     /// here gets it already.
     /// </summary>
-    public bool TryWriteText(string path, string text) => Change(FullPath(path), Encoding.UTF8.GetBytes(text), isKept: true);
+    public bool TryWriteBytes(string path, byte[] bytes) => Change(FullPath(path), bytes, isKept: true);
+
+    public bool TryWriteText(string path, string text) => TryWriteBytes(path, Encoding.UTF8.GetBytes(text));
 
     /// <summary>
     /// Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller. It never waits, as a frame may

@@ -15,7 +15,7 @@ public sealed class PoseEditor : Component
     private const float Going = 0.3f;
 
     /// <summary>Seconds of work that a power cut can cost.</summary>
-    private const float DraftEvery = 15f;
+    private const float DraftEvery = 5f;
 
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
     private float _untilDraft = DraftEvery;

@@ -12,9 +12,11 @@ internal static class Partners
             + await db.Counted(player, Gone).ConfigureAwait(false);
 
     /// <summary>Call it before that account is deleted.</summary>
-    public static Task KeepPartner(this KoburaDb db, long gone) => db.Database.ExecuteSqlAsync(
-        $"""
-        INSERT INTO "Counters" ("PlayerId", "Name", "Value") SELECT DISTINCT "PlayerId", {Gone}, 1 FROM "PartnerActions" WHERE "PartnerId" = {gone}
-        ON CONFLICT ("PlayerId", "Name") DO UPDATE SET "Value" = "Counters"."Value" + 1
-        """);
+    public static async Task KeepPartner(this KoburaDb db, long gone)
+    {
+        foreach (long player in await db.PartnerActions.Where(a => a.PartnerId == gone).Select(static a => a.PlayerId).Distinct().ToListAsync().ConfigureAwait(false))
+        {
+            await db.Count(player, Gone).ConfigureAwait(false);
+        }
+    }
 }

@@ -20,8 +20,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     private const int Shown = 100;
 
     /// <summary>
-    /// Messages that a player gets in a day from all of one network who aren't verified, and as many requests, once one of those is blocked: they
-    /// could go on with the next new account, whose name can say something, too. Until then a whole class of them writes.
+    /// Messages that a player gets in a day from all of one network who aren't verified, and as many requests of each kind, once one of those is
+    /// blocked: they could go on with the next new account, whose name can say something, too. Until then a whole class of them writes.
     /// </summary>
     private const int MostOfNewcomers = 30;
 
@@ -48,7 +48,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         {
             // A friend who is blocked learns nothing of it.
             bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
-            await CheckSender(to, sender, isMessage, seemsFriend, network).ConfigureAwait(false);
+            await CheckSender(to, sender, kind, seemsFriend, network).ConfigureAwait(false);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
@@ -142,8 +142,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     private static IQueryable<SentLetter> ToSee(IQueryable<SentLetter> letters, bool isNewcomer) => letters.Where(l => !isNewcomer || l.Kind != Letter.Warning);
 
     /// <summary>Refuses who may send the player nothing, or nothing more for now.</summary>
-    private async Task CheckSender(long to, long from, bool isMessage, bool isFriend, string network)
+    private async Task CheckSender(long to, long from, string kind, bool isFriend, string network)
     {
+        bool isMessage = kind == Letter.Message;
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
         {
             // Who meets nobody asks nobody for anything either.
@@ -164,8 +165,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var since = DateTime.UtcNow - day;
         if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
-                && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
-                && !pace.Allows($"newcomers of {network} {(isMessage ? "write to" : "ask")} {to}", MostOfNewcomers, MostOfNewcomers, day)))
+                && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
+                    || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
+                && !pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day)))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");

@@ -10,11 +10,23 @@ namespace Kobura.Server.Social;
 /// </summary>
 internal static class Remains
 {
+    /// <summary>Counts whom a player has blocked, who weren't verified and have deleted their accounts since.</summary>
+    public const string BlockedNewcomers = "blockedNewcomersGone";
+
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
             && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+
+        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked);
+        if (!gone.IsTrusted)
+        {
+            foreach (long player in await blocks.Select(static a => a.PlayerId).ToListAsync().ConfigureAwait(false))
+            {
+                await db.Count(player, BlockedNewcomers).ConfigureAwait(false);
+            }
+        }
 
         // What two wrote each other who have both gone is nobody's any more.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
@@ -36,7 +48,6 @@ internal static class Remains
             .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId)).ConfigureAwait(false);
 
         // Who had blocked them goes on reading nothing.
-        await db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked)
-            .ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
+        await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
     }
 }

@@ -266,7 +266,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         }
 
         Assert.Equal(58, (await InboxOf(ann)).Unread);
-        await web.Ask(ann.Device, "blockForever", Player(classmates[0]));
+
+        // Nor does it help to delete the one that is blocked.
+        var blocked = await Person();
+        await web.Ask(ann.Device, "blockForever", Player(blocked));
+        await web.Ask(blocked.Device, "deleteAccount");
         var (written, asked) = (0, 0);
         for (int i = 0; i < 40; i++)
         {

@@ -200,7 +200,8 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         var part = Part;
         string name = _name = _name.Length > 0 ? _name : Paintings.NewName(part);
         var copy = new Picture(part.Width, part.Height, [.. _sheet!.Paint.Pixels]);
-        var saved = Saved = Saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
+        var saved = Saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
+        Saved = saved;
 
         // Who closes the window right after a stroke has it, too.
         Errands.Add(saved);
@@ -210,11 +211,12 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         IEnumerable<Wait> Steps()
         {
             yield return Wait.For(saved);
-            if (!saved.IsCompletedSuccessfully)
+            if (saved is not { IsCompletedSuccessfully: true, Result: true })
             {
                 _owner.Interface.Notice("This machine could not store it", Roles.Failure);
             }
-            else if (saved == Saved)
+
+            if (saved.IsCompletedSuccessfully && saved == Saved)
             {
                 Wear(part, name);
             }

@@ -107,8 +107,8 @@ public sealed class Paintings : WorldSystem
     public static byte[]? Read(string name) =>
         name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
-    /// <summary>Writes a painting on this machine; throws if that fails.</summary>
-    public static void Save(string name, Picture picture) => GameState.Storage.WriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
+    /// <summary>Writes a painting on this machine. False if the disk doesn't take it now: then it is written as soon as there is room.</summary>
+    public static bool Save(string name, Picture picture) => GameState.Storage.TryWriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
 
     public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));
 

@@ -13,7 +13,7 @@ public sealed class AnimationMaker : AvatarPart
     private const string Draft = "draft";
 
     /// <summary>Seconds of work that a power cut can cost.</summary>
-    private const float DraftEvery = 15f;
+    private const float DraftEvery = 5f;
 
     private readonly SaveSlots<KeptAnimation> _drafts = new("animation-drafts");
     private KeptAnimation? _kept, _guest, _offered, _drafted;

@@ -72,6 +72,20 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void What_a_full_disk_does_not_take_is_worn_and_there_to_go_on_with()
+    {
+        // Nothing can be written into a folder that is a file.
+        File.WriteAllText(_game.Storage.FullPath("paintings"), "");
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        screens.Click("Hair");
+        Assert.True(_game.World.RunUntil(() => Paint(screens), 30f));
+        Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
+        Assert.NotNull(Paintings.Read(Worn.hairID));
+        Assert.True(_game.Storage.LacksRoom);
+    }
+
+    [Fact]
     public void What_was_uploaded_is_worn_where_it_belongs_whatever_is_painted_by_then()
     {
         _game.Web.Replies["uploadCreation"] = "OK†5";

@@ -15,7 +15,7 @@ public sealed class Workbench : WorldSystem
     private const string Draft = "workbench-draft";
 
     /// <summary>Seconds of work that a power cut can cost.</summary>
-    private const float DraftEvery = 15f;
+    private const float DraftEvery = 5f;
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Draft)];

@@ -48,13 +48,11 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
         string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
         string code = EmailConfirmation.NewCode(ask.Player), link = EmailConfirmation.Link(here, code);
 
-        // Mail programs make a link of a name such as "Skins.com".
-        string name = ask.Player.Name.Replace('.', ' ');
-
-        // Whoever confirms an address for a stranger can't be verified by it any more.
+        // Without the name: anybody could have whatever it says sent to any address. Whoever confirms one for a stranger can't be verified by it any more.
         await mail.Send(
             address, "Confirm your e-mail address",
-            $"Hello {name},\n\nopen this link to confirm your address:\n{link}\n\nIs \"{name}\" not your name in the game? Then don't: somebody else has written your address.\n")
+            $"Hello,\n\nopen this link to confirm your address for the account with the number {ask.Player.Id}:\n{link}\n\n"
+            + "Your number stands on the account screen of the game. Is it another one? Then don't: somebody else has written your address.\n")
             .ConfigureAwait(false);
 
         // Not before the mail is on its way: until then an earlier link holds.
