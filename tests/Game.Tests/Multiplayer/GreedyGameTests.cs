@@ -23,6 +23,7 @@ using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
 using Kobura.Stage.Things;
 using Xunit;
 
@@ -772,6 +773,37 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
         await For(2f);
         Assert.False(body.IsPassable);
+    }
+
+    [Fact]
+    public async Task Who_lies_before_a_seat_or_has_it_is_in_the_way_for_a_moment_and_not_at_all_once_blocked()
+    {
+        await Meet(Meadow);
+        World.Run(1f);
+        var (reader, life) = (World.First<DialogueReader>()!, Ann.Get<Life>()!);
+        life.Take(new Hit(100, null));
+        World.Run(1f);
+        byte[] dizzy = Ann.Get<NetView>()!.Extra.ToArray();
+        Assert.True(World.RunUntil(() => !life.IsOut, 10f));
+        var seat = World.All<Seat>().First(static s => s.IsFree && s.Object.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR);
+        var place = seat.Transform.Position with { Y = 0.05f };
+        var way = seat.Transform.Forward with { Y = 0f };
+        Ann.Transform.SetPositionAndRotation(place + (way * 0.9f), Angles.Look(-way));
+        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
+        await Until(() => reader.Target == seat.Object);
+
+        Move(place + (Vector3.Cross(way, Vector3.UnitY) * 0.8f), dizzy);
+        await Until(() => reader.Target == Ben);
+        World.Run(1f);
+        reader.doubleTapD = true;
+        await Until(() => reader.Target == seat.Object);
+
+        BensGame.Call(CallTarget.All, "have things", [new[] { MapThings.NameOf(seat.Object.Name, seat.Transform.Position) }], buffered: true);
+        await Until(() => seat.Sitter == Ben);
+        await Block();
+        await Until(() => seat.IsFree);
+        World.Run(10f);
+        Assert.Same(seat.Object, reader.Target);
     }
 
     [Fact]
