@@ -917,6 +917,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData("midnight", -12d, -12.2d)]
     [InlineData("weather", 0, 2)]
+    [InlineData("pace", 1f, 3f)]
     [InlineData("world sky", "", "2 #202020")]
     [InlineData("school", "30 CLASS_GYM", "30 OFF CLASS_REGULAR OFF")]
     public async Task Who_rules_has_hour_weather_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
@@ -943,8 +944,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Assert.InRange(changes, 1, 6);
 
-        (int Hour, WeatherKind Weather, int Sky, int Phases) Seen() =>
-            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count);
+        (int Hour, WeatherKind Weather, int Sky, int Phases, float Pace) Seen() =>
+            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count, World.Time.Scale);
     }
 
     [Fact]
