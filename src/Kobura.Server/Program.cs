@@ -17,6 +17,11 @@ catch (ArgumentException e)
     return 2;
 }
 
+// Who looks into the database holds a thread, and new ones come two a second: on a small machine no room would hear anything until there are enough.
+const int Threads = 64;
+ThreadPool.GetMinThreads(out int workers, out int ports);
+ThreadPool.SetMinThreads(Math.Max(workers, Threads), ports);
+
 KoburaServer server;
 try
 {
