@@ -12,6 +12,9 @@ namespace Kobura.Game.Island;
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
+    // Seconds. Who still lies there after that has no wish to get up, and would keep others from what is beside them.
+    private const double Again = 8;
+
     [Listed]
     private static readonly Prompt Help = new(
         AllStaticMemberVariable.Tag.PLAYER, static (_, who) => IsDizzy(who) ? "Help up" : "",
@@ -27,12 +30,17 @@ public sealed record HelpUp(int Player) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (Avatar.Of(by.World, Player) is { IsOwn: true } own && !by.IsMe && own.Object.Get<Life>() is { IsOut: true })
+        if (by.IsMe)
+        {
+            Avatar.Of(by.World, Player)?.Object.Get<Dizziness>()?.HelpedAt = by.World.Time.Now;
+        }
+        else if (Avatar.Of(by.World, Player) is { IsOwn: true } own && own.Object.Get<Life>() is { IsOut: true })
         {
             own.Object.Get<Dizziness>()!.GetUp();
             by.World.Interface.Notice($"\"{by.Avatar?.Name}\" has helped you up");
         }
     }
 
-    private static bool IsDizzy(SceneObject who) => who.Get<Avatar>() is { IsOwn: false } && who.Get<ThirdPersonCharacter>() is { m_Die: true };
+    private static bool IsDizzy(SceneObject who) => who.Get<Avatar>() is { IsOwn: false } && who.Get<ThirdPersonCharacter>() is { m_Die: true }
+        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + Again;
 }

@@ -45,6 +45,11 @@ public sealed class HiddenPlayers : WorldSystem
             }
         }
 
+        if (Avatar.Of(World, player.Number) is { } there)
+        {
+            World.First<RoomThings>()?.LookAgain(there);
+        }
+
         World.Get<Speaker>().IsSilent = _accounts.Count > 0 ? IsTheirs : null;
     }
 

@@ -41,8 +41,8 @@ public sealed class RoomSky : Component
     // mustn't flash, and at the school all are elsewhere after each.
     private const double Drift = 0.09, BetweenLeaps = 10d;
 
-    // Whoever tries some hours or kinds of weather is followed at once; who changes them all the time isn't.
-    private readonly Ration _leaps = new(pause: 60, atOnce: 5), _weathers = new(pause: 10, atOnce: 4);
+    // Whoever tries some hours, kinds of weather or paces is followed at once; who changes them all the time isn't.
+    private readonly Ration _leaps = new(pause: 60, atOnce: 5), _weathers = new(pause: 10, atOnce: 4), _hastes = new(pause: 20, atOnce: 3);
 
     // Seconds that a room takes at most to have what it is told.
     private const double Echo = 2d;
@@ -127,7 +127,7 @@ public sealed class RoomSky : Component
             }
         }
 
-        if (World.Time.Scale != pace)
+        if (World.Time.Scale != pace && (pace <= FastTime.Usual || _hastes.Take(World.Time.RealNow)))
         {
             World.Time.Scale = pace;
             World.Interface.Notice(FastTime.News(World));

@@ -1,6 +1,7 @@
 using Kobura.Server.Data;
 using Microsoft.AspNetCore.Authentication.BearerToken;
 using Microsoft.AspNetCore.DataProtection;
+using Microsoft.AspNetCore.DataProtection.KeyManagement;
 using Microsoft.AspNetCore.Identity;
 
 namespace Kobura.Server.Accounts;
@@ -9,9 +10,9 @@ internal sealed class AccountsPart : IServerPart
 {
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
-        services.AddDataProtection()
-            .SetApplicationName("Kobura")
-            .AddKeyManagementOptions(keys => keys.XmlRepository = new KeyFiles(Directory.CreateDirectory(Path.Combine(options.Data, "keys"))));
+        services.AddDataProtection().SetApplicationName("Kobura");
+        services.AddOptions<KeyManagementOptions>().Configure<ILogger<KeyFiles>>(
+            (keys, log) => keys.XmlRepository = new KeyFiles(Directory.CreateDirectory(Path.Combine(options.Data, "keys")), log));
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
         services.AddSingleton<IPasswordHasher<Player>, PasswordHasher<Player>>();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
@@ -50,6 +51,12 @@ internal static class EmailConfirmation
             return Old;
         }
 
+        if (player is { Verified: true, EmailConfirmed: true })
+        {
+            // It goes on standing for them, or two inboxes would verify any number of accounts.
+            await db.Count(player.Id, Used(Inbox(player.Email))).ConfigureAwait(false);
+        }
+
         string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
         (player.Email, player.NewEmail, player.EmailConfirmed, player.EmailCode) = (address, "", true, null);
         player.Verified |= !await IsOfAnother(db, player).ConfigureAwait(false);
@@ -67,10 +74,13 @@ internal static class EmailConfirmation
     /// <summary>One inbox verifies one player, or it would do so for any number of accounts.</summary>
     private static async Task<bool> IsOfAnother(KoburaDb db, Player player)
     {
-        string inbox = Inbox(player.Email), user = inbox[..inbox.LastIndexOf('@')], host = inbox[user.Length..];
+        string inbox = Inbox(player.Email), used = Used(inbox), user = inbox[..inbox.LastIndexOf('@')], host = inbox[user.Length..];
         var others = await db.Players
             .Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().Replace(".", "").StartsWith(user) && p.Email.ToLower().EndsWith(host))
             .Select(static p => p.Email).ToListAsync().ConfigureAwait(false);
-        return others.Exists(o => Inbox(o) == inbox);
+        return others.Exists(o => Inbox(o) == inbox) || await db.Counters.AnyAsync(c => c.Name == used && c.PlayerId != player.Id).ConfigureAwait(false);
     }
+
+    /// <summary>Name of the counter of who had that inbox before. It doesn't tell the address.</summary>
+    private static string Used(string inbox) => $"inbox {Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(inbox)))}";
 }

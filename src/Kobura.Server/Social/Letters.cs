@@ -21,7 +21,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     /// <summary>
     /// Messages that a player gets in a day from all of one network who aren't verified, and as many requests of each kind, once one of those is
-    /// blocked: they could go on with the next new account, whose name can say something, too. Until then a whole class of them writes.
+    /// blocked: they could go on with the next new account, whose name can say something, too. Until then a whole class of them writes, and then
+    /// still whoever gets answers.
     /// </summary>
     private const int MostOfNewcomers = 30;
 
@@ -163,11 +164,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
         var day = TimeSpan.FromDays(1);
         var since = DateTime.UtcNow - day;
+
+        // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
+        int cost = isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day) ? 1 : 0;
         if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
+                && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
                 && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
                     || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
-                && !pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day)))
+                && !pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, cost)))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");

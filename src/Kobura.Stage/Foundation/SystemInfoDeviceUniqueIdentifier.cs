@@ -46,7 +46,8 @@ public static class SystemInfoDeviceUniqueIdentifier
             if (text is not null)
             {
                 GameState.World.Log.Warn(
-                    $"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; {(spare is null ? "this is a new player for the server" : "its copy is used")}");
+                    $"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; "
+                    + $"{(spare is null ? "this is a new player for the server" : "its copy is used")}");
             }
 
             known = spare ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));

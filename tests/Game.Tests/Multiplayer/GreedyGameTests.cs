@@ -23,6 +23,7 @@ using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
 using Kobura.Stage.Things;
 using Xunit;
 
@@ -775,6 +776,37 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_lies_before_a_seat_or_has_it_is_in_the_way_for_a_moment_and_not_at_all_once_blocked()
+    {
+        await Meet(Meadow);
+        World.Run(1f);
+        var (reader, life) = (World.First<DialogueReader>()!, Ann.Get<Life>()!);
+        life.Take(new Hit(100, null));
+        World.Run(1f);
+        byte[] dizzy = Ann.Get<NetView>()!.Extra.ToArray();
+        Assert.True(World.RunUntil(() => !life.IsOut, 10f));
+        var seat = World.All<Seat>().First(static s => s.IsFree && s.Object.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR);
+        var place = seat.Transform.Position with { Y = 0.05f };
+        var way = seat.Transform.Forward with { Y = 0f };
+        Ann.Transform.SetPositionAndRotation(place + (way * 0.9f), Angles.Look(-way));
+        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
+        await Until(() => reader.Target == seat.Object);
+
+        Move(place + (Vector3.Cross(way, Vector3.UnitY) * 0.8f), dizzy);
+        await Until(() => reader.Target == Ben);
+        World.Run(1f);
+        reader.doubleTapD = true;
+        await Until(() => reader.Target == seat.Object);
+
+        BensGame.Call(CallTarget.All, "have things", [new[] { MapThings.NameOf(seat.Object.Name, seat.Transform.Position) }], buffered: true);
+        await Until(() => seat.Sitter == Ben);
+        await Block();
+        await Until(() => seat.IsFree);
+        World.Run(10f);
+        Assert.Same(seat.Object, reader.Target);
+    }
+
+    [Fact]
     public async Task Walls_around_somebody_are_gone_for_them_with_a_word()
     {
         await Meet(Meadow);
@@ -906,6 +938,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData("midnight", -12d, -12.2d)]
     [InlineData("weather", 0, 2)]
+    [InlineData("pace", 1f, 3f)]
     [InlineData("world sky", "", "2 #202020")]
     [InlineData("school", "30 CLASS_GYM", "30 OFF CLASS_REGULAR OFF")]
     public async Task Who_rules_has_hour_weather_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
@@ -932,8 +965,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Assert.InRange(changes, 1, 6);
 
-        (int Hour, WeatherKind Weather, int Sky, int Phases) Seen() =>
-            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count);
+        (int Hour, WeatherKind Weather, int Sky, int Phases, float Pace) Seen() =>
+            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count, World.Time.Scale);
     }
 
     [Fact]

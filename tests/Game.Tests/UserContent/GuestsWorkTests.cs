@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -13,6 +14,8 @@ namespace Kobura.GameTests.UserContent;
 /// <summary>Ann builds in Ben's room, and Ben has had enough of her.</summary>
 public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
+    private const string Draft = "guests-work";
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -68,9 +71,21 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         World.Run(3f);
+        await Until(() => GameState.Storage.Files(Draft).Count == kept);
+        string? draft = GameState.Storage.ReadText($"{Draft}/things");
         World.Room!.Leave();
-        await Until(() => World.First<BuildingGround>() is null);
+        await Until(() => World.First<BuildingGround>() is null && GameState.Storage.Files(Draft).Count == 0);
         Assert.Equal(kept, GameState.Storage.Files("world-safes").Count);
+        if (draft is not null)
+        {
+            // The same after a power cut, which leaves the draft where it was.
+            GameState.Storage.Delete("world-safes/" + GameState.Storage.Files("world-safes").Single());
+            GameState.Storage.WriteText($"{Draft}/things", draft);
+            GuestsDraft.Instance.Object.Destroy();
+            World.Run(0.1f);
+            _ = GuestsDraft.Instance;
+            Assert.Equal(14, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+        }
     }
 
     [Fact]
@@ -92,5 +107,21 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(100f);
         Assert.Single(Web.Asked.Skip(before), static a => a["func"] == "uploadNewVoxelMap");
         Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+    }
+
+    [Fact]
+    public async Task A_land_that_no_host_keeps_is_written_down_while_it_is_built()
+    {
+        await Meet(Meadow);
+        World.Run(7f);
+        var ground = World.Create("Cubes").Add<CubeGround>();
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        for (int i = 0; i < 120; i++)
+        {
+            ground.Set(i, 5);
+        }
+
+        await Until(() => GameState.Storage.ReadText($"{Draft}/land") is { } land && CubeText.Read(land)!.Count == 120);
     }
 }

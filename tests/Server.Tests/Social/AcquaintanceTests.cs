@@ -271,6 +271,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var blocked = await Person();
         await web.Ask(ann.Device, "blockForever", Player(blocked));
         await web.Ask(blocked.Device, "deleteAccount");
+        for (int i = 0; i < 40; i++)
+        {
+            Assert.StartsWith("OK", await Add(classmates[0], ann));
+            await web.Ask(classmates[0].Device, "deleteFriend", Player(ann));
+        }
+
         var (written, asked) = (0, 0);
         for (int i = 0; i < 40; i++)
         {
@@ -279,7 +285,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             asked += (await Add(newcomer, ann)).StartsWith("OK", StringComparison.Ordinal) ? 1 : 0;
         }
 
-        Assert.Equal((30, 30), (written, asked));
+        Assert.Equal((30, 29), (written, asked));
+        await web.Ask(ann.Device, "sendPM", ("message_for", Text(classmates[1].Id)), ("message", "Help"));
+        Assert.Equal("OK", await Write(classmates[1]));
         await web.Trust(ben.Device);
         Assert.Equal("OK", await Write(ben));
 

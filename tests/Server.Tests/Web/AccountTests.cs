@@ -559,7 +559,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Restart(options => options.Mail = outbox);
         Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
-        string link = await Link();
+        string link = await LinkIn(outbox);
 
         Assert.Equal("0", await Confirmed());
         using var http = new HttpClient();
@@ -577,7 +577,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Nobody has the server send strangers another link than its own, or an insult.
         Assert.DoesNotContain(Directory.GetFiles(outbox), static mail => File.ReadAllText(mail).Contains("Skins", StringComparison.Ordinal));
-        await http.PostAsync(await Link(), null, TestContext.Current.CancellationToken);
+        await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
         // The old address stays until the new one is confirmed too.
@@ -597,14 +597,23 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†There were many mails", await web.Ask(classmate, "changeEmail", ("user_email", "MIRA+2@example.org")));
         }
 
-        async Task<string> Link()
+        async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+    }
+
+    [Fact]
+    public async Task An_inbox_verifies_nobody_else_when_its_player_has_another_one()
+    {
+        string outbox = Path.Combine(web.Folder, "outbox");
+        await web.Restart(options => options.Mail = outbox);
+        var (tom, tim) = (await web.NewPlayer(), await web.NewPlayer());
+        using var http = new HttpClient();
+        foreach (var (player, address) in new[] { (tom, "tom@example.org"), (tom, "new@example.org"), (tim, "t.om@example.org") })
         {
-            string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
-            string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
-            return Regex.Match(text, "http://.*code=[0-9a-f-]+").Value;
+            Assert.Equal("OK", await web.Ask(player, "changeEmail", ("user_email", address)));
+            await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
         }
 
-        async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+        Assert.Equal((true, false), ((await web.Profile(tom)).GetProperty("af").GetBoolean(), (await web.Profile(tim)).GetProperty("af").GetBoolean()));
     }
 
     [Fact]
@@ -635,6 +644,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(replies, static reply => Assert.StartsWith("FAIL†The mail could not be sent", reply));
         Assert.StartsWith("FAIL†The mail could not be sent", await school.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
         Assert.NotEmpty(await school.Name(device));
+    }
+
+    /// <summary>The link in the latest mail.</summary>
+    private static async Task<string> LinkIn(string outbox)
+    {
+        string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
+        return Regex.Match(mail.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
 
     /// <summary>For some seconds, unless the connection ends.</summary>

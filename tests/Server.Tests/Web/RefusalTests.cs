@@ -293,6 +293,19 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             strict.Edition = WebFixture.QZ.Replace("qz", edition.ToLowerInvariant(), StringComparison.Ordinal).Replace("QZ", edition, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("copyCurrentAvatarToSlot")]
+    [InlineData("flagUsername")]
+    [InlineData("uploadAvatar")]
+    [InlineData("uploadAvatarFrame")]
+    [InlineData("uploadCreation")]
+    public async Task No_picture_gets_round_what_a_player_may_keep(string func)
+    {
+        string device = await web.NewPlayer();
+        web.Server.Services.GetRequiredService<Pace>().Allows($"bytes {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromDays(1), 100);
+        Assert.Equal("FAIL†That was much at once, please wait a moment", await web.Ask(device, func));
+    }
+
     [Fact]
     public async Task A_slow_line_has_the_time_that_it_needs()
     {

@@ -84,6 +84,24 @@ public sealed class SharedServerTests : IDisposable
         Assert.Equal("Ann", (await Ask(address, key, "getRoomsToken")).Split('†')[2]);
     }
 
+    [Fact]
+    public async Task Players_get_into_the_rooms_again_after_a_power_cut_that_left_the_keys_empty()
+    {
+        string address = "", player = new('a', 64);
+        await using (await SharedServer.Open(Options("home"), a => address = a))
+        {
+            await Ask(address, player, "getRoomsToken");
+        }
+
+        foreach (string file in Directory.GetFiles(Path.Combine(_folder, "home", "keys")))
+        {
+            File.WriteAllText(file, "");
+        }
+
+        await using var server = await SharedServer.Open(Options("home"), a => address = a);
+        Assert.StartsWith("OK†", await Ask(address, player, "getRoomsToken"), StringComparison.Ordinal);
+    }
+
     /// <summary>
     /// Some pages can't be read: of the accounts, so that no server starts with them, or of something that is found out while players go on. Whoever came
     /// since the copy was made and is lost begins anew, under a number that nobody had.

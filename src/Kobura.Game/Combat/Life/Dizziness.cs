@@ -41,6 +41,9 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>Where players get up; null for where they lie.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
+    /// <summary>When who plays here has last helped them up.</summary>
+    internal double HelpedAt { get; set; } = double.NegativeInfinity;
+
     /// <summary>Lets a player get up at once.</summary>
     public void GetUp() => _isHelped = Life.IsOut;
 

@@ -61,7 +61,7 @@ public sealed class RoomThings : Component
 
         // Whatever a game tells, nobody has what is far from them, or two seats. The first of each sort counts, so that all games decide alike.
         string[] here = [.. names.Where(n => Find(n) is { } thing && !IsOfCaller(thing, avatar))];
-        string[] near = avatar.IsOwn ? here : [.. here.Where(n => IsNear(who, Find(n)!))];
+        string[] near = avatar.IsOwn ? here : [.. here.Where(n => IsNear(who, Find(n)!) && !IsOfHidden(Find(n)!, avatar))];
         string[] has = [.. near.DistinctBy(n => PlaceOf(Find(n)!))];
         if (near.Length < here.Length)
         {
@@ -91,6 +91,9 @@ public sealed class RoomThings : Component
             }
         }
     }
+
+    /// <summary>The player has hidden somebody, or shows them again.</summary>
+    internal void LookAgain(Avatar avatar) => _far.Add(avatar);
 
     /// <summary>Somebody is about to go: what they had stays.</summary>
     internal void SayGoodbye(SceneObject who)
@@ -250,6 +253,9 @@ public sealed class RoomThings : Component
 
     private static bool IsNear(SceneObject who, SceneObject thing) =>
         Claims.HolderOf(thing) == who || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
+
+    /// <summary>Whom the player hides takes no seat or ball from them. What they ride is hidden with them.</summary>
+    private static bool IsOfHidden(SceneObject thing, Avatar who) => thing.Get<Saddle>() is null && who.World.Get<HiddenPlayers>().Contains(who);
 
     /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
     private static bool IsOfCaller(SceneObject thing, Avatar who) =>

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
@@ -161,6 +163,7 @@ internal sealed class PromptSearch(World world)
         }
 
         near.Clear();
+        var hidden = world.Get<HiddenPlayers>();
         foreach (var prompt in Doors.All<Prompt>())
         {
             float range = MathF.Max(prompt.Range, least);
@@ -168,7 +171,8 @@ internal sealed class PromptSearch(World world)
             {
                 var way = thing.Transform.Position - at;
                 way.Y -= Math.Clamp(way.Y, 0f, HandHeight);
-                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + Aboard) * (range + Aboard) && IsAboard(thing))) && Person.CanBeMet(thing))
+                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + Aboard) * (range + Aboard) && IsAboard(thing))) && Person.CanBeMet(thing)
+                    && (thing.GetAbove<NetView>()?.Owner is not { } owner || !hidden.Contains(owner.Account)))
                 {
                     near.Add((prompt, thing));
                 }

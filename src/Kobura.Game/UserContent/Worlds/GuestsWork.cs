@@ -35,9 +35,16 @@ public sealed class GuestsWork : Component
     private int _cubes, _thingsLeft, _cubesLeft;
     private int _thingsBefore, _cubesBefore;
     private float _untilLook, _here;
+    private int _drafted;
+    private Func<string>? _draftedLand;
 
     // Whether they are in the host's own land, and so in the host's file.
     private bool _areThingsKept = true, _areCubesKept = true;
+
+    private bool AreThingsTheirs => _things.Length >= MuchOfThings
+        && (_thingsLeft < _things.Length / 2 || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings));
+
+    private bool IsLandTheirs => _land is not null && (_cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes));
 
     protected override void OnWake()
     {
@@ -83,6 +90,8 @@ public sealed class GuestsWork : Component
         {
             (_cubes, _land) = (_cubesLeft, land.Copy());
         }
+
+        Draft();
     }
 
     protected override void OnDestroy()
@@ -98,25 +107,45 @@ public sealed class GuestsWork : Component
     private void Leave(RoomExit why)
     {
         bool isUnwilling = why is RoomExit.PutOut or RoomExit.Lost;
-        if (_things.Length >= MuchOfThings
-            && (isUnwilling || _thingsLeft < _things.Length / 2 || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings)))
+        if (AreThingsTheirs || (isUnwilling && _things.Length >= MuchOfThings))
         {
             Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
         }
 
-        if (_land is not null && (isUnwilling || _cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes)))
+        if (_land is not null && (isUnwilling || IsLandTheirs))
         {
             WaitingLands.Add(_land());
         }
 
         (_things, _land) = ([], null);
+        Draft();
+    }
+
+    /// <summary>Writes down what would be theirs if they went now: a power cut lets nobody leave.</summary>
+    private void Draft()
+    {
+        int things = AreThingsTheirs ? World.First<BuildingGround>()?.Version ?? _drafted : 0;
+        if (things != _drafted)
+        {
+            _drafted = things;
+            GuestsDraft.Instance.Write(things == 0 ? null : BuiltWorld.Of(World, _things));
+        }
+
+        var land = IsLandTheirs ? _land : null;
+        if (land != _draftedLand)
+        {
+            _draftedLand = land;
+            GuestsDraft.Instance.Write(land);
+        }
     }
 
     /// <summary>Keeps things as a world of the player's, and tells its name.</summary>
-    internal static void Keep(World world, IEnumerable<PlacedThing> things, Func<string, string> news)
+    internal static void Keep(World world, IEnumerable<PlacedThing> things, Func<string, string> news) => Keep(world, BuiltWorld.Of(world, things), news);
+
+    internal static void Keep(World world, WorldRecord record, Func<string, string> news)
     {
         string name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
-        new SaveSlots<WorldRecord>(WorldsMenu.Folder).Keep(name, BuiltWorld.Of(world, things));
+        new SaveSlots<WorldRecord>(WorldsMenu.Folder).Keep(name, record);
         world.Interface.Notice(news(name));
     }
 }

@@ -167,7 +167,8 @@ public sealed class WorkbenchTests : IDisposable
     {
         string name = new('帽', 60), blue = new('青', 60), red = new string('青', 59) + "赤";
         var thing = new HandmadeThing { item = { jsonUserGeneratedItemList = [new() { resourcePath = "props/bench" }] } };
-        thing.combinations.AddRange(new[] { blue, red }.Select(way => new HandmadeThing.Way { file = "†" + way, mappings = [new() { node = "RightShoulder", mappingName = "12" }] }));
+        thing.combinations.AddRange(new[] { blue, red }.Select(
+            way => new HandmadeThing.Way { file = "†" + way, mappings = [new() { node = "RightShoulder", mappingName = "12" }] }));
         OwnThings.Replace(thing, name);
         OwnThings.Replace(OwnThings.Load(name)!, name);
         string backup = SaveGame.Instance.giveMeJSONasStringEncrypted();

@@ -11,6 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// Keeps what the avatar wears in one of nine places, instead of what was there. Fields: slot, from 1; equipment, Base64 of the
 /// record; avatar, its picture; empty, 1 if the player has seen nothing there and agreed to lose nothing. Reply: OK.
 /// </summary>
+[Large]
 public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts, AccountBook accounts) : WebAction
 {
     private string _picture = "";
