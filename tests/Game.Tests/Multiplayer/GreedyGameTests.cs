@@ -819,6 +819,27 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Cubes_of_somebody_neither_shut_in_nor_lift_up_who_has_blocked_them()
+    {
+        await Meet(Meadow);
+        var ground = World.Create("Cubes").Add<CubeGround>();
+        ground.Transform.Position = Ann.Transform.Position - new Vector3(0.5f, 0f, 0.5f);
+        float floor = Ann.Transform.Position.Y;
+        int feet = CubeGrid.NumberOf(CubeGrid.Side / 2, 0, CubeGrid.Side / 2), beside = feet + 1;
+        BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5])]);
+        await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
+        await Block();
+        await Until(() => Ann.Transform.Position.Y < floor + 0.1f);
+        BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(beside, 0, [5])]);
+        await Until(() => World.Room!.Document(DocumentKind.Cubes).Count == 2);
+        Assert.Equal(0, ground.Cubes.Count);
+
+        // Nor do they take the place of what the player builds.
+        ground.Set(beside, 6);
+        await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
+    }
+
+    [Fact]
     public async Task Who_dyes_all_they_have_placed_again_and_again_holds_up_no_frame()
     {
         await Meet(Meadow);

@@ -98,7 +98,11 @@ public sealed class CubeGround : SharedGround
         _given.Remove(number);
         if (Client is not null)
         {
-            Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
+            var wanted = new DocumentEntry(number, 0, cube == 0 ? [] : [cube]);
+
+            // What the player doesn't see makes room.
+            bool isTaken = !wanted.IsGone && Client.Document(Kind)[number] is { } there && IsUnseen(there.Maker);
+            Tell(isTaken ? [wanted with { Value = [] }, wanted] : [wanted], answer =>
             {
                 // Who has lost the connection goes on building.
                 if (answer == RoomRefusal.NotConnected)
@@ -195,6 +199,7 @@ public sealed class CubeGround : SharedGround
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
+        HashSet<long> unseen = [.. news.Select(static e => e.Maker).Distinct().Where(IsUnseen)];
         foreach (var entry in news)
         {
             if (IsCreators)
@@ -202,7 +207,7 @@ public sealed class CubeGround : SharedGround
                 Remember(entry);
             }
 
-            Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
+            Change(entry.Number, entry.IsGone || unseen.Contains(entry.Maker) ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
         }
     }
 
@@ -219,6 +224,7 @@ public sealed class CubeGround : SharedGround
             }
 
             UndoOfBlocked();
+            LookAgain();
         }
 
         if (_told.Count > 0 && IsTimeToLook())
@@ -328,6 +334,17 @@ public sealed class CubeGround : SharedGround
         else
         {
             Tell(undone);
+        }
+    }
+
+    /// <summary>In the rooms of others, too, whom the player has blocked shuts them in with no cubes and lifts them up with none.</summary>
+    private bool IsUnseen(long maker) => Client is { IsCreator: false } client && maker != client.Me?.Account && Acquaintances.Instance.IsBlocked(maker);
+
+    private void LookAgain()
+    {
+        if (Client is { IsCreator: false } client)
+        {
+            Hear([.. client.Document(Kind).All]);
         }
     }
 
