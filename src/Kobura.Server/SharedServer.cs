@@ -12,7 +12,7 @@ public sealed class SharedServer : IAsyncDisposable
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     /// <summary>The start has enough to do.</summary>
-    private static readonly TimeSpan UntilSpare = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan UntilSpare = TimeSpan.FromMinutes(1), UntilNextLook = TimeSpan.FromHours(1);
 
     private readonly CancellationTokenSource _end = new();
     private readonly ServerOptions _options;
@@ -78,6 +78,7 @@ public sealed class SharedServer : IAsyncDisposable
     {
         try
         {
+            SpareDatabase.EndBringingBack(_options.Data);
             if (DamagedDatabase.IsNoted(_options.Data))
             {
                 MendNoted();
@@ -85,7 +86,7 @@ public sealed class SharedServer : IAsyncDisposable
 
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
         }
-        catch (SqliteException e) when (DamagedDatabase.Is(e))
+        catch (Exception e) when (DamagedDatabase.Is(e.GetBaseException()))
         {
             // Nobody looks after this server: a database that can't be read is put aside, or it would never start again.
             if (Mend() is not { } isMended)
@@ -149,8 +150,12 @@ public sealed class SharedServer : IAsyncDisposable
     {
         try
         {
-            await Task.Delay(_untilSpare, _end.Token).ConfigureAwait(false);
-            SpareDatabase.Renew(_options.Data);
+            // Some only ever close their laptop.
+            for (var wait = _untilSpare; ; wait = UntilNextLook)
+            {
+                await Task.Delay(wait, _end.Token).ConfigureAwait(false);
+                SpareDatabase.Renew(_options.Data);
+            }
         }
         catch (SqliteException e) when (DamagedDatabase.Is(e))
         {

@@ -64,10 +64,10 @@ public class ScrollView : Widget
     public void TakeOut(Widget gone)
     {
         Interface?.Layout();
-        var (before, isAbove) = (ContentLength, gone.Area.Bottom <= Inner.Y);
+        var (offset, before, isAbove) = (_offset, ContentLength, gone.Area.Bottom <= Inner.Y);
         gone.Remove();
         Interface?.Layout();
-        Offset -= isAbove ? before - ContentLength : 0f;
+        Offset = isAbove ? offset - (before - ContentLength) : _offset;
     }
 
     protected internal override bool OnScroll(Vector2 by)

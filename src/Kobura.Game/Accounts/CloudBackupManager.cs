@@ -57,7 +57,7 @@ public sealed partial class CloudBackupManager : SideMenu
         Interface.Open<QuestionDialog>(d =>
         {
             (d.Title, d.Text) = ("Replace what you have made, too?", "All games share lands, worlds, poses and handmade things. Yours may be newer than the back-up.");
-            (d.Yes, d.OnYes, d.No, d.OnNo, d.Destroys) = ("Replace them", () => done(false), "Keep mine", () => done(true), true);
+            (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.Destroys) = ("Replace them", () => done(false), "Keep mine", () => done(true), "Cancel", true);
         });
     }
 

@@ -197,7 +197,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private void TellLater(long account, string func, ExtraParam[] fields)
     {
-        if (_missed.Count(m => m.Func == func && m.Account == account) < MostOfOneKind)
+        if (_missed.Count(m => m.Func == func && m.Account == account && m.Server == GameState.ServerMark) < MostOfOneKind)
         {
             _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields));
             Keep();
@@ -225,10 +225,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
                 {
                     continue;
                 }
-
-                pause = Pause;
             }
 
+            pause = Pause;
             _missed.Dequeue();
             if (isOurs)
             {

@@ -18,8 +18,9 @@ internal sealed class CardsPart : IServerPart
     /// <summary>Nobody loses a battle, or counts as who left it, because the server was off: what its end has cut off is a draw.</summary>
     public void Prepare(IServiceProvider services)
     {
-        var now = DateTime.UtcNow;
-        services.GetRequiredService<KoburaDb>().Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && m.Until < now)
+        // No move has so long, but by a clock that was ahead.
+        DateTime now = DateTime.UtcNow, latest = now.AddMinutes(10);
+        services.GetRequiredService<KoburaDb>().Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && (m.Until < now || m.Until > latest))
             .ExecuteUpdate(set => set.SetProperty(static m => m.Ended, now));
     }
 }

@@ -89,7 +89,7 @@ internal static class DamagedDatabase
             }
 
             SpareDatabase.Flush(made);
-            File.Replace(made, database, Path.Combine(data, aside));
+            Patience.Try(() => File.Replace(made, database, Path.Combine(data, aside)));
         }
         catch (SqliteException e) when (Is(e))
         {
@@ -125,8 +125,11 @@ internal static class DamagedDatabase
     {
         int inVain = 0;
         long last = LastRow;
-        db.Try($"""SELECT MAX(rowid) FROM old."{table}" """, found => last = found as long? ?? 0);
-        if (Copy(0, last))
+
+        // Where no row at all can be found, the search would take very long.
+        bool isReadable = db.Try($"""SELECT MAX(rowid) FROM old."{table}" """, found => last = found as long? ?? 0)
+            || Enumerable.Range(0, 40).Any(i => db.Try($"""SELECT rowid FROM old."{table}" NOT INDEXED WHERE rowid >= {1L << i} LIMIT 1"""));
+        if (isReadable && Copy(0, last))
         {
             return true;
         }

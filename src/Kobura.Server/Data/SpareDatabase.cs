@@ -48,7 +48,7 @@ internal static class SpareDatabase
         written.Flush(flushToDisk: true);
     }
 
-    /// <summary>Somebody has deleted their account, which is still in there. The next start makes another one.</summary>
+    /// <summary>Somebody has deleted their account, which is still in there. Another one is made soon.</summary>
     public static void Forget(string data) => Patience.Try(() => File.Delete(In(data)));
 
     /// <summary>
@@ -76,6 +76,15 @@ internal static class SpareDatabase
         Patience.Try(() => Directory.Move(data, aside));
         Patience.Try(() => Directory.Move(made, data));
         return File.GetLastWriteTimeUtc(In(aside));
+    }
+
+    /// <summary>Does the last step of <see cref="BringBack"/> if the game ended before it.</summary>
+    public static void EndBringingBack(string data)
+    {
+        if (!Directory.Exists(data) && Directory.Exists(data + ".new"))
+        {
+            Patience.Try(() => Directory.Move(data + ".new", data));
+        }
     }
 
     private static void Copy(string database, string to)

@@ -64,8 +64,8 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         await Keep(await All.FindAsync(who.Id, other).ConfigureAwait(false), who.Id, other, isBlocked: true).ConfigureAwait(false);
     }
 
-    /// <summary>Whether the two have added each other, also if one has blocked the other since.</summary>
-    public Task<bool> HaveAdded(Player who, long other) => All.AnyAsync(a => a.PlayerId == who.Id && a.OtherId == other && (!a.IsBlocked || a.HadAdded)
+    /// <summary>Whether forgetting the other one ends a friendship. Whom the player has blocked is only heard again.</summary>
+    public Task<bool> HaveAdded(Player who, long other) => All.AnyAsync(a => a.PlayerId == who.Id && a.OtherId == other && !a.IsBlocked
         && All.Any(b => b.PlayerId == other && b.OtherId == who.Id && (!b.IsBlocked || b.HadAdded)));
 
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again, who is a friend as before.</summary>

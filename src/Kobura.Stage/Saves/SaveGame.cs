@@ -57,7 +57,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
         : "SaveGameQuessaMarvost.json";
 
     /// <summary>Reads the document of the running edition.</summary>
-    public void Load()
+    /// <param name="isChosen">False while nobody has chosen an edition yet: photos that no document lists wait for the one that is played.</param>
+    public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();
         var file = _file;
@@ -79,7 +80,10 @@ public sealed partial class SaveGame : Manager<SaveGame>
             createNewSaveGame();
         }
 
-        FindPhotos();
+        if (isChosen)
+        {
+            FindPhotos();
+        }
     }
 
     /// <summary>What the player wears in another edition; null without a save game there, and for heroes, whose suits fit nowhere else.</summary>
@@ -176,7 +180,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Takes one of <see cref="Replaced"/> as the document, and what it replaces into its place there; false if nothing has changed.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
     {
-        bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared);
+        bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared, file);
         if (isBack && !keepsShared)
         {
             // Otherwise it still has things that are nowhere else.
@@ -188,7 +192,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
     /// <param name="keepsShared">Whether what the player has made for all editions stays as it is, and only what is missing comes.</param>
-    public bool replaceJSON(string enciphered, bool keepsShared = false)
+    /// <param name="from">The one of <see cref="Replaced"/> that it is, which isn't tidied away; null for any other.</param>
+    public bool replaceJSON(string enciphered, bool keepsShared = false, string? from = null)
     {
         string replaced = $"{getSaveGameFile()}{ReplacedMark}-{Guid.NewGuid():N}";
         if (SaveFile.Parse(enciphered, FileKey) is not { } document || !GameState.Storage.TryWriteText(replaced, giveMeJSONasStringEncrypted()))
@@ -207,7 +212,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         newJSON = document;
 
         // The first one has what the player had before they began to try.
-        foreach (string old in Replaced.Skip(MostReplaced - 1).SkipLast(1))
+        foreach (string old in Replaced.Skip(MostReplaced - 1).SkipLast(1).Where(f => f != from))
         {
             PlayerFiles.TryDelete(old);
         }
@@ -249,7 +254,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     protected override void OnWake()
     {
         base.OnWake();
-        Load();
+        Load(isChosen: World.ActiveScene.Name != AllStaticMemberVariable.SCENE_GENERIC_START);
     }
 
     /// <summary>Tells the player what happened to the file, wherever they are.</summary>

@@ -38,6 +38,15 @@ internal sealed class Passenger(SceneObject who)
         return (gone < Leap || _lead < 0f) && _lead < Lead;
     }
 
-    /// <summary>Whether they were led through a wall to that place, and don't get back from there.</summary>
-    public bool IsShutIn(Vector3 place) => _wentThroughWall && who.World.Get<Navigation>().FindPath(place, Start, []) != NavPathState.Complete;
+    /// <summary>Whether they were led through a wall to that place, and don't get back from there. Who is in the air comes down first.</summary>
+    public bool IsShutIn(Vector3 place)
+    {
+        if (!_wentThroughWall)
+        {
+            return false;
+        }
+
+        bool hasGround = who.World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.5f), -Vector3.UnitY, out var ground, layers: Surroundings.Solid);
+        return who.World.Get<Navigation>().FindPath(hasGround ? ground.Point : place, Start, []) != NavPathState.Complete;
+    }
 }

@@ -12,6 +12,9 @@ public sealed partial class RoomsClient
 
     private string _password = "";
 
+    // The room has one that this game doesn't know: who opened it gets in without.
+    private bool _lacksPassword;
+
     // From the moment when the connection breaks until the client is where it was. What is asked meanwhile would get lost on the way, or
     // be answered only when all that waits has been told again.
     private bool _isOut;
@@ -39,7 +42,9 @@ public sealed partial class RoomsClient
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
     {
         Password = _password,
-        Open = Room.Open,
+
+        // Opened again without its password it would be there for everybody.
+        Open = Room.Open && !_lacksPassword,
         Visible = Room.Visible,
         Properties = Room.Properties,
     };

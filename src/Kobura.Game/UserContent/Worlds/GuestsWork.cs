@@ -64,7 +64,8 @@ public sealed class GuestsWork : Component
         if (room.Creator == me)
         {
             // The builder tells hosts that they have to keep such a world themselves. Who loses the room can't any more.
-            _things = World.First<BuildingGround>() is { IsForeign: true } lent && lent.WouldLose(keeps: false) ? [.. lent.Things] : [];
+            _things = World.First<LentWorld>() is not { IsKept: true }
+                && World.First<BuildingGround>() is { IsForeign: true } lent && lent.WouldLose(keeps: false) ? [.. lent.Things] : [];
             _thingsLeft = _things.Length;
             return;
         }

@@ -74,7 +74,7 @@ public sealed class BackupTests
     }
 
     [Theory]
-    [InlineData("no", "newer", "new")]
+    [InlineData("other", "newer", "new")]
     [InlineData("yes", "old", null)]
     public void What_was_made_in_another_game_since_stays_unless_the_player_gives_it_up(string answer, string castle, string? tower)
     {
