@@ -136,8 +136,8 @@ public sealed partial class Room
             }
             else
             {
-                // Of what is gone it says who took it from somebody else.
-                done.Add(entry with { Maker = old?.Maker == member.Account ? 0 : member.Account });
+                // Of what is gone it says who took it away.
+                done.Add(entry with { Maker = member.Account });
                 Put(built, done[^1]);
             }
         }

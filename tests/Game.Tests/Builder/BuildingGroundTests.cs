@@ -289,6 +289,28 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_a_stranger_takes_puts_back_and_takes_again_still_stands_at_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        anns.Set(77, 1);
+        await Until(() => bens.Cubes.Count == 1 && anns.IsHome);
+        bens.Set(78, 2);
+        foreach (byte cube in new byte[] { 0, 1, 0 })
+        {
+            bens.Set(77, cube);
+            await Until(() => anns.Cubes[77] == cube && anns.Cubes[78] == 2);
+        }
+
+        // What is his he takes along.
+        bens.Set(78, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
+    }
+
+    [Fact]
     public async Task Of_a_large_land_nothing_is_lost_when_strangers_put_something_else_in_place_of_what_they_take_away()
     {
         const int Many = 100;

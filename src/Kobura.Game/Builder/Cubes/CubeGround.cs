@@ -270,8 +270,10 @@ public sealed class CubeGround : SharedGround
                 SaveAnew();
             }
         }
-        else if (told.Maker != 0 && told.Maker != Client.Me.Account && here > 0 && (told.IsGone || told.Value[0] != here))
+        else if (told.Maker != 0 && told.Maker != Client.Me.Account && here > 0 && (told.IsGone || told.Value[0] != here)
+            && GiverOf(told.Number, here) != told.Maker)
         {
+            // What they only put back was never theirs.
             _taken.TryAdd(told.Number, (here, told.Maker));
             if (_taken.Values.Count(t => t.By == told.Maker) == (isWelcome ? MuchOfFriend : Much)
                 && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest && IsTimeForAlarm(told.Maker))
