@@ -311,6 +311,20 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_somebody_puts_up_and_takes_away_in_one_breath_stands_for_nobody()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [1]), new DocumentEntry(77, 0, []), new DocumentEntry(78, 0, [1])]);
+        await Until(() => anns.Cubes[78] == 1);
+
+        // Nobody could take it away.
+        Assert.Equal(1, anns.Cubes.Count);
+    }
+
+    [Fact]
     public async Task Of_a_large_land_nothing_is_lost_when_strangers_put_something_else_in_place_of_what_they_take_away()
     {
         const int Many = 100;

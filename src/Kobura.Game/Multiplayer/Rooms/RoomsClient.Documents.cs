@@ -189,8 +189,14 @@ public sealed partial class RoomsClient
     {
         link.On<string, byte[]>(nameof(IRoomsClient.Edited), (name, packed) => Hear(name, packed, (kind, entries) =>
         {
-            DocumentEntry[] news = [.. entries.Where(e => !IsWished(kind, e) && !Stands(kind, e))];
-            Array.ForEach(news, Document(kind).Put);
+            // One after the other: the same place can be among them several times.
+            var news = new List<DocumentEntry>();
+            foreach (var entry in entries.Where(e => !IsWished(kind, e) && !Stands(kind, e)))
+            {
+                Document(kind).Put(entry);
+                news.Add(entry);
+            }
+
             return news;
         }));
         link.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (name, piece, packed) => Hear(name, packed, (kind, entries) =>
