@@ -256,6 +256,30 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task However_many_accounts_write_to_each_other_their_old_letters_fill_no_disk()
+    {
+        var ann = await Person();
+        long before = await Kept();
+        for (int i = 0; i < 9; i++)
+        {
+            var made = await Person();
+            await Add(ann, made);
+            await web.Change(made.Device, (his, db) => db.AddRange(Enumerable.Range(0, 50).Select(
+                n => new SentLetter { PlayerId = ann.Id, FromId = his.Id, Kind = Letter.Message, Text = new string('a', n == 0 ? 4_900_000 : 1), Sent = DateTime.UtcNow })));
+            Assert.Equal("OK", await web.Ask(made.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Bye")));
+        }
+
+        Assert.InRange(await Kept() - before, 20_000_000, 40_000_000);
+
+        async Task<long> Kept()
+        {
+            long kept = 0;
+            await web.Change(ann.Device, (_, db) => kept = db.Set<ChatMessage>().Sum(static m => (long)m.Text.Length));
+            return kept;
+        }
+    }
+
+    [Fact]
     public async Task A_whole_class_writes_on_its_first_day_but_who_is_blocked_goes_on_with_few_new_accounts()
     {
         var (ann, ben) = (await Person(), await Person());
