@@ -27,6 +27,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     private const int MostOfNewcomers = 30;
 
     /// <summary>
+    /// Requests of one network in a day that call anybody to the inbox, more than a whole school makes. Each of those is remembered so long: accounts
+    /// that ask everybody and take it back would fill the server's memory.
+    /// </summary>
+    private const int MostRemembered = 20_000;
+
+    /// <summary>
     /// Characters of a player's old messages that are kept in a day for complaints, and of all that one network sends. With accounts made for it
     /// somebody would fill the disk.
     /// </summary>
@@ -79,7 +85,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.
-        bool isQuiet = from is not null && !isMessage && !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1));
+        bool isQuiet = from is not null && !isMessage
+            && ((network.Length > 0 && !pace.Allows($"requests from {network}", MostRemembered, MostRemembered, TimeSpan.FromDays(1)))
+                || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1)));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
@@ -168,18 +176,21 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var day = TimeSpan.FromDays(1);
         var since = DateTime.UtcNow - day;
 
-        // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
-        int cost = isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day) ? 1 : 0;
         if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
                 && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
                 && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
                     || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
-                && !pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, cost)))
+                && (!MayNewcomerSend(cost: 0) || (IsFirst() && !MayNewcomerSend(cost: 1)))))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
         }
+
+        bool MayNewcomerSend(int cost) => pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, cost);
+
+        // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
+        bool IsFirst() => isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day);
     }
 
     /// <summary>
