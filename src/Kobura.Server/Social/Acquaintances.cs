@@ -48,7 +48,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         if (hasAsked)
         {
             await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend).ConfigureAwait(false);
-            await letters.Send(other, who.Id, Letter.Notice, NewFriend).ConfigureAwait(false);
+            await letters.Send(other, who.Id, Letter.Notice, NewFriend, network).ConfigureAwait(false);
         }
         else
         {

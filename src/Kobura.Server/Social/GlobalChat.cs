@@ -68,8 +68,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     }
 
     /// <summary>
-    /// "@Ann Lee hello" goes to Ann Lee alone, the longest name that fits; a colon can end the name. Says to whom it went, or null if nobody has
-    /// such a name. Refuses what may be for a friend of a shorter name. Call it inside a transaction.
+    /// "@Ann Lee hello" goes to Ann Lee alone. Says to whom it went, or null if nobody has such a name. Refuses what may be for somebody of a
+    /// shorter name, unless a colon ends the name. Call it inside a transaction.
     /// </summary>
     public async Task<string?> Whisper(Player who, string text, string edition, string network)
     {
@@ -79,18 +79,15 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => Names.Key(said[..i])),
         ];
         var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
-            .Select(p => new { p.Id, p.Name, IsFriend = db.Set<Acquaintance>().Any(a => a.PlayerId == who.Id && a.OtherId == p.Id && !a.IsBlocked) })
-            .ToListAsync().ConfigureAwait(false);
+            .Select(static p => new { p.Id, p.Name }).ToListAsync().ConfigureAwait(false);
         var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
-        if (other is null && found.Count > 0)
+        if (other is null && found.Count > 1)
         {
-            // Somebody, even another friend, may have taken the name "Ann I" to read what is meant for a friend called Ann.
-            other = found[0];
-            if (found.Find(p => p.IsFriend && p != other) is { } friend)
-            {
-                throw new Refusal($"Is it for \"{friend.Name}\" or for \"{other.Name}\"? Write a colon behind the name");
-            }
+            // Somebody, even a friend, may have taken the name "Ann I" to read what is meant for Ann.
+            throw new Refusal($"Is it for \"{found[1].Name}\" or for \"{found[0].Name}\"? Write a colon behind the name");
         }
+
+        other ??= found.FirstOrDefault();
 
         string message = other is null ? "" : said[other.Name.Length..].TrimStart(':', '：').Trim();
         if (message.Length == 0)

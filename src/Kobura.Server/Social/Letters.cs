@@ -26,8 +26,17 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// </summary>
     private const int MostOfNewcomers = 30;
 
-    /// <summary>Characters of a player's old messages that are kept in a day for complaints. With accounts made for it somebody would fill the disk.</summary>
-    private const int MostOld = 5_000_000;
+    /// <summary>
+    /// Requests of one network in a day that call anybody to the inbox, more than a whole school makes. Each of those is remembered so long: accounts
+    /// that ask everybody and take it back would fill the server's memory.
+    /// </summary>
+    private const int MostRemembered = 20_000;
+
+    /// <summary>
+    /// Characters of a player's old messages that are kept in a day for complaints, and of all that one network sends. With accounts made for it
+    /// somebody would fill the disk.
+    /// </summary>
+    private const int MostOld = 5_000_000, MostOldOfNetwork = 30_000_000;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
@@ -57,13 +66,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             }
 
             // Requests push out no messages either.
-            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), seemsFriend ? FriendsShare : Share).ConfigureAwait(false);
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), seemsFriend ? FriendsShare : Share, network).ConfigureAwait(false);
         }
 
         // Whom the player has blocked takes room from nobody, and reads in the conversation what was written.
         if (isFriend)
         {
-            await MakeRoom(inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked)), MostFromFriends).ConfigureAwait(false);
+            await MakeRoom(inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked)), MostFromFriends, network).ConfigureAwait(false);
         }
         else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false) && !await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false))
         {
@@ -72,11 +81,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             await MakeRoom(
                 inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && !writtenTo.Any(id => id == l.FromId)
                     && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted),
-                MostFromOthers).ConfigureAwait(false);
+                MostFromOthers, network).ConfigureAwait(false);
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.
-        bool isQuiet = from is not null && !isMessage && !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1));
+        bool isQuiet = from is not null && !isMessage
+            && ((network.Length > 0 && !pace.Allows($"requests from {network}", MostRemembered, MostRemembered, TimeSpan.FromDays(1)))
+                || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1)));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
@@ -165,18 +176,21 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var day = TimeSpan.FromDays(1);
         var since = DateTime.UtcNow - day;
 
-        // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
-        int cost = isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day) ? 1 : 0;
         if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
                 && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
                 && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
                     || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
-                && !pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, cost)))
+                && (!MayNewcomerSend(cost: 0) || (IsFirst() && !MayNewcomerSend(cost: 1)))))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
         }
+
+        bool MayNewcomerSend(int cost) => pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, cost);
+
+        // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
+        bool IsFirst() => isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day);
     }
 
     /// <summary>
@@ -184,7 +198,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// messages for a while, for the first of many can be a threat. Of a friend who is none any more there can be far more than that: a new letter
     /// takes the place of one, and the others stay.
     /// </summary>
-    private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
+    private async Task MakeRoom(IQueryable<SentLetter> letters, int most, string network)
     {
         var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync().ConfigureAwait(false);
         if (known.Count >= most)
@@ -193,7 +207,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(known.Count - 1).Select(static l => l.Id)];
             var old = letters.Where(l => gone.Contains(l.Id));
             db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
-                .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))
+                .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length)
+                    && pace.Allows($"old letters from {network}", MostOldOfNetwork, MostOldOfNetwork, TimeSpan.FromDays(1), l.Text.Length))
                 .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }));
             await old.ExecuteDeleteAsync().ConfigureAwait(false);
         }

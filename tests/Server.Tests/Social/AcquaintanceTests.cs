@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
@@ -253,6 +254,42 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         async Task Write((string Device, long Id) to, string text) =>
             Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(to.Id)), ("message", text)));
+    }
+
+    [Fact]
+    public async Task Who_has_accounts_ask_everybody_fills_no_memory_and_keeps_nobody_from_asking()
+    {
+        await using var busy = new WebFixture();
+        await busy.InitializeAsync();
+        string ann = await busy.NewPlayer(), ben = await busy.NewPlayer();
+        busy.Server.Services.GetRequiredService<Pace>().Allows("requests from 127.0.0.1", 1, 1, TimeSpan.FromDays(1));
+        Assert.StartsWith("OK", await busy.Ask(ben, "addNewFriend", ("new_friend", (await busy.Profile(ann)).GetProperty("accountNumber").ToString())));
+        Assert.Equal("Wants to be your friend", Assert.Single(JsonSerializer.Deserialize<Inbox>(await busy.Ask(ann, "getLogs"))!.Letters).Text);
+        Assert.Equal("OK†0", await busy.Ask(ann, "checkLogs"));
+    }
+
+    [Fact]
+    public async Task However_many_accounts_write_to_each_other_their_old_letters_fill_no_disk()
+    {
+        var ann = await Person();
+        long before = await Kept();
+        for (int i = 0; i < 9; i++)
+        {
+            var made = await Person();
+            await Add(ann, made);
+            await web.Change(made.Device, (his, db) => db.AddRange(Enumerable.Range(0, 50).Select(
+                n => new SentLetter { PlayerId = ann.Id, FromId = his.Id, Kind = Letter.Message, Text = new string('a', n == 0 ? 4_900_000 : 1), Sent = DateTime.UtcNow })));
+            Assert.Equal("OK", await web.Ask(made.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Bye")));
+        }
+
+        Assert.InRange(await Kept() - before, 20_000_000, 40_000_000);
+
+        async Task<long> Kept()
+        {
+            long kept = 0;
+            await web.Change(ann.Device, (_, db) => kept = db.Set<ChatMessage>().Sum(static m => (long)m.Text.Length));
+            return kept;
+        }
     }
 
     [Fact]

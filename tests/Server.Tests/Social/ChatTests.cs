@@ -38,10 +38,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_message_to_one_player_reaches_the_longest_name_that_fits_and_is_never_public()
+    public async Task A_message_to_one_player_reaches_nobody_of_a_longer_name_and_is_never_public()
     {
         var (ann, lee) = (await web.NewPlayer(), await web.NewPlayer());
-        await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
         await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
         string ben = await web.NewPlayer();
         long last = (await Poll(ben, 0)).Rows[^1].Id;
@@ -49,13 +48,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
-        // Whoever is called "Ann I", also a friend, doesn't read what is meant for another friend, nor that one what is meant for them.
+        // Whoever is called "Ann I" doesn't read what is meant for Ann.
+        await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        foreach (string friend in new[] { ann, lee })
-        {
-            await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(friend))));
-        }
-
         Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
         Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
         Assert.Empty((await Poll(ben, last)).Rows);
