@@ -603,17 +603,18 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task An_inbox_verifies_nobody_else_when_its_player_has_another_one()
     {
-        string outbox = Path.Combine(web.Folder, "outbox");
-        await web.Restart(options => options.Mail = outbox);
-        var (tom, tim) = (await web.NewPlayer(), await web.NewPlayer());
+        await using var school = new WebFixture();
+        string outbox = Path.Combine(school.Folder, "outbox");
+        await school.Restart(options => options.Mail = outbox);
+        var (tom, tim) = (await school.NewPlayer(), await school.NewPlayer());
         using var http = new HttpClient();
         foreach (var (player, address) in new[] { (tom, "tom@example.org"), (tom, "new@example.org"), (tim, "t.om@example.org") })
         {
-            Assert.Equal("OK", await web.Ask(player, "changeEmail", ("user_email", address)));
+            Assert.Equal("OK", await school.Ask(player, "changeEmail", ("user_email", address)));
             await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal((true, false), ((await web.Profile(tom)).GetProperty("af").GetBoolean(), (await web.Profile(tim)).GetProperty("af").GetBoolean()));
+        Assert.Equal((true, false), ((await school.Profile(tom)).GetProperty("af").GetBoolean(), (await school.Profile(tim)).GetProperty("af").GetBoolean()));
     }
 
     [Fact]
