@@ -284,6 +284,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         Assert.InRange(await Kept() - before, 20_000_000, 40_000_000);
 
+        // The network may keep as much again for others.
+        await web.Restart();
+
         async Task<long> Kept()
         {
             long kept = 0;
