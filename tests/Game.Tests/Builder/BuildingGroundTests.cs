@@ -348,12 +348,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
-        ann.Create(new RoomSettings("Room", 4));
-        await rooms.Until(() => ann.Room is not null);
-        ben.Join("Room");
-        await rooms.Until(() => ann.Players.Count == 2);
+        var (ann, ben) = await MeetOver(cable);
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
         anns.Set(77, 1);
         anns.Set(78, 1);
@@ -383,12 +378,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
-        ann.Create(new RoomSettings("Room", 4));
-        await rooms.Until(() => ann.Room is not null);
-        ben.Join("Room");
-        await rooms.Until(() => ann.Players.Count == 2);
+        var (ann, ben) = await MeetOver(cable);
         var anns = Enter<CubeGround>(ann);
         anns.Set(77, 1);
         await Until(() => anns.IsHome && anns.Cubes.Count == 1);
@@ -936,6 +926,18 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         _worlds.Add(world);
         world.Get<RoomDeeds>().Share(client);
         return world.Create("Ground").Add<T>();
+    }
+
+    /// <summary>Ann, who opens the room, has a connection that can be cut.</summary>
+    private async Task<(RoomsClient Ann, RoomsClient Ben)> MeetOver(Cable cable)
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Room");
+        await rooms.Until(() => ann.Players.Count == 2);
+        return (ann, ben);
     }
 
     private Task Until(Func<bool> holds) => rooms.Until(() =>
