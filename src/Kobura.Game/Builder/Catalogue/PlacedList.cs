@@ -91,6 +91,16 @@ internal sealed class PlacedList : Column
     private string WayTo(PlacedThing thing) =>
         Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground ? WayInWords.To(ground.Transform.Point(thing.Form.Place), own) : "";
 
-    private void Ask() => _screen.Interface.Ask(
-        "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
+    private void Ask()
+    {
+        bool hasStrangers = _screen.Ground is { } ground && ground.Things.Any(t => ground.MayChange(t) && ground.IsStrangers(t));
+        _screen.Interface.Open<QuestionDialog>(d =>
+        {
+            (d.Title, d.Text) = ("Take everything away?", "All that you may change here goes, for everybody who sees it.");
+            (d.Yes, d.OnYes, d.No, d.Destroys) = ("Take it away", () => _screen.Clear(onlyStrangers: false), "Cancel", true);
+
+            // Somebody may place hundreds in a second and be gone.
+            (d.Other, d.OnOther) = (hasStrangers ? "Only what strangers placed" : "", () => _screen.Clear(onlyStrangers: true));
+        });
+    }
 }

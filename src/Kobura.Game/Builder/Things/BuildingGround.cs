@@ -136,6 +136,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether the player has placed it, here or alone.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
 
+    /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
+    public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
+
     /// <summary>The nearest place on it.</summary>
     public Vector3 Inside(Vector3 local)
     {
@@ -614,7 +617,7 @@ public sealed class BuildingGround : SharedGround
 
         foreach (long maker in told?.All.Select(static e => e.Maker).ToHashSet() ?? [])
         {
-            if (Shows(maker) != Things.Any(t => t.Maker == maker))
+            if (Shows(maker) != Things.Any(t => t.Maker == maker && !IsBrought(t)))
             {
                 LookAgain(maker);
             }
@@ -629,12 +632,16 @@ public sealed class BuildingGround : SharedGround
             return;
         }
 
-        foreach (var thing in Things.Where(t => t.Maker == maker).ToArray())
+        foreach (var thing in Things.Where(t => t.Maker == maker && !IsBrought(t)).ToArray())
         {
             Things.Take(thing.Id);
             Change(thing.Id);
         }
     }
+
+    /// <summary>Whether somebody else has built it at another time. Since then it stands in the player's own land, whatever becomes of the two.</summary>
+    private bool IsBrought(PlacedThing thing) =>
+        thing.Maker != Builder && (Client is not { } client || client.Document(Kind)[NumberOf(thing.Id)]?.Maker == Builder);
 
     private static long NumberOf(string id) => Convert.ToInt64(id, 16);
 
