@@ -10,8 +10,11 @@ namespace Kobura.Server.Pets;
 /// <summary>Cleans the names of the pets that players show to their room, and keeps them like what is said there, in case that they are reported.</summary>
 internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
-    /// <summary>Nobody thinks of more new names in a minute.</summary>
-    private const int MostInMinute = 10;
+    /// <summary>Nobody thinks of more new names at once, and then in a minute.</summary>
+    private const int MostAtOnce = 20, MostInMinute = 2;
+
+    /// <summary>So long the server knows what somebody's pets are called. Accounts with ever new names would fill its memory.</summary>
+    private static readonly TimeSpan Known = TimeSpan.FromHours(1);
 
     public string Of => PetRules.Deed;
 
@@ -32,7 +35,7 @@ internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes,
         string all = string.Join(", ", clean.Where(static n => n.Length > 0));
 
         // Games tell the same ones again and again.
-        if (all.Length > 0 && who.Room is { } room && pace.Allows($"pets of {who.Account}: {all}", 1, 1, TimeSpan.FromDays(1)))
+        if (all.Length > 0 && who.Room is { } room && pace.Allows($"pets of {who.Account}: {all}", 1, 1, Known))
         {
             MayName(cost: 1);
             await Keep(who.Account, all, room.Name).ConfigureAwait(false);
@@ -40,7 +43,7 @@ internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes,
 
         return (RoomRefusal.None, Values.Pack([kinds, clean, sizes, waits]));
 
-        bool MayName(int cost) => pace.Allows($"pet names of {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1), cost);
+        bool MayName(int cost) => pace.Allows($"pet names of {who.Account}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1), cost);
     }
 
     private async Task Keep(long player, string all, string room)
