@@ -985,12 +985,49 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
 
     /// <summary>From now on somebody is the player's friend, or blocked.</summary>
-    private static void Know(GameFixture game, RoomsClient who, Ties ties)
+    private static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
+
+    private static void Know(GameFixture game, long who, Ties ties)
     {
         var before = Acquaintances.Instance.Circle;
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who.Me!.Account, Ties = ties } }] });
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who, Ties = ties } }] });
         Acquaintances.Instance.Load();
         Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+    }
+
+    [Fact]
+    public void With_one_press_only_what_strangers_have_put_up_is_gone_and_what_a_friend_built_outlasts_a_quarrel()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (world, screens) = (game.World, game.World.Interface);
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 2 };
+        Know(game, 7, Ties.Friends);
+        world.Spawn(AvatarTemplate.Name);
+        var (things, cubes) = (Lay(world), world.Create("Cubes").Add<CubeGround>());
+        world.Run(0.1f);
+        PlacedThing[] castle = [.. Enumerable.Range(0, 10).Select(static _ => Thing("wall") with { Maker = 7 })];
+        Assert.True(things.Load(PlacedThings.ToText([Thing("bench"), Thing("bench") with { Maker = 2 }, .. castle, Thing("bench") with { Maker = 5 }])));
+        Assert.True(cubes.Load(CubeText.Write(Enumerable.Range(0, 102).Select(static i => new DocumentEntry(i, i switch { 0 => 0, 1 => 5, _ => 7 }, [1])))));
+        screens.Open<BuilderScreen>();
+        Press("Placed things");
+        Press("strangers");
+        Assert.Equal(12, things.Things.Count);
+        screens.Screen<BuilderScreen>()!.Close();
+        screens.Open<LandsMenu>();
+        Press("strangers");
+        Press("yes");
+        Assert.Equal(101, cubes.Cubes.Count);
+
+        Know(game, 7, Ties.Blocked);
+        Assert.True(world.RunUntil(() => things.Things.Count == 2 && cubes.Cubes.Count == 1 && game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"), 5f));
+        Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+        Assert.Equal(101, CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+
+        void Press(string name)
+        {
+            world.Run(0.1f);
+            Assert.IsType<Button>(screens.Find(name)).Clicked!();
+        }
     }
 
     private static PlacedThing Thing(string kind) => new(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(Vector3.One, Quaternion.Identity, Vector3.One), 0);

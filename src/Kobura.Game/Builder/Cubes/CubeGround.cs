@@ -361,6 +361,12 @@ public sealed class CubeGround : SharedGround
             .. Entries.Where(c => Acquaintances.Instance.IsBlocked(GiverOf(c.Number, c.Value[0]))).Select(static c => c with { Value = [] }),
             .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
         ];
+        if (undone.Count(c => c.IsGone && (IsAlone || Client!.Document(Kind)[c.Number]?.Maker == Client.Me!.Account)) >= MuchOfFriend)
+        {
+            // They have built it here on other days. Friends quarrel, and are friends again on the next one.
+            WaitingLands.Add(Write());
+        }
+
         Change(undone);
     }
 

@@ -608,7 +608,15 @@ public sealed class BuildingGround : SharedGround
         }
 
         // What they left in the player's own file is the player's to take away.
-        TakeAway([.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)]);
+        string[] theirsAtHome =
+            [.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)];
+        if (theirsAtHome.Length >= Much)
+        {
+            // Friends quarrel, and are friends again on the next day.
+            GuestsWork.Keep(World, [.. Things], static name => $"Another land stood here. It is kept as \"{name}\"");
+        }
+
+        TakeAway(theirsAtHome);
         foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
         {
             _atHome.Remove(left.Id);
