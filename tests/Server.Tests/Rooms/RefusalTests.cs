@@ -401,6 +401,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotYours, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
+
+        // Nobody takes a place, either, before all is back that stood there.
+        var zoe = await rooms.Enter("Zoe", version);
+        Assert.Equal(None, await zoe.Ask(nameof(IRoomsHub.Join), "Room", "", false));
+        Assert.Equal(NotYours, await zoe.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(5, 0, [1])])));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true));
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
