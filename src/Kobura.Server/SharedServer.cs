@@ -79,7 +79,19 @@ public sealed class SharedServer : IAsyncDisposable
         try
         {
             SpareDatabase.EndBringingBack(_options.Data);
-            if (DamagedDatabase.IsNoted(_options.Data))
+            if (SpareDatabase.IsLeft(_options.Data))
+            {
+                using (var hold = DataHold.TryTake(_options.Data))
+                {
+                    if (hold is null)
+                    {
+                        return false;
+                    }
+                }
+
+                BringBack();
+            }
+            else if (DamagedDatabase.IsNoted(_options.Data))
             {
                 MendNoted();
             }
@@ -96,9 +108,7 @@ public sealed class SharedServer : IAsyncDisposable
 
             if (!isMended)
             {
-                string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-                Spare = SpareDatabase.BringBack(_options.Data, damaged);
-                Aside = Path.GetFileName(damaged);
+                BringBack();
             }
 
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
@@ -112,6 +122,14 @@ public sealed class SharedServer : IAsyncDisposable
         }
 
         return _own is not null;
+    }
+
+    /// <summary>Players have what they had on the day of the copy.</summary>
+    private void BringBack()
+    {
+        string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        Spare = SpareDatabase.BringBack(_options.Data, damaged);
+        Aside = Path.GetFileName(damaged);
     }
 
     /// <summary>Players could go on with it yesterday, and can today.</summary>

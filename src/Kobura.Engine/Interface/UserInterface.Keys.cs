@@ -75,7 +75,8 @@ public sealed partial class UserInterface
         bool keeps = HasKeyboard;
         try
         {
-            return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || TurnTabs(press) || SkipList(press) || keeps;
+            return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || Command(press) || TurnTabs(press) || SkipList(press)
+                || keeps;
         }
         catch (Exception e)
         {
@@ -98,6 +99,9 @@ public sealed partial class UserInterface
         Guard(field, w => w.OnText(text));
         return true;
     }
+
+    private bool Command(KeyPress press) =>
+        press.Control && Top is null && Focused?.TakesText != true && _screens.Exists(s => s.Root.Visible && s.OnCommand(press));
 
     private bool GiveToFocused(KeyPress press)
     {

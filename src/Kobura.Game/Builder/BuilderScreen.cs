@@ -320,12 +320,13 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>Takes all away that the player may, with the way back.</summary>
-    internal void Clear()
+    /// <param name="onlyStrangers">What the player and friends have placed stays.</param>
+    internal void Clear(bool onlyStrangers)
     {
         if (Ground is { } ground)
         {
             Editing.Choose(null);
-            PlacedThing[] all = [.. ground.Things.Where(ground.MayChange)];
+            PlacedThing[] all = [.. ground.Things.Where(t => ground.MayChange(t) && (!onlyStrangers || ground.IsStrangers(t)))];
             ground.TakeAway(all.Select(static t => t.Id));
             Editing.Note(() => Ground?.Bring(all), () => Ground?.TakeAway(all.Select(static t => t.Id)));
         }

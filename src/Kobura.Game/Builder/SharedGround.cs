@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Social;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -204,6 +205,11 @@ public abstract class SharedGround : Component
 
     /// <summary>Others have built something or taken it away.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
+
+    /// <summary>Whether that account is neither the player's nor a friend's. As long as nobody knows those, there are no strangers.</summary>
+    protected bool IsStranger(long maker) =>
+        maker > 0 && (Client?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber) is > 0 and var me && maker != me
+        && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
     /// <summary>Whether it is time to show what others have changed. Ask only when there is something: the next time is a while later.</summary>
     protected bool IsTimeToLook()

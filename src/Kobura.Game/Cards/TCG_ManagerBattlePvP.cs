@@ -17,6 +17,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
     private readonly SortedSet<int> _pvpGameIds = [];
     private Routine? _polling;
     private double _until;
+    private bool _isReminded;
 
     /// <summary>Seconds left for whose turn it is; not less than 0.</summary>
     public int SecondsLeft => Math.Max(0, (int)Math.Ceiling(_until - World.Time.RealNow));
@@ -25,6 +26,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
     public void init()
     {
         _pvpGameIds.Clear();
+        _isReminded = false;
         stopPolling();
         _polling = StartRoutine(Poll());
     }
@@ -81,11 +83,27 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
                     TCG_ManagerBattleReward.Instance.showPvPReward();
                     yield break;
                 }
+
+                Remind();
             }
 
             double last = World.Time.RealNow;
             yield return Wait.Until(() =>
                 World.Time.RealNow - last >= (TCG_ManagerBattle.Instance.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.THEIR_PVP ? Awaiting : Period));
+        }
+    }
+
+    /// <summary>Time runs also while the cards are closed, where nobody sees whose turn it is.</summary>
+    private void Remind()
+    {
+        if (TCG_ManagerBattle.Instance.CanIPlayACard != TCG_ManagerBattle.WhoseTurn.MINE_PVP)
+        {
+            _isReminded = false;
+        }
+        else if (TCG_Manager.Instance.Canvas is null && !_isReminded)
+        {
+            _isReminded = true;
+            World.Interface.Notice("It's your turn in the card battle", Roles.Notice);
         }
     }
 }

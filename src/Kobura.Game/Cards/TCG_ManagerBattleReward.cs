@@ -90,6 +90,11 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
         (Outcome, Text) = (ended, reply.Message);
         Sound(ended);
+        if (TCG_Manager.Instance.Canvas is null)
+        {
+            World.Interface.Notice(Text, Roles.Notice);
+        }
+
         return true;
     }));
 

@@ -31,7 +31,12 @@ public sealed partial class PauseMenu : Screen
 
         // As broad as the buttons above.
         _foot.Padding = new Edges(0f, 0f, _rows.BarRoom, 0f);
-        if (Root.Visible)
+        if (Interface.Top is { Kind: ScreenKind.Page })
+        {
+            // One that was opened here covers the buttons.
+            INoticeFrame.Restore(Interface);
+        }
+        else if (Root.Visible)
         {
             Interface.NoticeMargin = new Edges(0f, ICornerCard.Corner(Interface).Bottom, (Interface.Size.X + PanelWidth) / 2f, 0f);
         }

@@ -78,6 +78,7 @@ internal sealed class WaySign : Column
         // With a word beside the metres it is wider than the edge.
         float side = MathF.Max(Edge.Left, (Area.Width / 2f) + Apart);
         at = Vector2.Clamp(at, new Vector2(side, Edge.Top), size - new Vector2(side, Edge.Bottom));
+        float highest = Edge.Top;
         var cards = ICornerCard.Corner(screens);
         if (at.X < cards.Right + side)
         {
@@ -85,13 +86,15 @@ internal sealed class WaySign : Column
         }
         else if ((screens.Screen<MissionPlay>()?.Card ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - side)
         {
-            at.Y = MathF.Max(at.Y, corner.Bottom + Edge.Right);
+            highest = MathF.Max(highest, corner.Bottom + Edge.Right);
+            at.Y = MathF.Max(at.Y, highest);
         }
 
-        // While the player rides or does something with others there are more buttons than usual.
+        // While the player rides or does something with others there are more buttons than usual; a long list leaves no room above it.
         if (screens.Screen<ActionBar>()?.Covered is { Height: > 0f } buttons && at.X > buttons.X - side)
         {
-            at.Y = MathF.Min(at.Y, buttons.Y - Edge.Right);
+            float above = buttons.Y - Edge.Right;
+            at = above < highest ? at with { X = buttons.X - side } : at with { Y = MathF.Min(at.Y, above) };
         }
 
         Shift = at - (size / 2f);

@@ -121,10 +121,14 @@ public sealed class AccountBook(
         }
     }
 
-    /// <summary>Whether a device came in with the password so lately that who plays there may not be the owner.</summary>
-    public Task<bool> IsNewcomer(Ask ask) => IsNewcomer(ask.Player, ask.Device!);
+    /// <summary>
+    /// Whether a device came in with the password so lately that who plays there may not be the owner; or was logged out while its request waited, by who
+    /// has chosen another one.
+    /// </summary>
+    public async Task<bool> IsNewcomer(Ask ask) =>
+        await IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false) || await Find(ask.Device!).ConfigureAwait(false) != ask.Player.Id;
 
-    /// <inheritdoc cref="IsNewcomer(Ask)"/>
+    /// <summary>The same without a look at where the device plays now.</summary>
     public Task<bool> IsNewcomer(Player player, string keyHash) =>
         db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow);
 
@@ -198,8 +202,7 @@ public sealed class AccountBook(
     {
         string[] stay = [butDevice, .. await Homes(player).Select(static d => d.KeyHash).ToListAsync().ConfigureAwait(false)];
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && !stay.Contains(d.KeyHash));
-        string[] devices = await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false);
-        changes.WhenSaved(() => connections.SendAway(player.Id, devices));
+        changes.WhenSaved(() => connections.SendAway(player.Id, butDevices: stay));
         await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || c.Name.StartsWith(Newcomer))).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);

@@ -21,7 +21,9 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
         {
             try
             {
-                return await Try(playerId, change).ConfigureAwait(false);
+                var result = await Try(playerId, change).ConfigureAwait(false);
+                await gate.ShortenLog(db).ConfigureAwait(false);
+                return result;
             }
             catch (Exception e) when (readsAll && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
             {

@@ -41,6 +41,12 @@ internal static class SpareDatabase
         }
     }
 
+    /// <summary>
+    /// Whether there is a copy and nothing else, such as after a scanner has taken the database away, or the repair of a disk. All players would begin anew,
+    /// and a day later the copy would be gone, too.
+    /// </summary>
+    public static bool IsLeft(string data) => File.Exists(In(data)) && new FileInfo(Path.Combine(data, Database)) is not { Exists: true, Length: > 0 };
+
     /// <summary>Has a file on the disk before it takes the place of another one.</summary>
     public static void Flush(string file)
     {

@@ -30,7 +30,9 @@ public sealed class Turns
     public Task<IDisposable> TakeOwnLarge(string device, CancellationToken gone) => Take(("large of device " + device, true), 1, gone);
 
     /// <summary>The same for its network.</summary>
-    public Task<IDisposable> TakeLarge(string network, CancellationToken gone) => Take(("large of " + network, true), MostLarge, gone);
+    /// <param name="isTrusted">Accounts that were made to send by drops take no turn from verified players.</param>
+    public Task<IDisposable> TakeLarge(string network, bool isTrusted, CancellationToken gone) =>
+        Take(($"large of {(isTrusted ? "verified players in " : "")}{network}", true), MostLarge, gone);
 
     /// <summary>For who has had much work done lately, or isn't known: one of them in the network after the other.</summary>
     public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("last of " + network, true), 1, gone);

@@ -10,8 +10,10 @@ namespace Kobura.Server.Pets;
 /// <summary>Cleans the names of the pets that players show to their room, and keeps them like what is said there, in case that they are reported.</summary>
 internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
-    /// <summary>Nobody thinks of more new names in a minute.</summary>
-    private const int MostInMinute = 10;
+    /// <summary>
+    /// Nobody thinks of more new names in a minute, or in a day. Each is kept and remembered: accounts made for it would fill the server's memory and disk.
+    /// </summary>
+    private const int MostInMinute = 10, MostInDay = 100;
 
     public string Of => PetRules.Deed;
 
@@ -28,19 +30,24 @@ internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes,
             return (RoomRefusal.TooFast, told);
         }
 
-        string[] clean = [.. called.Select(name => who.MayChat ? names.Clean(name) : "")];
+        // Whoever has used them up shows their pets without names.
+        bool isHeard = who.MayChat && MayNameToday(cost: 0);
+        string[] clean = [.. called.Select(name => isHeard ? names.Clean(name) : "")];
         string all = string.Join(", ", clean.Where(static n => n.Length > 0));
 
         // Games tell the same ones again and again.
         if (all.Length > 0 && who.Room is { } room && pace.Allows($"pets of {who.Account}: {all}", 1, 1, TimeSpan.FromDays(1)))
         {
             MayName(cost: 1);
+            MayNameToday(cost: 1);
             await Keep(who.Account, all, room.Name).ConfigureAwait(false);
         }
 
         return (RoomRefusal.None, Values.Pack([kinds, clean, sizes, waits]));
 
         bool MayName(int cost) => pace.Allows($"pet names of {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1), cost);
+
+        bool MayNameToday(int cost) => pace.Allows($"pet names of {who.Account} today", MostInDay, MostInDay, TimeSpan.FromDays(1), cost);
     }
 
     private async Task Keep(long player, string all, string room)

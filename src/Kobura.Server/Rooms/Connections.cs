@@ -71,10 +71,10 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account is gone, or these devices play with it no longer.</summary>
-    public void SendAway(long account, IReadOnlyCollection<string>? devices = null)
+    /// <summary>The account is gone, or only these devices may play with it. Others can still be in a room since before they were logged out.</summary>
+    public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
     {
-        foreach (var visitor in Of(account).Where(v => devices?.Contains(v.Device) != false))
+        foreach (var visitor in Of(account).Where(v => butDevices?.Contains(v.Device) != true))
         {
             _ = visitor.SendAway();
         }

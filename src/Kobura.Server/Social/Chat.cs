@@ -25,6 +25,9 @@ public sealed class Chat(
     /// </summary>
     private const int LinesOfNetwork = 120;
 
+    /// <summary>And what one player takes of that: a game can send many that nobody reads, as they come too fast.</summary>
+    private const int LinesOfPlayer = 30;
+
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
 
@@ -45,8 +48,9 @@ public sealed class Chat(
     /// </summary>
     public bool IsHeard(Ask ask, string text = "")
     {
-        var minute = TimeSpan.FromMinutes(1);
-        return pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute, Math.Max(1, text.Length / LettersOfLine))
+        var (minute, lines) = (TimeSpan.FromMinutes(1), Math.Max(1, text.Length / LettersOfLine));
+        return (pace.Allows($"lines of {ask.Player.Id}", LinesOfPlayer, LinesOfPlayer, minute, lines)
+                && pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute, lines))
             || pace.Allows($"own line of {ask.Player.Id}", 1, 1, 5 * minute);
     }
 

@@ -11,7 +11,10 @@ namespace Kobura.Server.Social;
 /// </summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
-    /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, from all other verified players, and from all who aren't.</summary>
+    /// <summary>
+    /// Letters that a player's inbox holds from the server and those whom the player has added, from all who are blocked, and from all others who got an answer;
+    /// and from all other verified players, and from all who aren't.
+    /// </summary>
     private const int MostFromFriends = 200, MostFromOthers = 80;
 
     /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
@@ -69,19 +72,22 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), seemsFriend ? FriendsShare : Share, network).ConfigureAwait(false);
         }
 
-        // Whom the player has blocked takes room from nobody, and reads in the conversation what was written.
-        if (isFriend)
+        // Each kind of sender takes room from its own kind alone: whom the player has blocked reads in the conversation what was written, and accounts that
+        // were made for it push out nobody to whom the player has written. All kinds have a limit, or such accounts would fill the disk with what they write each other.
+        var strangers = inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId));
+        var kin = isFriend ? inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked))
+            : await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false) ? inbox.Where(l => known.Any(a => a.OtherId == l.FromId && a.IsBlocked))
+            : await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false) ? strangers.Where(l => writtenTo.Any(id => id == l.FromId))
+            : null;
+        if (kin is not null)
         {
-            await MakeRoom(inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked)), MostFromFriends, network).ConfigureAwait(false);
+            await MakeRoom(kin, MostFromFriends, network).ConfigureAwait(false);
         }
-        else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false) && !await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false))
+        else
         {
-            // Accounts that were made for it push out only what others of their kind wrote, and nobody to whom the player has written.
             bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false);
             await MakeRoom(
-                inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && !writtenTo.Any(id => id == l.FromId)
-                    && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted),
-                MostFromOthers, network).ConfigureAwait(false);
+                strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted), MostFromOthers, network).ConfigureAwait(false);
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.

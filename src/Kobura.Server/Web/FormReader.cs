@@ -50,6 +50,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// <summary>The device that sends something so large that nobody may read it before its turn; else null. Refuses what shouldn't come at all.</summary>
     public async Task<string?> SenderOfMuch(HttpRequest request) => request.ContentLength > Small ? await Try(() => CheckLarge(request)).ConfigureAwait(false) : null;
 
+    /// <summary>Whether somebody plays there whose account wasn't made for what it does.</summary>
+    public Task<bool> IsTrusted(string? device) => db.Devices.AnyAsync(d => d.KeyHash == device && db.Trusted.Any(p => p.Id == d.PlayerId));
+
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;
@@ -119,8 +122,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             return false;
         }
 
-        bool isTrusted = await db.Devices.AnyAsync(d => d.KeyHash == ask.Device && db.Trusted.Any(p => p.Id == d.PlayerId)).ConfigureAwait(false);
-        return isTrusted
+        return await IsTrusted(ask.Device).ConfigureAwait(false)
             ? pace.Allows($"bytes {ask.Address}", Most, Most, day, bytes) || pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes)
             : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes)
                 || (pace.Allows($"share of {ask.Device}", ShareOfNew, ShareOfNew, day, bytes) && pace.Allows($"shares of {ask.Address}", FirstOfNew, MostOfNew, day, bytes))

@@ -45,7 +45,8 @@ public sealed class WebDesk(
             // What is large isn't even read before its turn. Who sends it by drops holds up nobody else.
             string? sender = await forms.SenderOfMuch(http.Request).ConfigureAwait(false);
             using var ownLarge = sender is null ? null : await turns.TakeOwnLarge(sender, http.RequestAborted).ConfigureAwait(false);
-            using var large = sender is null ? null : await turns.TakeLarge(address, http.RequestAborted).ConfigureAwait(false);
+            using var large = sender is null ? null
+                : await turns.TakeLarge(address, await forms.IsTrusted(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
             var form = await forms.Read(http).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");

@@ -741,6 +741,84 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_somebody_built_on_another_day_stays_in_the_players_land_when_they_are_no_friend_any_more()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
+        var anns = Enter(ann);
+        anns.World.Step(0.02f);
+        var wall = Thing("wall") with { Maker = ben.Me!.Account };
+        Assert.True(anns.Load(PlacedThings.ToText([wall])));
+        await Until(() => ben.Document(DocumentKind.Things).Count == 1 && anns.IsHome);
+        ben.Edit(DocumentKind.Things, [EntryOf(Thing("bench"))]);
+        await Until(() => anns.Things.Count == 2);
+
+        Know(game, ben, Ties.None);
+        await Until(() => anns.Things.Count < 2);
+        Assert.Equal(wall.Id, anns.Things.Single().Id);
+        BuildingGround.Welcome(anns.World, ben.Me.Account, true);
+        Assert.Equal(2, anns.Things.Count);
+    }
+
+    [Fact]
+    public async Task A_land_is_kept_as_it_was_also_where_a_friend_has_put_something_else_while_its_player_was_gone()
+    {
+        const int Cubes = 130, Taken = 100;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
+        var anns = Enter<CubeGround>(ann);
+        anns.World.Step(0.02f);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, Taken).SelectMany(static i => new[] { new DocumentEntry(i, 0, []), new DocumentEntry(i, 0, [2]) }));
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        anns.World.Create("Keeper").Add<LandKeeper>();
+        await Until(() => game.Web.Asked.Exists(static f => f["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(Taken, anns.Cubes.All.Count(static c => c.Cube == 2));
+        Assert.Equal(Cubes, CubeText.Read(game.Web.Asked.Single(static f => f["func"] == "uploadNewVoxelMap")["content"])!.Count(static c => c.Value[0] == 1));
+    }
+
+    [Fact]
+    public async Task What_a_stranger_puts_there_in_a_second_before_they_are_gone_for_good_its_player_takes_away_as_fast()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var cleo = await rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await rooms.Until(() => ann.Players.Count == 3);
+        Know(game, ben, Ties.Friends);
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        things.IsOpenToAll = true;
+        _worlds.ForEach(static w => w.Step(0.02f));
+        string house = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!.Id;
+        cubes.Set(1, 1);
+        ben.Edit(DocumentKind.Things, [EntryOf(Thing("bench"))]);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(2, 0, [1])]);
+        await Until(() => things.Things.Count == 2 && cubes.Cubes.Count == 2);
+        cleo.Edit(DocumentKind.Things, Enumerable.Range(0, 1000).Select(_ => EntryOf(Thing("flower-pot"))));
+        cleo.Edit(DocumentKind.Cubes, Enumerable.Range(3, 190).Select(static i => new DocumentEntry(i, 0, [2])));
+        await Until(() => things.Things.Count == 1002 && cubes.Cubes.Count == 192);
+        cleo.Leave();
+        await Until(() => ann.Players.Count == 2);
+
+        things.TakeAway([.. things.Things.Where(things.IsStrangers).Select(static t => t.Id)]);
+        cubes.TakeStrangersAway();
+        await Until(() => ben.Document(DocumentKind.Things).Count == 2 && ben.Document(DocumentKind.Cubes).Count == 2);
+        Assert.Equal((2, 2), (things.Things.Count, cubes.Cubes.Count));
+        Assert.NotNull(things.Things[house]);
+    }
+
+    [Fact]
     public async Task Players_choose_whose_things_they_see_and_can_keep_what_others_take_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -907,13 +985,55 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
 
     /// <summary>From now on somebody is the player's friend, or blocked.</summary>
-    private static void Know(GameFixture game, RoomsClient who, Ties ties)
+    private static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
+
+    private static void Know(GameFixture game, long who, Ties ties)
     {
         var before = Acquaintances.Instance.Circle;
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who.Me!.Account, Ties = ties } }] });
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who, Ties = ties } }] });
         Acquaintances.Instance.Load();
         Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
     }
+
+    [Fact]
+    public void With_one_press_only_what_strangers_have_put_up_is_gone_and_what_a_friend_built_outlasts_a_quarrel()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (world, screens) = (game.World, game.World.Interface);
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 2 };
+        Know(game, 7, Ties.Friends);
+        world.Spawn(AvatarTemplate.Name);
+        var (things, cubes) = (Lay(world), world.Create("Cubes").Add<CubeGround>());
+        world.Run(0.1f);
+        PlacedThing[] castle = [.. Enumerable.Range(0, 10).Select(static _ => Thing("wall") with { Maker = 7 })];
+        Assert.True(things.Load(PlacedThings.ToText([Thing("bench"), Thing("bench") with { Maker = 2 }, .. castle, Thing("bench") with { Maker = 5 }])));
+        Assert.True(cubes.Load(CubeText.Write(Enumerable.Range(0, 102).Select(static i => new DocumentEntry(i, i switch { 0 => 0, 1 => 5, _ => 7 }, [1])))));
+        screens.Open<BuilderScreen>();
+        Press("Placed things");
+        Press("strangers");
+        Assert.Equal(12, things.Things.Count);
+        screens.Screen<BuilderScreen>()!.Close();
+        screens.Open<LandsMenu>();
+        Press("strangers");
+        Press("yes");
+        Assert.Equal(101, cubes.Cubes.Count);
+        Assert.Equal(102, CubeText.Read(new BuilderMemory().LandBefore!)!.Count);
+
+        Know(game, 7, Ties.Blocked);
+        Assert.True(world.RunUntil(() => things.Things.Count == 2 && cubes.Cubes.Count == 1 && game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"), 5f));
+        Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+        Assert.Equal(101, CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+
+        void Press(string name)
+        {
+            world.Run(0.1f);
+            Assert.IsType<Button>(screens.Find(name)).Clicked!();
+        }
+    }
+
+    private static PlacedThing Thing(string kind) => new(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(Vector3.One, Quaternion.Identity, Vector3.One), 0);
+
+    private static DocumentEntry EntryOf(PlacedThing thing) => new(Convert.ToInt64(thing.Id, 16), 0, Encoding.UTF8.GetBytes(thing.ToText()));
 
     private static BuildingGround Lay(World world) => world.Create("Ground").Add<BuildingGround>();
 

@@ -117,6 +117,24 @@ public sealed class CatalogueTests
     }
 
     [Fact]
+    public void The_keys_that_undo_belong_to_the_builder_also_while_nothing_is_in_hand()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>();
+        world.Run(0.1f);
+        world.Interface.Open<BuilderScreen>().Add(ThingKind.Find("armchair")!, null);
+        world.Run(0.1f);
+        world.Input.Press(Key.Escape);
+        world.Run(0.1f);
+        world.Input.Press(Key.LeftControl);
+        world.Input.Press(Key.Z);
+        Assert.Empty(ground.Things);
+        Assert.False(world.Input.WasPressed(Key.Z));
+    }
+
+    [Fact]
     public void A_new_ruin_replaces_the_last_one_and_can_be_undone_while_houses_add_up()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -201,6 +201,13 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(1f);
         Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
 
+        // The time of a move runs on while the cards are closed: the player is told, once for each move.
+        List<string> told = [];
+        Screens.Noticed += told.Add;
+        TCG_Manager.Instance.OnClick_HideCanvas();
+        _game.World.Run(20f);
+        Assert.Single(told);
+
         void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(
             new TCG_JSONTurns { isGameOver = TCG_JSONTurns.No, jsonTCGGameTurns = [.. turns], secondsLeft = 50 });
     }

@@ -295,6 +295,25 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nor_do_those_that_answer_or_block_each_other(bool isBlocked)
+    {
+        var ann = await Person();
+        var others = await Task.WhenAll(Enumerable.Range(0, 24).Select(_ => Person()));
+        await web.Change(ann.Device, (_, db) =>
+        {
+            db.AddRange(others.SelectMany(o => Enumerable.Range(0, 10).Select(n => new SentLetter
+            {
+                PlayerId = n == 0 ? o.Id : ann.Id, FromId = n == 0 ? ann.Id : o.Id, Kind = Letter.Message, Text = $"{n}", Sent = DateTime.UtcNow.AddDays(-2),
+            })));
+            db.AddRange(others.Where(_ => isBlocked).Select(o => new Acquaintance { PlayerId = ann.Id, OtherId = o.Id, IsBlocked = true, HadAdded = true }));
+        });
+        Assert.Equal("OK", await web.Ask(others[0].Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello")));
+        await web.Change(ann.Device, (_, db) => Assert.Equal(24 * 9, db.Set<SentLetter>().Count(l => l.PlayerId == ann.Id)));
+    }
+
     [Fact]
     public async Task A_whole_class_writes_on_its_first_day_but_who_is_blocked_goes_on_with_few_new_accounts()
     {

@@ -4,10 +4,12 @@ using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Social;
@@ -303,14 +305,18 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Moderator");
         await using var owner = await Enter(ben);
         await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Zoo", 4, "", true, true, [], []));
-        foreach (string name in (string[])["Ann cries", "Fluffy"])
+        foreach (string name in (string[])["Ann cries", "Fluffy", "Too many"])
         {
+            // Accounts that think of new ones all day fill neither memory nor disk.
+            _ = name == "Too many" && web.Server.Services.GetRequiredService<Pace>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
             byte[] pets = Values.Pack([new[] { "BEE" }, new[] { name }, new[] { PetRules.Natural }, false]);
             Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
         }
 
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0")));
-        Assert.Contains("Ann cries", await web.Ask(judge, "getReports"));
+        string report = await web.Ask(judge, "getReports");
+        Assert.Contains("Ann cries", report);
+        Assert.DoesNotContain("Too many", report);
     }
 
     [Fact(Timeout = 30_000)]

@@ -116,12 +116,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
     {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer();
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer(), gone = await web.NewPlayer();
         string name = await web.Name(home), thiefName = await web.Name(thief);
         await web.Ask(home, "changePassword", ("user_password", "correct horse"));
         await web.Ask(friend, "changePassword", ("user_password", "correct horse"));
         await web.Ask(friend, "logmeout");
-        foreach (string guest in (string[])[thief, friend])
+        foreach (string guest in (string[])[thief, friend, gone])
         {
             Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         }
@@ -131,9 +131,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await there.Start();
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
 
+        // One is in a room since before they logged out by themselves.
+        await using RawClient hidden = new(web.Server.Address, (await web.Ask(gone, "getRoomsToken")).Split('†')[1]);
+        await hidden.Start();
+        Assert.Equal("OK", await web.Ask(gone, "logmeout"));
+
         Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple")));
         await Assert.ThrowsAnyAsync<Exception>(again.Start);
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(hidden));
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
     }
@@ -311,18 +317,23 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
         }
 
+        string newcomer = await web.NewPlayer();
+        await web.Change(home, static p => p.Loyalty = 1000);
+        Assert.Equal("OK", await web.Ask(newcomer, "loginSurvival", old));
+
         // All wait for their turn, and had shown before that they knew it.
-        Task<string> change, changeBack, login;
+        Task<string> change, changeBack, login, spend;
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
             change = web.Ask(home, "changePassword", ("user_password", "battery staple"));
             await Task.Delay(500, TestContext.Current.CancellationToken);
-            (changeBack, login) = (web.Ask(other, "changePassword", old), web.Ask(late, "loginSurvival", old));
+            (changeBack, login, spend) = (web.Ask(other, "changePassword", old), web.Ask(late, "loginSurvival", old), web.Ask(newcomer, "unlockCooldownReduction"));
             await Task.Delay(500, TestContext.Current.CancellationToken);
         }
 
         string[] replies = await Task.WhenAll(change, changeBack, login);
         Assert.Equal("OK", replies[0]);
+        Assert.StartsWith("FAIL†You came in with the password", await spend);
         Assert.NotEqual(name, await web.Name(late));
         Assert.Equal("OK", await web.Ask(late, "loginSurvival", ("user_name", name), ("user_password", "battery staple")));
     }
@@ -394,6 +405,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         await busy.Ask(device, "deleteAccount");
         Assert.StartsWith(Effort.Wanted, await busy.Ask(device, "checkConnectionMultiplayer", answer));
+    }
+
+    [Fact]
+    public async Task Nobody_uses_up_what_the_next_new_player_may_do()
+    {
+        // Accounts that are undone leave their number to the next one.
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.StartsWith("FAIL†The field user_gender", await Begin($"Never made {i}", new string('x', 300)));
+        }
+
+        Assert.Equal("Account successfully created", await Begin("Made after them", "male"));
+
+        Task<string> Begin(string name, string gender) => web.Ask(
+            Guid.NewGuid().ToString(), "createNewBackupSurvival", ("user_name", name), ("user_password", "correct horse"), ("user_gender", gender));
     }
 
     [Fact]

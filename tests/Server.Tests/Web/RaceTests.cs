@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -42,6 +43,38 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         string[] others = [await Id(both[1]), await Id(both[0])];
         (string Func, string Field)[] asked = [("addNewFriend", "new_friend"), ("deleteFriend", "player"), ("sendPM", "message_for")];
         await AtOnceFrom(both, (device, i) => web.Ask(device, asked[i % 3].Func, (asked[i % 3].Field, others[Array.IndexOf(both, device)]), ("message", "Hello")));
+    }
+
+    /// <summary>SQLite begins its log of changes anew only while nobody reads.</summary>
+    [Fact]
+    public async Task Where_somebody_always_reads_changes_fill_no_disk()
+    {
+        const int Changes = 12, Letters = 8_000_000;
+        string player = await Person(), log = Path.Combine(web.Folder, "kobura.db-wal");
+        using var end = new CancellationTokenSource();
+        Task[] readers = [.. Enumerable.Range(0, 4).Select(_ => Task.Run(Read))];
+        for (int i = 0; i < Changes; i++)
+        {
+            Assert.Equal("OK", await web.Ask(player, "updateBackup", ("user_safe_game", new string((char)('a' + i), Letters))));
+        }
+
+        Assert.InRange(File.Exists(log) ? new FileInfo(log).Length : 0, 0, Changes / 2 * Letters);
+        await end.CancelAsync();
+        await Task.WhenAll(readers);
+
+        void Read()
+        {
+            using var db = new SqliteConnection($"Data Source={Path.Combine(web.Folder, "kobura.db")};Pooling=False");
+            db.Open();
+            while (!end.IsCancellationRequested)
+            {
+                using var reading = db.BeginTransaction(deferred: true);
+                using var command = db.CreateCommand();
+                command.CommandText = "SELECT COUNT(*) FROM sqlite_master";
+                command.ExecuteScalar();
+                Thread.Sleep(Random.Shared.Next(10, 50));
+            }
+        }
     }
 
     private static async Task AtOnceFrom(string[] both, Func<string, int, Task<string>> ask)

@@ -294,6 +294,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
+    [InlineData("blockOriginCreator")]
     [InlineData("copyCurrentAvatarToSlot")]
     [InlineData("flagUsername")]
     [InlineData("uploadAvatar")]
@@ -372,17 +373,24 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(1, 9_000_000_000_000)]
     [InlineData(40, 1_000_000)]
     [InlineData(40, 200_000)]
-    [InlineData(40, 1_000_000, true)]
-    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length, bool isPlayer = false)
+    [InlineData(40, 1_000_000, 1)]
+    [InlineData(40, 1_000_000, 40)]
+    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length, int accounts = 0)
     {
-        string device = await web.NewPlayer(), other = await web.NewPlayer();
-        string begins = isPlayer ? $"func=updateBackup&user_phone_id={other}&user_safe_game={new string('s', 600)}" : "";
+        string device = await web.NewPlayer();
+        string[] others = await Task.WhenAll(Enumerable.Range(0, accounts).Select(_ => web.NewPlayer()));
+        if (accounts > 1)
+        {
+            await web.Trust(device);
+        }
+
         var address = new Uri(web.Server.Address);
         List<TcpClient> idle = [];
         try
         {
             for (int i = 0; i < times; i++)
             {
+                string begins = accounts > 0 ? $"func=updateBackup&user_phone_id={others[i % accounts]}&user_safe_game={new string('s', 600)}" : "";
                 idle.Add(new TcpClient(address.Host, address.Port));
                 await idle[^1].GetStream().WriteAsync(
                     Encoding.ASCII.GetBytes(

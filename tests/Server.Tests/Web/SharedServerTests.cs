@@ -60,8 +60,11 @@ public sealed class SharedServerTests : IDisposable
         }
     }
 
-    [Fact]
-    public async Task Whose_data_is_damaged_has_the_account_of_the_day_before()
+    /// <summary>Also if nothing of it is left, as after the repair of a disk.</summary>
+    [Theory]
+    [InlineData(8192)]
+    [InlineData(0)]
+    public async Task Whose_data_is_damaged_has_the_account_of_the_day_before(int left)
     {
         string address = "", key = new('a', 64);
         await using (await SharedServer.Open(Options("home"), a => address = a))
@@ -77,7 +80,7 @@ public sealed class SharedServerTests : IDisposable
         }
 
         SqliteConnection.ClearAllPools();
-        File.WriteAllBytes(Path.Combine(_folder, "home", "kobura.db"), new byte[8192]);
+        File.WriteAllBytes(Path.Combine(_folder, "home", "kobura.db"), new byte[left]);
         await using var server = await SharedServer.Open(Options("home"), a => address = a);
         Assert.NotNull(server!.Spare);
         Assert.StartsWith("home.damaged-", server.Aside, StringComparison.Ordinal);

@@ -270,6 +270,22 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void The_flag_stands_beside_a_long_list_and_never_over_the_buttons_above()
+    {
+        var kimi = World.Find("Kimi Nakano")!;
+        kimi.Get<Mind>()!.Enabled = false;
+        Player.Transform.SetPositionAndRotation(new(0f, 0f, 22f), Quaternion.Identity);
+        World.Run(2f);
+        kimi.Get<NavAgent>()!.Warp(Player.Transform.Position + (World.First<ClearView>()!.Transform.Right with { Y = 0f } * 5f));
+        ActionMenu.Instance.ShowList("Places", static () => [.. Enumerable.Range(0, 20).Select(static i => new ActionRow($"{i}", static () => { }, "place"))]);
+        World.Run(3f);
+        var sign = World.Interface.Screen<QuestHud>()!.Sign!.Value;
+        Assert.True(sign.Y > World.Interface.Screen<MapHud>()!.NoticeMargin.Top);
+        float list = World.Interface.Screen<ActionBar>()!.List.Area.X;
+        Assert.InRange(sign.Right, list - 60f, list);
+    }
+
+    [Fact]
     public void The_way_keeps_to_one_stranger_and_follows_nobody_home()
     {
         var way = World.First<Wayfinder>()!;

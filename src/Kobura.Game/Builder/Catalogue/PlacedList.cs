@@ -23,6 +23,9 @@ internal sealed class PlacedList : Column
     private readonly BlankState _nothing = new("flower", "Nothing stands here yet", "What you place is listed here, so that you find it again.") { Grow = 1f };
     private readonly Button _all;
     private readonly Button _clear;
+
+    // Somebody may place hundreds in a second and be gone.
+    private readonly Button _strangers;
     private bool _showsAll;
 
     private PlacedList(BuilderScreen screen)
@@ -37,9 +40,14 @@ internal sealed class PlacedList : Column
             Name = "show-all",
         };
         _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
+        _strangers = new Button("Strangers' things", () => _screen.Clear(onlyStrangers: true), Roles.Quiet, "trash")
+        {
+            Name = "strangers", Tip = "Take away what strangers have put up",
+        };
         Children.Add(_nothing);
         Children.Add(_rows);
         Children.Add(_all);
+        Children.Add(_strangers);
         Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
 
         // In a room each thing also says who placed it.
@@ -54,6 +62,7 @@ internal sealed class PlacedList : Column
         _all.Visible = !_showsAll && things.Length > Few;
         (_nothing.Visible, _rows.Visible) = (things.Length == 0, things.Length > 0);
         _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
+        _strangers.Visible = things.Any(t => _screen.Ground!.MayChange(t) && _screen.Ground.IsStrangers(t));
         var shown = _showsAll ? things : things[..Math.Min(Few, things.Length)];
         _rows.MakeRow = i => RowOf(shown[i]);
         _rows.Refresh(shown.Length);
@@ -92,5 +101,5 @@ internal sealed class PlacedList : Column
         Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground ? WayInWords.To(ground.Transform.Point(thing.Form.Place), own) : "";
 
     private void Ask() => _screen.Interface.Ask(
-        "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
+        "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", () => _screen.Clear(onlyStrangers: false), destroys: true);
 }

@@ -39,6 +39,9 @@ public sealed class CubeGround : SharedGround
     // What is done about each of them who takes away much: they can give a little back and take something else as often as they like.
     private readonly Dictionary<long, Ration> _alarms = [];
 
+    // How much friends had taken when the land was kept as it was before.
+    private readonly Dictionary<long, int> _kept = [];
+
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
@@ -64,6 +67,11 @@ public sealed class CubeGround : SharedGround
 
     /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
     private IEnumerable<DocumentEntry> Land => LandWithout([.. Acquaintances.Instance.Friends.Select(static f => f.Id)]);
+
+    /// <summary>What strangers have put up in the player's land, who may have gone for good.</summary>
+    private IEnumerable<DocumentEntry> OfStrangers => IsAlone || IsCreators ? Entries.Where(c => IsStranger(GiverOf(c.Number, c.Value[0]))) : [];
+
+    public bool HasStrangers => OfStrangers.Any();
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -122,6 +130,8 @@ public sealed class CubeGround : SharedGround
         }
     }
 
+    public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
+
     /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
     public Func<string> Copy()
     {
@@ -139,6 +149,7 @@ public sealed class CubeGround : SharedGround
         }
 
         _taken.Clear();
+        _kept.Clear();
         _later = text is null ? _later : [.. cubes.Where(static c => CubeGrid.IsOfLater(c.Number, c.Value[0]))];
 
         // It may be older than what the player has decided about others.
@@ -246,6 +257,7 @@ public sealed class CubeGround : SharedGround
         {
             _untilFreed = FreeEvery;
             FreeAll();
+            KeepWhatFriendsTake();
         }
     }
 
@@ -261,8 +273,7 @@ public sealed class CubeGround : SharedGround
             NoteGiver(told);
         }
 
-        // Who puts something else in the place of what they took has taken that all the same.
-        if (isBack || (!told.IsGone && isWelcome && taken.By != told.Maker))
+        if (isBack || (!told.IsGone && told.Maker == Client.Me.Account))
         {
             if (_taken.Remove(told.Number))
             {
@@ -270,22 +281,43 @@ public sealed class CubeGround : SharedGround
                 SaveAnew();
             }
         }
+        else if (!told.IsGone && isWelcome && taken.Cube > 0)
+        {
+            // Who puts something else in the place of what is gone has taken that, whoever did before.
+            _taken[told.Number] = (taken.Cube, told.Maker);
+            SaveAnew();
+        }
         else if (told.Maker != 0 && told.Maker != Client.Me.Account && here > 0 && (told.IsGone || told.Value[0] != here)
             && GiverOf(told.Number, here) != told.Maker)
         {
             // What they only put back was never theirs.
             _taken.TryAdd(told.Number, (here, told.Maker));
-            if (_taken.Values.Count(t => t.By == told.Maker) == (isWelcome ? MuchOfFriend : Much)
+            if (!isWelcome && _taken.Values.Count(t => t.By == told.Maker) == Much
                 && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest && IsTimeForAlarm(told.Maker))
             {
-                if (!isWelcome)
-                {
-                    World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
-                }
-                else if (IsHome)
-                {
-                    World.First<LandKeeper>()?.KeepBefore(guest.Name, CubeText.Write(LandWithout([])));
-                }
+                World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
+            }
+        }
+    }
+
+    /// <summary>
+    /// What friends take away is gone at home, too. When that is much, all of the land gets a name as it was before, also if they did it while the
+    /// player was away, or before they were friends.
+    /// </summary>
+    private void KeepWhatFriendsTake()
+    {
+        if (!IsHome || IsAlone || _taken.Count < MuchOfFriend || World.First<LandKeeper>() is not { } keeper)
+        {
+            return;
+        }
+
+        foreach (var (taker, count) in _taken.Values.CountBy(static t => t.By))
+        {
+            if (count >= _kept.GetValueOrDefault(taker) + MuchOfFriend && Acquaintances.Instance.Friends.FirstOrDefault(f => f.Id == taker) is { } friend
+                && IsTimeForAlarm(taker))
+            {
+                _kept[taker] = count;
+                keeper.KeepBefore(friend.Name, CubeText.Write(LandWithout([])));
             }
         }
     }
@@ -329,13 +361,24 @@ public sealed class CubeGround : SharedGround
             .. Entries.Where(c => Acquaintances.Instance.IsBlocked(GiverOf(c.Number, c.Value[0]))).Select(static c => c with { Value = [] }),
             .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
         ];
+        if (undone.Count(c => c.IsGone && (IsAlone || Client!.Document(Kind)[c.Number]?.Maker == Client.Me!.Account)) >= MuchOfFriend)
+        {
+            // They have built it here on other days. Friends quarrel, and are friends again on the next one.
+            WaitingLands.Add(Write());
+        }
+
+        Change(undone);
+    }
+
+    private void Change(DocumentEntry[] entries)
+    {
         if (IsAlone)
         {
-            Hear(undone);
+            Hear(entries);
         }
         else
         {
-            Tell(undone);
+            Tell(entries);
         }
     }
 

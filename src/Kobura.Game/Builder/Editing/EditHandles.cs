@@ -89,13 +89,6 @@ public sealed partial class EditHandles : Widget
 
     protected override bool OnKey(KeyPress key)
     {
-        if (key.Control && key.Key is Key.Z or Key.Y)
-        {
-            bool isBack = key.Key == Key.Z && !key.Shift;
-            (isBack ? (Action)Editing.Undo : Editing.Redo)();
-            return true;
-        }
-
         switch (key.Key)
         {
             case Key.Escape when Editing.Chosen is not null:

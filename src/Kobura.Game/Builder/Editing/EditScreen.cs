@@ -63,6 +63,18 @@ public abstract class EditScreen : BuildScreen
         ShowChosen();
     }
 
+    protected override bool OnCommand(KeyPress key)
+    {
+        bool isBack = key is { Key: Key.Z, Shift: false };
+        bool isMeant = key.Key is Key.Z or Key.Y;
+        if (isMeant)
+        {
+            Edit(isBack ? Editing.Undo : Editing.Redo);
+        }
+
+        return isMeant;
+    }
+
     /// <summary>Does what a button says and gives the keys back to the handles.</summary>
     protected void Edit(Action act)
     {

@@ -43,9 +43,29 @@ public sealed class LandsMenu : SideMenu
             }
         }
 
+        if (Ground is { HasStrangers: true })
+        {
+            content.Children.Add(new Button("Take away what strangers have put up", AskForStrangers, Roles.Button, "trash") { Name = "strangers" });
+        }
+
         List();
         return new ScrollView { Children = { content } };
     }
+
+    private void AskForStrangers() => Interface.Ask(
+        "Take away what strangers have put up?", "Your own cubes and those of your friends stay.", "Take it away",
+        () =>
+        {
+            if (Ground is { } ground)
+            {
+                // Who was a friend once may be among them.
+                Memory.LandBefore = ground.Text;
+                ground.TakeStrangersAway();
+            }
+
+            Close();
+        },
+        destroys: true);
 
     private void Keep()
     {

@@ -136,6 +136,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether the player has placed it, here or alone.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
 
+    /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
+    public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
+
     /// <summary>The nearest place on it.</summary>
     public Vector3 Inside(Vector3 local)
     {
@@ -605,7 +608,15 @@ public sealed class BuildingGround : SharedGround
         }
 
         // What they left in the player's own file is the player's to take away.
-        TakeAway([.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)]);
+        string[] theirsAtHome =
+            [.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)];
+        if (theirsAtHome.Length >= Much)
+        {
+            // Friends quarrel, and are friends again on the next day.
+            GuestsWork.Keep(World, [.. Things], static name => $"Another land stood here. It is kept as \"{name}\"");
+        }
+
+        TakeAway(theirsAtHome);
         foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
         {
             _atHome.Remove(left.Id);
@@ -614,7 +625,7 @@ public sealed class BuildingGround : SharedGround
 
         foreach (long maker in told?.All.Select(static e => e.Maker).ToHashSet() ?? [])
         {
-            if (Shows(maker) != Things.Any(t => t.Maker == maker))
+            if (Shows(maker) != Things.Any(t => t.Maker == maker && !IsBrought(t)))
             {
                 LookAgain(maker);
             }
@@ -629,12 +640,16 @@ public sealed class BuildingGround : SharedGround
             return;
         }
 
-        foreach (var thing in Things.Where(t => t.Maker == maker).ToArray())
+        foreach (var thing in Things.Where(t => t.Maker == maker && !IsBrought(t)).ToArray())
         {
             Things.Take(thing.Id);
             Change(thing.Id);
         }
     }
+
+    /// <summary>Whether somebody else has built it at another time. Since then it stands in the player's own land, whatever becomes of the two.</summary>
+    private bool IsBrought(PlacedThing thing) =>
+        thing.Maker != Builder && (Client is not { } client || client.Document(Kind)[NumberOf(thing.Id)]?.Maker == Builder);
 
     private static long NumberOf(string id) => Convert.ToInt64(id, 16);
 

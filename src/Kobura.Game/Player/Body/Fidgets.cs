@@ -37,7 +37,7 @@ public sealed class Fidgets : Component
 
         _now = null;
         bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
-            && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking)
+            && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
             // Who is on guard, pushes or pulls has no time for it.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);

@@ -85,7 +85,7 @@ public sealed partial class CanvasChatManager
             return text;
         }
 
-        return new Button("", () => Look(line), Roles.Quiet) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
+        return new Button("", () => Look(line), Roles.Item) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
     /// <summary>Nothing of a text stands below a name, or it would look like another player's line.</summary>

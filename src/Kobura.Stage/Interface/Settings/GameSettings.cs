@@ -64,6 +64,7 @@ public static class GameSettings
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
         learned = old.learned,
+        fighting = old.fighting,
         userAgreedToTermsAndPrivacy = old.userAgreedToTermsAndPrivacy,
         LOCALIZATION = old.LOCALIZATION,
         UNLOCKED_CAP = old.UNLOCKED_CAP,

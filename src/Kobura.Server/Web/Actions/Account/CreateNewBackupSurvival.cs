@@ -25,6 +25,9 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
         string save = ask.Optional("user_safe_game", BackUpRules.Largest);
         string password = ask.Text("user_password");
 
+        // Nothing may be refused once there is an account: the next one would get its number, and what that has done too often today.
+        string gender = ask.Optional("user_gender") == "male" ? "male" : "female";
+
         // Keeping a password is slow on purpose, and anybody may ask for it.
         if (!pace.Allows($"new password {ask.Address}", 50, 5, TimeSpan.FromMinutes(1)))
         {
@@ -58,7 +61,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
 
             await accounts.Rename(player, name).ConfigureAwait(false);
             player.PasswordHash = hash;
-            player.Gender = ask.Optional("user_gender") == "male" ? "male" : "female";
+            player.Gender = gender;
             if (save.Length > 0)
             {
                 await backups.Save(player, ask.Edition, save).ConfigureAwait(false);

@@ -10,6 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Tells the moderators about a room in the lobby where the player is. If it is one of them who does, the player who opened it meets nobody for a day. Field:
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
+[Large]
 public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms) : WebAction
 {
     public override async Task<string> Run(Ask ask)
