@@ -1017,6 +1017,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Press("strangers");
         Press("yes");
         Assert.Equal(101, cubes.Cubes.Count);
+        Assert.Equal(102, CubeText.Read(new BuilderMemory().LandBefore!)!.Count);
 
         Know(game, 7, Ties.Blocked);
         Assert.True(world.RunUntil(() => things.Things.Count == 2 && cubes.Cubes.Count == 1 && game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"), 5f));
