@@ -65,13 +65,16 @@ public sealed partial class Names
     public static Expression<Func<string, bool>> ReadsLike(string name)
     {
         string wanted = Read(name);
+        bool isJapanese = wanted.Any(static c => c > 'ÿ');
         var key = Expression.Parameter(typeof(string));
         var replace = ((Func<string, string, string>)"".Replace).Method;
 
-        // The database looks at all names, so only for what can lead to this one.
-        var read = Lookalikes.Where(l => wanted.Contains(l.As, StringComparison.Ordinal))
+        // The database looks at all names, so only for what can lead to this one. Each other way to look has to be compiled, and takes the place of somebody
+        // else's query: so there are few, and the name is a value.
+        var read = Lookalikes.Where(l => wanted.Contains(l.As, StringComparison.Ordinal) || (isJapanese && l.As[0] > 'ÿ'))
             .Aggregate((Expression)key, (text, l) => Expression.Call(text, replace, Expression.Constant(l.Read), Expression.Constant(l.As)));
-        return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, Expression.Constant(wanted)), key);
+        Expression<Func<string>> value = () => wanted;
+        return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
     }
 
     /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>

@@ -40,7 +40,7 @@ public sealed class ChangeGate(ServerOptions options) : IDisposable
         _nextLook = Environment.TickCount64 + BetweenLooks;
         try
         {
-            await db.Database.ExecuteSqlRawAsync("PRAGMA busy_timeout=1000; PRAGMA wal_checkpoint(TRUNCATE); PRAGMA busy_timeout=0").ConfigureAwait(false);
+            await db.Database.ExecuteSqlRawAsync("PRAGMA busy_timeout=2000; PRAGMA wal_checkpoint(TRUNCATE); PRAGMA busy_timeout=0").ConfigureAwait(false);
         }
         catch (SqliteException)
         {

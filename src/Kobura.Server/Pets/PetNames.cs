@@ -8,9 +8,17 @@ namespace Kobura.Server.Pets;
 /// <summary>Sees to it that pets are called nothing that players may not write.</summary>
 public sealed class PetNames(Wording wording)
 {
+    /// <summary>With tags. To look through one that fills a whole call takes a second, and some who send such would keep everybody waiting.</summary>
+    private const int LongestSent = 200;
+
     /// <summary>The name as others may read it; empty if it is none.</summary>
     public string Clean(string name)
     {
+        if (name.Length > LongestSent)
+        {
+            return "";
+        }
+
         string clean = wording.Clean(name, static _ => false).Trim();
         return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) && !Names.NamesOffice(clean) ? clean : "";
     }

@@ -44,6 +44,12 @@ public sealed partial class Room
             return RoomRefusal.Banned;
         }
 
+        if (IsFilling(who))
+        {
+            // Whoever takes the numbers of what is about to come back would have it.
+            return RoomRefusal.NotYours;
+        }
+
         if (_properties[RoomKeys.NoBuilding] is true && !MayRule(member))
         {
             return RoomRefusal.NotMaster;
@@ -139,6 +145,7 @@ public sealed partial class Room
                 // Of what is gone it says who took it away.
                 done.Add(entry with { Maker = member.Account });
                 Put(built, done[^1]);
+                _keptFor.Remove((kind, entry.Number));
             }
         }
 

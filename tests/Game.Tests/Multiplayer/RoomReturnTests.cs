@@ -8,6 +8,8 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -19,7 +21,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     public void Dispose()
     {
-        rooms.Options.KeepPlace = new RoomsOptions().KeepPlace;
+        (rooms.Options.KeepPlace, rooms.Options.KeepNames) = (new RoomsOptions().KeepPlace, new RoomsOptions().KeepNames);
         _worlds.ForEach(static w => w.Dispose());
     }
 
@@ -116,6 +118,55 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         grounds[0].Set(70, 1);
         Assert.True(grounds[0].Load(CubeText.Write([new DocumentEntry(71, 0, [2])])));
         await Until(() => Array.TrueForAll(grounds, static g => g.Cubes.All.Select(static c => c.Number).SequenceEqual([71])));
+    }
+
+    [Fact]
+    public async Task Who_takes_the_name_of_a_lost_room_and_keeps_its_hosts_place_there_takes_nothing_of_what_the_host_has_built()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Room");
+        await rooms.Until(() => ben.Players.Count == 2);
+        var anns = Enter(ann);
+        _worlds.ForEach(static w => w.Run(0.1f));
+        var bench = Place(anns, 1f);
+        Cubes(anns).Set(70, 1);
+        await Until(() => anns.IsHome && Cubes(anns).Cubes.Count == 1 && ben.Document(DocumentKind.Things).Count == 1);
+        var players = ben.Players.ToDictionary(static p => p.Account, static p => p.Number);
+
+        rooms.Options.KeepPlace = rooms.Options.KeepNames = TimeSpan.Zero;
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
+        ben.Leave();
+        await Until(() => ben.Room is null);
+        ben.Create(new RoomSettings("Room", 4));
+        await Until(() => ben.Room is not null);
+        ben.Leave();
+        await using var bens = new HubConnectionBuilder().WithUrl(rooms.Address + IRoomsHub.Path, o => o.AccessTokenProvider = rooms.Token("Ben")).AddMessagePackProtocol().Build();
+        await bens.StartAsync();
+        await Ask(nameof(IRoomsHub.EnterLobby), version);
+
+        // The server notes beside the game who has opened a room.
+        while (await Ask(nameof(IRoomsHub.Reopen), new RoomRequest("Room", 4, "", true, true, [], []), players, 2) != RoomRefusal.None)
+        {
+            await Task.Delay(50);
+        }
+
+        await Ask(nameof(IRoomsHub.Refill), DocumentKind.Cubes.Name, Array.Empty<byte>(), false);
+        await Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected);
+        var watch = Stopwatch.StartNew();
+        await Until(() => watch.Elapsed > TimeSpan.FromSeconds(4));
+        string scene = anns.Object.Scene.Name;
+        Assert.Contains(bench.Id, game.Storage.ReadText($"things/{scene}.txt"));
+        Assert.Single(CubeText.Read(game.Storage.ReadText($"cubes/{scene}.txt")!)!);
+
+        Task<RoomRefusal> Ask(string request, params object?[] arguments) => bens.InvokeCoreAsync<RoomRefusal>(request, arguments);
     }
 
     private static DocumentEntry? Entry(RoomsClient client, PlacedThing thing) => client.Document(DocumentKind.Things)[Convert.ToInt64(thing.Id, 16)];

@@ -39,6 +39,14 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         screens.Click("use");
         await Until(() => screens.Find("open-room") is { IsShown: true });
         screens.Click("open-room");
+
+        // One who is faster than the world doesn't keep it away.
+        await Until(static () => RoomVisit.Instance.Client?.Room is not null);
+        var cleo = await rooms.Enter("Cleo", LobbyVersion.Now);
+        cleo.Join(RoomVisit.Instance.Client!.Room!.Name);
+        await rooms.Until(() => cleo.Room is not null);
+        cleo.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, "000000000005 bench at=0,0,0"u8.ToArray())], _ => cleo.Leave());
+        await rooms.Until(() => cleo.Room is null);
         await Until(() => _game.World.First<BuildingGround>()?.Things.Count == 900);
         Assert.Equal("12", _game.Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Kobura.Server.Data;
 using Kobura.Server.Pets;
+using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -9,6 +10,18 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
 {
+    /// <summary>As long as a call to a room may be, and slow to look through.</summary>
+    [Fact(Timeout = 10_000)]
+    public async Task Endless_names_keep_nobody_waiting()
+    {
+        string endless = "a" + string.Concat(Enumerable.Repeat("<mark>", 3900)) + new string('!', 23_000) + " ";
+        var names = new PetNames(new Wording());
+        for (int i = 0; i < 50; i++)
+        {
+            Assert.Equal("", await Task.Run(() => names.Clean(endless), TestContext.Current.CancellationToken));
+        }
+    }
+
     [Fact]
     public async Task The_first_egg_lies_ready_and_hatches_and_its_pet_follows_until_it_is_let_go()
     {

@@ -56,7 +56,13 @@ public sealed class LandsMenu : SideMenu
         "Take away what strangers have put up?", "Your own cubes and those of your friends stay.", "Take it away",
         () =>
         {
-            Ground?.TakeStrangersAway();
+            if (Ground is { } ground)
+            {
+                // Who was a friend once may be among them.
+                Memory.LandBefore = ground.Text;
+                ground.TakeStrangersAway();
+            }
+
             Close();
         },
         destroys: true);

@@ -102,7 +102,16 @@ public sealed partial class RoomsClient
 
         if (_isAtDoor && Room?.Name == room.Name && room.You == _me)
         {
-            ComeBack(room, arrived);
+            if (Room.Creator == room.Creator)
+            {
+                ComeBack(room, arrived);
+                return;
+            }
+
+            // Somebody else has opened another one under that name and kept the player's place there: what the player has built would give way to what stands in it.
+            _isOut = false;
+            Ask(_ => { }, nameof(IRoomsHub.Leave));
+            GiveUp();
             return;
         }
 

@@ -24,6 +24,10 @@ public sealed class HostedWorld : Component
     private Task<byte[]?>? _coming;
     private bool _isDone;
 
+    // Guests can be in a new room before its host has fetched the world: one bench of theirs doesn't keep it away.
+    private bool IsThere => _client.Document(DocumentKind.Things) is var built
+        && (_client is { IsCreator: true, IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
+
     protected override void OnWake() => _client = World.First<RoomWorld>()!.Client;
 
     protected override void OnStart()
@@ -49,9 +53,9 @@ public sealed class HostedWorld : Component
         }
 
         long number = RoomPlan.Of(room.Properties).World;
-        if (number <= 0 || World.First<BuildingGround>() is not { } ground || _client.Document(DocumentKind.Things).Count > 0)
+        if (number <= 0 || World.First<BuildingGround>() is not { } ground || IsThere)
         {
-            _isDone = number <= 0 || _client.Document(DocumentKind.Things).Count > 0;
+            _isDone = number <= 0 || IsThere;
             return;
         }
 
