@@ -58,7 +58,7 @@ public sealed class Closet(KoburaDb db)
             ? await db.Set<Creation>().Where(c => c.PlayerId == playerId && c.Kind == "texture").Select(static c => c.Id).ToHashSetAsync().ConfigureAwait(false) : null;
         int rank = await db.FriendshipRank(playerId).ConfigureAwait(false);
         return LookRecord.Clean(look, key => key.StartsWith(LookRecord.Ring, StringComparison.Ordinal)
-            ? BondRules.RankForRing(int.Parse(key.AsSpan(LookRecord.Ring.Length), CultureInfo.InvariantCulture)) <= rank
+            ? int.TryParse(key.AsSpan(LookRecord.Ring.Length), CultureInfo.InvariantCulture, out int ring) && BondRules.RankForRing(ring) <= rank
             : key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)
             ? painted is null || (long.TryParse(key[LookRecord.Painting.Length..], CultureInfo.InvariantCulture, out long id) && painted.Contains(id))
             : IsOpen(key) && IsPaid(key) && IsUnlocked(SmallUniforms.Lock(key)));

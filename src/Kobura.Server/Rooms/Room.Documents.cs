@@ -145,6 +145,7 @@ public sealed partial class Room
                 // Of what is gone it says who took it away.
                 done.Add(entry with { Maker = member.Account });
                 Put(built, done[^1]);
+                _keptFor.Remove((kind, entry.Number));
             }
         }
 

@@ -27,6 +27,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("""{"ASSET_2_0_EQUIPS":[{"assetName":"Any words","category":"Any words","costTotal":9}]}""", """{"ASSET_2_0_EQUIPS":[{}]}""")]
     [InlineData("""{"cape_KEY":"CAPE_3D","mermaid_KEY":"MERMAID_TAIL","uniformTexture_KEY":"QEV_2_x","hat_KEY":"[...]"}""", """{"hat_KEY":"[...]"}""")]
     [InlineData("""{"hat_KEY":"\ud800"}""", null)]
+    [InlineData("""{"hat_KEY":"ring x"}""", "{}")]
     [InlineData("""[{"hat_KEY":"HAT_7"}]""", null)]
     [InlineData("{ half a", null)]
     public async Task Forged_records_are_cleaned_and_texts_that_are_none_refused(string sent, string? kept)
