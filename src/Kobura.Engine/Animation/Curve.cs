@@ -72,13 +72,12 @@ public sealed class Curve
             return line[last * 2];
         }
 
-        int low = 0, high = last;
-        while (high - low > 1)
-        {
-            int middle = (low + high) >> 1;
-            if (times[middle] <= time) { low = middle; } else { high = middle; }
-        }
+        // Most curves have their keys at equal distances: there it is found at once.
+        int low = Math.Min((int)((time - times[0]) / (times[last] - times[0]) * last), last - 1);
+        while (times[low] > time) { low--; }
+        while (times[low + 1] <= time) { low++; }
 
+        int high = low + 1;
         float span = times[high] - times[low];
         float t = (time - times[low]) / span;
         float t2 = t * t, t3 = t2 * t;

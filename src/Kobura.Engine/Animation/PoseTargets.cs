@@ -11,7 +11,8 @@ namespace Kobura.Engine;
 internal sealed class PoseTargets
 {
     private readonly SceneObject _owner;
-    private readonly Dictionary<(string Name, bool IsValue), int> _places = [];
+    private readonly Dictionary<string, int> _placesOfBones = [];
+    private readonly Dictionary<string, int> _placesOfValues = [];
 
     // Clips made at run time come once and go.
     private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
@@ -49,7 +50,7 @@ internal sealed class PoseTargets
         return places;
     }
 
-    public int PlaceOfValue(string name) => _places.GetValueOrDefault((name, true), -1);
+    public int PlaceOfValue(string name) => _placesOfValues.GetValueOrDefault(name, -1);
 
     /// <summary>Poses what the clip moves; other places stay as they are.</summary>
     public void Sample(Clip clip, float time, Pose into)
@@ -81,7 +82,8 @@ internal sealed class PoseTargets
 
     private int Place(string name, bool isValue)
     {
-        if (_places.TryGetValue((name, isValue), out int place))
+        var places = isValue ? _placesOfValues : _placesOfBones;
+        if (places.TryGetValue(name, out int place))
         {
             return place;
         }
@@ -91,7 +93,7 @@ internal sealed class PoseTargets
             : _skeleton?[name] ?? _owner.Transform.FindBelow(name);
         if (transform is null && !isValue)
         {
-            return _places[(name, isValue)] = -1;
+            return places[name] = -1;
         }
 
         // A path and a plain name may lead to the same bone.
@@ -104,7 +106,7 @@ internal sealed class PoseTargets
                 : _restOfBones.TryGetValue(transform, out var rest) ? rest : Now(transform));
         }
 
-        return _places[(name, isValue)] = place;
+        return places[name] = place;
     }
 
     private static BonePose Now(Transform t) =>

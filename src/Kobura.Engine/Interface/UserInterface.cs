@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
@@ -120,8 +121,20 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     }
 
     /// <summary>The open screen of that kind, or null.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Screen<T>()
-        where T : Screen => _screens.OfType<T>().LastOrDefault();
+        where T : Screen
+    {
+        for (int i = _screens.Count - 1; i >= 0; i--)
+        {
+            if (_screens[i] is T found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>The first widget with that name that is on show, looking from the topmost screen down.</summary>
     public Widget? Find(string name) => Find<Widget>(name);

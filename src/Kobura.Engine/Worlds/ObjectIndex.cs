@@ -35,9 +35,9 @@ internal sealed class ObjectIndex
         }
     }
 
-    public IReadOnlyList<SceneObject> Named(string name) => _byName.TryGetValue(name, out var list) ? list : [];
+    public List<SceneObject> Named(string name) => _byName.TryGetValue(name, out var list) ? list : [];
 
-    public IReadOnlyList<SceneObject> Tagged(string tag) => _byTag.TryGetValue(tag, out var list) ? list : [];
+    public List<SceneObject> Tagged(string tag) => _byTag.TryGetValue(tag, out var list) ? list : [];
 
     public IReadOnlyList<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? list : [];
 

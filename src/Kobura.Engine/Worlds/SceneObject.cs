@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
@@ -118,12 +119,14 @@ public sealed class SceneObject
         return component;
     }
 
+    /// <remarks>Everybody asks all the time. Inlined, the compiler knows the type, and needn't ask the runtime about each component.</remarks>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Get<T>()
         where T : class
     {
-        foreach (var c in _components)
+        for (int i = 0; i < _components.Count; i++)
         {
-            if (c is T found)
+            if (_components[i] is T found)
             {
                 return found;
             }

@@ -35,9 +35,9 @@ public sealed partial class World
     }
 
     /// <summary>All active objects with that name.</summary>
-    public IEnumerable<SceneObject> FindAll(string name) => Index.Named(name).Where(static o => o.Active).ToArray();
+    public IEnumerable<SceneObject> FindAll(string name) => Index.Named(name).FindAll(static o => o.Active);
 
-    public IReadOnlyList<SceneObject> FindAllTagged(string tag) => Index.Tagged(tag).Where(static o => o.Active).ToArray();
+    public IReadOnlyList<SceneObject> FindAllTagged(string tag) => Index.Tagged(tag).FindAll(static o => o.Active);
 
     /// <summary>The first live component of that type (or a type derived from it), or null.</summary>
     public T? First<T>()

@@ -146,9 +146,9 @@ public abstract class SharedGround : Component
             client.Edit(Kind, [.. gone, .. news], answer =>
             {
                 Hear(answer);
-                if (answer != RoomRefusal.None && Client == client)
+                if (answer != RoomRefusal.None && (Kind.IsOwned || answer != RoomRefusal.NotYours) && Client == client)
                 {
-                    // Now stands here what others see.
+                    // Now stands here what others see. Where only somebody was faster with a cube, the room has told that.
                     Begin(null);
                     Hear([.. client.Document(Kind).All]);
                 }

@@ -16,7 +16,7 @@ public static class FloorKind
         ("stone", Hue(Palette.Cream)),
     ];
 
-    private static readonly Material?[] Floors = Array.ConvertAll(Enum.GetValues<Finish>(), static f => f.IsFloor() ? f.Material() : null);
+    private static readonly HashSet<Material> Floors = [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
 
     /// <summary>
     /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so
@@ -30,7 +30,7 @@ public static class FloorKind
         {
             var renderer = (MeshRenderer)component;
             if (renderer.Mesh is { Colors: not null } mesh && renderer.Materials.Count > 0
-                && IsFloor(renderer.Material) && Spans(renderer.WorldBounds, place))
+                && Floors.Contains(renderer.Material) && Spans(renderer.WorldBounds, place))
             {
                 Search(mesh, renderer.Transform.InversePoint(place), ref highest, ref color);
             }
@@ -50,8 +50,6 @@ public static class FloorKind
 
         return nearest;
     }
-
-    private static bool IsFloor(Material material) => Array.IndexOf(Floors, material) >= 0;
 
     /// <summary>A colour whatever the light and the soft shadows painted into it.</summary>
     private static Vector3 Hue(Color color)

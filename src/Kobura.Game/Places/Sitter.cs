@@ -60,6 +60,10 @@ public sealed class Sitter : Component
 
     // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
+
+    // Where the seat was when it was taken: one that stays there, however high, never comes nearer.
+    private Vector3 _taken;
+
     private float _usualStyle;
     private bool _kneels;
     private bool _rests;
@@ -76,7 +80,7 @@ public sealed class Sitter : Component
 
     /// <summary>The seat has gone too far to get off now, and comes back. Nobody waits for what was knocked loose and taken somewhere.</summary>
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
-        && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
+        && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
     /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
@@ -162,7 +166,7 @@ public sealed class Sitter : Component
             return;
         }
 
-        Seat = seat;
+        (Seat, _taken) = (seat, seat.Transform.Position);
         _rests = _wantsUp = _isDown = false;
         Standing = OnGround(seat);
         _kneels = Vector3.Dot(seat.Transform.Position - Standing.Value, seat.Transform.Up) is > 0f and < Low;

@@ -114,6 +114,9 @@ public sealed partial class CanvasChatManager : Screen
         }
 
         KeepFocus();
+
+        // In the school chat only whom it names would read it.
+        _forAll.Visible = _text.Text is ['@' or '＠', ..];
         bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
         if (wasHidden && _past.Visible)

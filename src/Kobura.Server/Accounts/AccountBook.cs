@@ -125,12 +125,12 @@ public sealed class AccountBook(
     /// Whether a device came in with the password so lately that who plays there may not be the owner; or was logged out while its request waited, by who
     /// has chosen another one.
     /// </summary>
-    public async Task<bool> IsNewcomer(Ask ask) =>
-        await IsNewcomer(ask.Player, ask.Device!).ConfigureAwait(false) || await Find(ask.Device!).ConfigureAwait(false) != ask.Player.Id;
+    public Task<bool> IsNewcomer(Ask ask) => IsNewcomer(ask.Player, ask.Device!);
 
-    /// <summary>The same without a look at where the device plays now.</summary>
-    public Task<bool> IsNewcomer(Player player, string keyHash) =>
-        db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow);
+    /// <inheritdoc cref="IsNewcomer(Ask)"/>
+    public async Task<bool> IsNewcomer(Player player, string keyHash) =>
+        await db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow).ConfigureAwait(false)
+            || await Find(keyHash).ConfigureAwait(false) != player.Id;
 
     /// <summary>
     /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the

@@ -311,6 +311,26 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Of_a_land_that_comes_nothing_is_lost_at_home_where_a_stranger_was_faster()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome);
+        bool isThere = false;
+        ann.Paused = true;
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2]), new DocumentEntry(78, 0, [1])], _ => isThere = true);
+        await rooms.Until(() => isThere);
+        string land = CubeText.Write([new DocumentEntry(77, 0, [1]), new DocumentEntry(78, 0, [1]), new DocumentEntry(79, 0, [1])]);
+        Assert.True(anns.Load(land));
+        ann.Paused = false;
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 3 && anns.Cubes[77] == 2 && anns.Cubes.Count == 3);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(78, 0, [])]);
+        await Until(() => anns.Cubes.Count == 2);
+        Assert.Equal(land, anns.Text);
+    }
+
+    [Fact]
     public async Task What_somebody_puts_up_and_takes_away_in_one_breath_stands_for_nobody()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -320,6 +320,33 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Who_sits_down_beside_somebody_whose_game_has_them_sit_in_the_air_gets_up_again()
+    {
+        await Meet();
+        var sitter = Own.GetOrAdd<Sitter>();
+        var seat = World.All<Seat>().First(s => s.Object.Parent!.AllBelow<Seat>().Count() == 2);
+        Own.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.7f);
+        sitter.SitDown(seat);
+        await Until(() => Own.Get<ThirdPersonCharacter>()!.isSitting());
+        World.Run(0.2f);
+        var sits = Own.Get<NetView>()!.Extra;
+        sitter.StandUp();
+        await Until(() => !sitter.IsSeated);
+        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Quaternion.Identity, sits);
+        await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
+        Ask("SIT-DOWN", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => sitter.IsSeated);
+        World.Run(3f);
+        _ben.Leave();
+        await Until(() => World.All<Avatar>().Count == 1);
+        World.Run(5f);
+        Assert.False(sitter.IsSeated);
+        Assert.True(Engagements.Of(Own).Can(Bars.Walking | Bars.Posture));
+    }
+
+    [Fact]
     public async Task The_host_can_forbid_it_for_the_whole_room()
     {
         await Meet();

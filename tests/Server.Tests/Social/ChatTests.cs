@@ -146,6 +146,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("OK", (await Say(owner, "Hello")).Status);
+
+        // Nor do those that wait while the owner gets rid of them.
+        List<Task> waiting = [];
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
+            await Task.Delay(500, TestContext.Current.CancellationToken);
+            waiting.AddRange(Enumerable.Range(0, 3).Select(_ => Say(thief, "what the FUck")));
+            await Task.Delay(500, TestContext.Current.CancellationToken);
+        }
+
+        await Task.WhenAll(waiting);
+        Assert.Equal("OK", (await Say(owner, "Hello again")).Status);
     }
 
     [Theory]

@@ -267,9 +267,9 @@ public sealed class CubeGround : SharedGround
         bool isWelcome = told.Maker == Client!.Me!.Account || Acquaintances.Instance.Friends.Any(f => f.Id == told.Maker);
         var taken = _taken.GetValueOrDefault(told.Number);
         bool isBack = !told.IsGone && taken.Cube == told.Value[0];
-        if (!isBack)
+        if (!isBack && (told.IsGone || told.Value[0] != here))
         {
-            // Who takes a cube away and puts it back has given nothing.
+            // Who takes a cube away and puts it back has given nothing, nor who was faster with the same one.
             NoteGiver(told);
         }
 

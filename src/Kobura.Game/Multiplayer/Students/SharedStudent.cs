@@ -173,13 +173,14 @@ public sealed class SharedStudent : Component
     {
         if (Vector3.Distance(student.Transform.Position, Transform.Position) > 1f + (Fastest * seconds))
         {
-            _isNowhere = World.Time.Now < _nextJump ? _isNowhere : IsNowhere(Transform.Position);
-            if (World.Time.Now < _nextJump || _isNowhere)
+            if (World.Time.Now < _nextJump)
             {
                 return;
             }
 
-            _nextJump = World.Time.Now + BetweenJumps;
+            // Looking for ground where there is none takes long.
+            _isNowhere = IsNowhere(Transform.Position);
+            _nextJump = World.Time.Now + (_isNowhere ? LookEvery : BetweenJumps);
         }
 
         if (!_isNowhere)

@@ -20,6 +20,7 @@ public sealed partial class CanvasChatManager
     private readonly Button _school = new("", null, Roles.Button, "school") { Name = "to-school-chat", Tip = "Talk to the whole school", Padding = 10f, Width = 46f };
     private readonly Button _people = new("", null, Roles.Button, "people") { Name = "to-players", Tip = "Who is here", Padding = 10f, Width = 46f };
     private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "to-photos", Tip = "Show a photo", Padding = 10f, Width = 46f };
+    private readonly Label _forAll = new("Everybody in the room reads this. To write to one player alone, use the school chat.", Roles.Caption);
     private readonly Column _floating = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(28f, 0f, 0f, AboveHints), Gap = 4f, MaxWidth = Width, IsPicture = true };
     private readonly Column _heard = new() { Gap = 2f };
     private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(Edge, 0f, 0f, Edge), Width = Width, Padding = 14f };
@@ -47,7 +48,7 @@ public sealed partial class CanvasChatManager
                 Gap = 10f,
                 Children =
                 {
-                    _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _letters,
+                    _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _forAll, _letters,
                     new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _people, _photos, _school } },
                 },
             });

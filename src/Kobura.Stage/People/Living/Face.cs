@@ -37,6 +37,9 @@ public sealed class Face : Component
     /// <summary>The parts of the face that its bones hold now, whatever else it is told.</summary>
     public FaceParts Held { get; set; }
 
+    /// <summary>Metres from the player's eye; endless where nobody looks.</summary>
+    private float Distance => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
+
     /// <summary>Puts what the face shows now on its bones, and lets them hold it.</summary>
     public void Hold()
     {
@@ -109,7 +112,7 @@ public sealed class Face : Component
         var now = Told();
 
         // Where nobody looks, nobody blinks: each blink is a picture of its own.
-        float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
+        float distance = Distance;
         bool isFar = distance > Far;
         float blink = _untilBlink > 0f || isFar ? float.PositiveInfinity : _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
 
@@ -164,7 +167,7 @@ public sealed class Face : Component
     private void FollowTarget()
     {
         _gaze = Vector2.Zero;
-        if ((Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
+        if (Distance > Far || (Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
         {
             return;
         }
