@@ -5,6 +5,9 @@ namespace Kobura.Engine;
 /// <summary>Shows a mesh where its object is.</summary>
 public class MeshRenderer : Component
 {
+    /// <summary>Frames without a movement after which a thing counts as still.</summary>
+    private const int RestFrames = 300;
+
     private (Mesh?, int, int) _boundsOf = (null, 0, -1);
     private Bounds _bounds;
     private float _span;
@@ -78,7 +81,10 @@ public class MeshRenderer : Component
     /// <summary>The box in the pose in which it was modelled: tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;
 
-    /// <summary>False for what moved a moment ago or bends with a skeleton.</summary>
+    /// <summary>
+    /// False for what bends with a skeleton or moved lately. Whenever something begins or ceases to be still, the shadows of all still things are drawn anew:
+    /// clocks and doors should stay what they are.
+    /// </summary>
     internal virtual bool IsStill
     {
         get
@@ -91,7 +97,7 @@ public class MeshRenderer : Component
                 _seenVersion = version;
             }
 
-            return _movedAt == 0 || World.Time.Frame - _movedAt > 30;
+            return _movedAt == 0 || World.Time.Frame - _movedAt > RestFrames;
         }
     }
 
