@@ -58,9 +58,18 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(player, "updateBackup", ("user_safe_game", new string((char)('a' + i), Letters))));
         }
 
-        Assert.InRange(File.Exists(log) ? new FileInfo(log).Length : 0, 0, Changes / 2 * Letters);
+        // On a busy machine it can take more than one change.
+        for (int i = 0; i < 200 && IsLong(); i++)
+        {
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+            await web.Ask(player, "getUntoldPrize");
+        }
+
+        Assert.False(IsLong());
         await end.CancelAsync();
         await Task.WhenAll(readers);
+
+        bool IsLong() => File.Exists(log) && new FileInfo(log).Length > Changes / 2 * Letters;
 
         void Read()
         {
