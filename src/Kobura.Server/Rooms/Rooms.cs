@@ -176,8 +176,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             // With accounts made for it somebody could take the places of all others.
-            int ofNetwork = _all.Count(r => r.Network == who.Network && !r.IsClosed);
-            var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
+            int ofNetwork = _all.Count(r => r.Neighbours == who.Neighbours && !r.IsClosed);
+            var neighbours = lobby.Rooms.Values.Where(r => r.Neighbours == who.Neighbours && !r.IsClosed).ToArray();
             var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
             if (lobby.Rooms.Count >= options.RoomsOfLobby || ofNetwork >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
             {
@@ -249,7 +249,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 _all = [.. _all.Where(r => !r.IsClosed)];
             }
 
-            foreach (var neighbours in _all.GroupBy(static r => r.Network))
+            foreach (var neighbours in _all.GroupBy(static r => r.Neighbours))
             {
                 bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
                 foreach (var room in neighbours)

@@ -128,4 +128,26 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal(["Ann 2", "Ben"], visitor.Listed.Keys.Order());
         Assert.Equal(RoomRefusal.None, await visitor.Ask(nameof(IRoomsHub.Join), "Cleo", "", true));
     }
+
+    [Fact(Timeout = 30_000)]
+    public async Task New_accounts_take_no_rooms_from_verified_players_of_their_network()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var (most, mostListed) = (options.RoomsOfNetwork, options.ListedOfNetwork);
+        rooms.Verify("Noa");
+        Assert.Equal(RoomRefusal.None, await Open("Ann"));
+        (options.RoomsOfNetwork, options.ListedOfNetwork) = (1, 1);
+        Assert.Equal(RoomRefusal.TooMuch, await Open("Ben"));
+        Assert.Equal(RoomRefusal.None, await Open("Noa"));
+        (options.RoomsOfNetwork, options.ListedOfNetwork) = (most, mostListed);
+        var visitor = await rooms.Enter("Dan", version);
+        while (!visitor.Listed.ContainsKey("Noa"))
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        async Task<RoomRefusal> Open(string name) =>
+            await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
+    }
 }
