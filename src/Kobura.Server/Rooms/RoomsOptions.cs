@@ -36,10 +36,13 @@ public sealed class RoomsOptions
     /// <summary>Rooms of one lobby that somebody has opened and is in: one that they lost by a broken connection, and the next.</summary>
     public int RoomsOfPlayer { get; set; } = 2;
 
-    /// <summary>Rooms that verified players in one network can have open, and as many that the others can; so it is with the next two.</summary>
+    /// <summary>Rooms that players in one network can have open. Beyond that each has one, as long as the lobby is half empty.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
 
-    /// <summary>Bytes that those may keep in all, of what is built there and told to latecomers. Each has its share, whatever the others hold.</summary>
+    /// <summary>
+    /// Bytes that those of verified players may keep in all, and as many that the others may, of what is built there and told to latecomers. Each has
+    /// its share, whatever the others hold.
+    /// </summary>
     public long KeptOfNetwork { get; set; } = 250_000_000;
 
     /// <summary>Those of them that the lobby lists: others would look for company among empty rooms of one player.</summary>
