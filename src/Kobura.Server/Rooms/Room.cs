@@ -57,7 +57,7 @@ public sealed partial class Room
     /// <summary>From which it was opened.</summary>
     internal string Network => Neighbours.Network;
 
-    /// <summary>Whose rooms take room in the list and in the memory from each other.</summary>
+    /// <summary>Whose rooms take places from each other.</summary>
     internal (string Network, bool AreTrusted) Neighbours { get; }
 
     /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>

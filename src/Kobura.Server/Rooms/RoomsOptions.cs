@@ -21,7 +21,7 @@ public sealed class RoomsOptions
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>Connections that the service takes.</summary>
+    /// <summary>Connections that the service takes; as many of verified players, whatever the others hold. So it is with all that is for rooms below.</summary>
     public int MostVisitors { get; set; } = 5000;
 
     /// <summary>Those of them that can come from one network, as many as a large school has.</summary>
@@ -39,10 +39,7 @@ public sealed class RoomsOptions
     /// <summary>Rooms that players in one network can have open. Beyond that each has one, as long as the lobby is half empty.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
 
-    /// <summary>
-    /// Bytes that those of verified players may keep in all, and as many that the others may, of what is built there and told to latecomers. Each has
-    /// its share, whatever the others hold.
-    /// </summary>
+    /// <summary>Bytes that those may keep in all, of what is built there and told to latecomers. Each has its share, whatever the others hold.</summary>
     public long KeptOfNetwork { get; set; } = 250_000_000;
 
     /// <summary>Those of them that the lobby lists: others would look for company among empty rooms of one player.</summary>
