@@ -11,6 +11,9 @@ public sealed class ChangeGate(ServerOptions options) : IDisposable
 
     private const int BetweenLooks = 5000;
 
+    // It waits for who read when it began. Others who took their places meanwhile can hold that up, but not the next time, since they know all changes.
+    private static readonly string Begin = $"PRAGMA busy_timeout=300; {string.Concat(Enumerable.Repeat("PRAGMA wal_checkpoint(TRUNCATE); ", 5))}PRAGMA busy_timeout=0";
+
     private readonly SemaphoreSlim _one = new(1);
     private readonly string _log = Path.Combine(options.Data, "kobura.db-wal");
     private long _nextLook;
@@ -40,7 +43,7 @@ public sealed class ChangeGate(ServerOptions options) : IDisposable
         _nextLook = Environment.TickCount64 + BetweenLooks;
         try
         {
-            await db.Database.ExecuteSqlRawAsync("PRAGMA busy_timeout=2000; PRAGMA wal_checkpoint(TRUNCATE); PRAGMA busy_timeout=0").ConfigureAwait(false);
+            await db.Database.ExecuteSqlRawAsync(Begin).ConfigureAwait(false);
         }
         catch (SqliteException)
         {

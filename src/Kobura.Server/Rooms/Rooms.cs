@@ -175,11 +175,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NameTaken;
             }
 
-            // With accounts made for it somebody could take the places of all others.
-            int ofNetwork = _all.Count(r => r.Network == who.Network && !r.IsClosed);
+            // With accounts made for it somebody could take the places of all others. As long as half of them are free one room is everybody's own, or
+            // nobody else in that network could open any.
+            bool isCrowded = _all.Count(r => r.Network == who.Network && !r.IsClosed) >= options.RoomsOfNetwork
+                && (lobby.Rooms.Count >= options.RoomsOfLobby / 2 || Array.Exists(_all, r => r.IsHostedBy(who.Account)));
             var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
             var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || ofNetwork >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || isCrowded || own.Length >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
@@ -254,7 +256,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
                 foreach (var room in neighbours)
                 {
-                    room.MostKept = isTooMuch ? options.KeptOfNetwork / options.RoomsOfNetwork : long.MaxValue;
+                    room.MostKept = isTooMuch ? options.KeptOfNetwork / Math.Max(options.RoomsOfNetwork, neighbours.Count()) : long.MaxValue;
                 }
             }
         }

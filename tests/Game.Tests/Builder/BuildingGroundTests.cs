@@ -510,14 +510,16 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
         _worlds.ForEach(static w => w.Step(0.02f));
         anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
-        await Until(() => ann.Document(DocumentKind.Things).Count == 2);
+        await Until(() => anns.Things.Count == 2);
         Know(game, ben, Ties.Blocked);
         await Until(() => ben.Document(DocumentKind.Things).Count == 1);
         Assert.Equal(ann.Me!.Account, ben.Document(DocumentKind.Things).All.Single().Maker);
+        Assert.Equal(ann.Me!.Account, Assert.Single(anns.Things).Maker);
     }
 
     [Fact]

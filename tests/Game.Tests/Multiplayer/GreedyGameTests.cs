@@ -474,6 +474,9 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         screens.MovePointer(chat.Root.Find("line of Ben")!.Parent!.Parent!.Area.Center);
         screens.ScrollPointer(new Vector2(0f, 400f));
         screens.Layout();
+
+        // Not between two of them.
+        screens.MovePointer(chat.Root.Tree().OfType<Button>().First(b => b.Name == "line of Ben" && b.Area.Y > screens.Pointer.Y).Area.Center);
         var aimedAt = screens.At(screens.Pointer);
         Talk(5);
         screens.PressPointer();

@@ -601,6 +601,9 @@ public sealed class BuildingGround : SharedGround
     private void HeedTies()
     {
         var told = Client?.Document(Kind);
+
+        // Before theirs are taken out of the room: after that nothing there says that they have built.
+        var makers = told?.All.Select(static e => e.Maker).ToHashSet() ?? [];
         if (IsCreators && told!.All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).Select(static e => e with { Value = [] }).ToArray() is { Length: > 0 } theirs)
         {
             // Unseen they would still leave nobody any room to build.
@@ -623,7 +626,7 @@ public sealed class BuildingGround : SharedGround
             SaveAnew();
         }
 
-        foreach (long maker in told?.All.Select(static e => e.Maker).ToHashSet() ?? [])
+        foreach (long maker in makers)
         {
             if (Shows(maker) != Things.Any(t => t.Maker == maker && !IsBrought(t)))
             {
