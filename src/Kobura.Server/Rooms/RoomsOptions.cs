@@ -21,7 +21,7 @@ public sealed class RoomsOptions
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>Connections that the service takes.</summary>
+    /// <summary>Connections that the service takes; as many of verified players, whatever the others hold. So it is with all that is for rooms below.</summary>
     public int MostVisitors { get; set; } = 5000;
 
     /// <summary>Those of them that can come from one network, as many as a large school has.</summary>
@@ -36,7 +36,7 @@ public sealed class RoomsOptions
     /// <summary>Rooms of one lobby that somebody has opened and is in: one that they lost by a broken connection, and the next.</summary>
     public int RoomsOfPlayer { get; set; } = 2;
 
-    /// <summary>Rooms that players in one network can have open.</summary>
+    /// <summary>Rooms that players in one network can have open. Beyond that each has one, as long as the lobby is half empty.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
 
     /// <summary>Bytes that those may keep in all, of what is built there and told to latecomers. Each has its share, whatever the others hold.</summary>

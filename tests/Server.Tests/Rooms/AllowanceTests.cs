@@ -354,6 +354,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         int most = options.RoomsOfNetwork;
         options.RoomsOfNetwork = 2;
         Assert.Equal(TooMuch, await (await rooms.Enter("Uma", "any other")).Ask(nameof(IRoomsHub.Create), Request("One more")));
+        Assert.Equal(None, await (await rooms.Enter("Ria", "any other")).Ask(nameof(IRoomsHub.Create), Request("Her only one")));
         options.RoomsOfNetwork = most;
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));

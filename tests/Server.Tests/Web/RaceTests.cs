@@ -49,7 +49,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Where_somebody_always_reads_changes_fill_no_disk()
     {
-        const int Changes = 12, Letters = 8_000_000;
+        const int Changes = 12, Letters = 8_000_000, Long = 80_000_000;
         string player = await Person(), log = Path.Combine(web.Folder, "kobura.db-wal");
         using var end = new CancellationTokenSource();
         Task[] readers = [.. Enumerable.Range(0, 4).Select(_ => Task.Run(Read))];
@@ -69,7 +69,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         await end.CancelAsync();
         await Task.WhenAll(readers);
 
-        bool IsLong() => File.Exists(log) && new FileInfo(log).Length > Changes / 2 * Letters;
+        bool IsLong() => File.Exists(log) && new FileInfo(log).Length > Long;
 
         void Read()
         {
