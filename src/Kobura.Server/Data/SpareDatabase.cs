@@ -63,7 +63,7 @@ internal static class SpareDatabase
     /// </summary>
     public static DateTime? BringBack(string data, string aside)
     {
-        string spare = In(data), made = data + ".new";
+        string spare = In(data), made = data + ".new", keys = Path.Combine(data, Keys);
         if (!File.Exists(spare))
         {
             Patience.Try(() => Directory.Move(data, aside));
@@ -72,7 +72,9 @@ internal static class SpareDatabase
 
         PrivateFolder.Make(made, isOurs: true);
         PrivateFolder.Make(Path.Combine(made, Keys), isOurs: true);
-        foreach (string key in Directory.GetFiles(Path.Combine(data, Keys)))
+
+        // They may be lost, too: then the server makes others.
+        foreach (string key in Directory.Exists(keys) ? Directory.GetFiles(keys) : [])
         {
             Patience.Try(() => File.Copy(key, Path.Combine(made, Keys, Path.GetFileName(key)), overwrite: true));
         }

@@ -34,7 +34,7 @@ public sealed partial class Room
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
-        (Name, Network) = (request.Name, creator.Network);
+        (Name, Neighbours) = (request.Name, creator.Neighbours);
         (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
@@ -55,7 +55,10 @@ public sealed partial class Room
     public string Name { get; }
 
     /// <summary>From which it was opened.</summary>
-    internal string Network { get; }
+    internal string Network => Neighbours.Network;
+
+    /// <summary>Whose rooms take places from each other.</summary>
+    internal (string Network, bool AreTrusted) Neighbours { get; }
 
     /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
     internal bool IsListed { get; set; } = true;

@@ -58,7 +58,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             int all = _lobbies.Values.Sum(static l => l.Visitors.Count);
-            if (all >= options.MostVisitors)
+            if (all >= options.MostVisitors && !(who.Neighbours.AreTrusted && AreFewTrusted()))
             {
                 return RoomRefusal.ServerFull;
             }
@@ -139,6 +139,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
+    /// <summary>Accounts made for it could fill the server from some networks. Verified players have as many places besides.</summary>
+    private bool AreFewTrusted() => _lobbies.Values.Sum(static l => l.Visitors.Count(static v => v.Neighbours.AreTrusted)) < options.MostVisitors;
+
     /// <summary>
     /// Who gives way where a network has too many here: one of the account that has the most, as with open connections, which a proxy hides. Else a
     /// home with accounts made for it could take the places of all players. Null while there is room.
@@ -177,11 +180,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
             // With accounts made for it somebody could take the places of all others. As long as half of them are free one room is everybody's own, or
             // nobody else in that network could open any.
-            bool isCrowded = _all.Count(r => r.Network == who.Network && !r.IsClosed) >= options.RoomsOfNetwork
-                && (lobby.Rooms.Count >= options.RoomsOfLobby / 2 || Array.Exists(_all, r => r.IsHostedBy(who.Account)));
-            var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
+            int ofLobby = lobby.Rooms.Values.Count(r => r.Neighbours.AreTrusted == who.Neighbours.AreTrusted);
+            bool isCrowded = _all.Count(r => r.Neighbours == who.Neighbours && !r.IsClosed) >= options.RoomsOfNetwork
+                && (ofLobby >= options.RoomsOfLobby / 2 || Array.Exists(_all, r => r.IsHostedBy(who.Account)));
+            var neighbours = lobby.Rooms.Values.Where(r => r.Neighbours == who.Neighbours && !r.IsClosed).ToArray();
             var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || isCrowded || own.Length >= options.RoomsOfPlayer)
+            if (ofLobby >= options.RoomsOfLobby || isCrowded || own.Length >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
@@ -251,7 +255,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 _all = [.. _all.Where(r => !r.IsClosed)];
             }
 
-            foreach (var neighbours in _all.GroupBy(static r => r.Network))
+            foreach (var neighbours in _all.GroupBy(static r => r.Neighbours))
             {
                 bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
                 foreach (var room in neighbours)

@@ -34,7 +34,7 @@ internal static class RoomsDoor
         }
 
         // Who knows the password of somebody who looks after the rooms doesn't rule there at once.
-        player.IsPlayedByNewcomer = player.IsModerator && await accounts.IsNewcomer(player, device).ConfigureAwait(false);
+        player.IsPlayedByNewcomer = player.IsModerator && device.Length > 0 && await accounts.IsNewcomer(player, device).ConfigureAwait(false);
         return player;
     }
 

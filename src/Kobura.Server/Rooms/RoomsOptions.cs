@@ -21,7 +21,7 @@ public sealed class RoomsOptions
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>Connections that the service takes.</summary>
+    /// <summary>Connections that the service takes; as many of verified players, whatever the others hold. So it is with all that is for rooms below.</summary>
     public int MostVisitors { get; set; } = 5000;
 
     /// <summary>Those of them that can come from one network, as many as a large school has.</summary>

@@ -107,25 +107,26 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
-    public async Task One_network_fills_no_list_but_all_its_rooms_can_be_found_by_name()
+    public async Task One_network_fills_no_list_and_new_accounts_there_take_no_place_in_it_from_who_is_verified()
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         int most = options.ListedOfNetwork;
         options.ListedOfNetwork = 2;
-        foreach (string name in (string[])["Ann", "Ann 2", "Ben", "Cleo"])
+        rooms.Verify("Zoe");
+        foreach (string name in (string[])["Ann", "Ann 2", "Ben", "Cleo", "Zoe"])
         {
             await (await rooms.Enter(name.Split(' ')[0], version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
         }
 
         options.ListedOfNetwork = most;
         var visitor = await rooms.Enter("Dan", version);
-        while (!visitor.Listed.ContainsKey("Ben"))
+        while (!visitor.Listed.ContainsKey("Zoe"))
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal(["Ann 2", "Ben"], visitor.Listed.Keys.Order());
+        Assert.Equal(["Ann 2", "Ben", "Zoe"], visitor.Listed.Keys.Order());
         Assert.Equal(RoomRefusal.None, await visitor.Ask(nameof(IRoomsHub.Join), "Cleo", "", true));
     }
 }

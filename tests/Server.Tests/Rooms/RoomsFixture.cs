@@ -48,6 +48,12 @@ public sealed class RoomsFixture : IAsyncLifetime
         return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
     }
 
+    public void Verify(string name)
+    {
+        long account = Account(name);
+        Change(db => db.Players.Single(p => p.Id == account).Verified = true);
+    }
+
     /// <summary>Notes that somebody had opened such a room before.</summary>
     public void NoteOpened(string name, string version, string room)
     {

@@ -81,6 +81,11 @@ public sealed class SharedServerTests : IDisposable
 
         SqliteConnection.ClearAllPools();
         File.WriteAllBytes(Path.Combine(_folder, "home", "kobura.db"), new byte[left]);
+        if (left == 0)
+        {
+            Directory.Delete(Path.Combine(_folder, "home", "keys"), recursive: true);
+        }
+
         await using var server = await SharedServer.Open(Options("home"), a => address = a);
         Assert.NotNull(server!.Spare);
         Assert.StartsWith("home.damaged-", server.Aside, StringComparison.Ordinal);
