@@ -35,7 +35,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// could keep all their classmates from saving. Of new ones all together get no more of it than <see cref="Most"/>, short texts such as a complaint
     /// aside: who makes accounts all day would fill the disk, and nobody anywhere could save any more.
     /// </summary>
-    private const int Own = 50_000_000, OwnOfNew = 1_000_000, TextsOfNew = 100_000;
+    private const int Own = 10_000_000, OwnOfNew = 1_000_000, TextsOfNew = 100_000;
 
     /// <summary>
     /// What the new ones of a network have besides, each so much a day: a hundred photos and some worlds. Somebody with twenty accounts leaves a
