@@ -4,6 +4,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
@@ -36,14 +37,7 @@ internal static class OwnHorse
     {
         if (Place(world, AtMenu, 152f) is { } horse)
         {
-            // The sun throws its shadow behind it: this is the shade right below, without which it would seem to float.
-            horse.AddChild("Shade", new Vector3(0f, 0.1f, 0f)).Add<Decal>(static d =>
-            {
-                d.Size = new Vector3(1.3f, 0.3f, 2.3f);
-                var soft = new Picture(64, 64);
-                new Canvas(soft).Fill(Flat.Oval(new(32f, 32f), new(20f, 20f)), Color.FromHex("#5A3F5E").WithAlpha(0.6f), 22f);
-                d.Material.Texture = new Texture(soft, "shade");
-            });
+            horse.Get<Horse>()!.StartRoutine(LayShade(horse));
         }
     }
 
@@ -53,6 +47,21 @@ internal static class OwnHorse
         {
             Place(stable.World, stable.Transform.Point(AtStable), stable.Transform.WorldAngles.Y + 20f);
         }
+    }
+
+    private static IEnumerable<Wait> LayShade(SceneObject horse)
+    {
+        // Its body may come later than the menu, and there is no shade of nothing.
+        yield return Wait.Until(() => horse.Get<Animal>()!.IsMade);
+
+        // The sun throws its shadow behind it: this is the shade right below, without which it would seem to float.
+        horse.AddChild("Shade", new Vector3(0f, 0.1f, 0f)).Add<Decal>(static d =>
+        {
+            d.Size = new Vector3(1.3f, 0.3f, 2.3f);
+            var soft = new Picture(64, 64);
+            new Canvas(soft).Fill(Flat.Oval(new(32f, 32f), new(20f, 20f)), Color.FromHex("#5A3F5E").WithAlpha(0.6f), 22f);
+            d.Material.Texture = new Texture(soft, "shade");
+        });
     }
 
     /// <summary>Only one of it is there at a time.</summary>
