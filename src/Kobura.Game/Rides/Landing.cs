@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
@@ -8,6 +9,9 @@ namespace Kobura.Game.Rides;
 internal static class Landing
 {
     private const float Body = 0.2f, Chest = 0.8f;
+
+    // Metres to others who stand there already.
+    private const float Apart = 0.5f;
 
     // Metres above the ride's feet from which on something is a bush or a table rather than ground.
     private const float Step = 0.35f;
@@ -28,7 +32,7 @@ internal static class Landing
         // Who sits on the right gets off on the right.
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
         float side = right > 0.1f ? -1f : 1f;
-        Vector3? onTop = null;
+        Vector3? besideOthers = null, onTop = null;
         foreach (float degrees in ride is null ? [] : Ways.Select(w => w * side))
         {
             var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
@@ -47,15 +51,21 @@ internal static class Landing
 
             if (ground.Normal.Y > 0.7f && ground.Point.Y - ride.Transform.Position.Y < Step)
             {
-                return (ground.Point, true);
+                if (!who.World.Live<Person>().Any(p => p.Object != who && Vector3.Distance(p.Transform.Position, ground.Point) < Apart))
+                {
+                    return (ground.Point, true);
+                }
+
+                besideOthers ??= ground.Point;
+                continue;
             }
 
             onTop ??= ground.Normal.Y > 0.7f ? ground.Point : null;
         }
 
-        if (onTop is { } top)
+        if ((besideOthers ?? onTop) is { } last)
         {
-            return (top, true);
+            return (last, true);
         }
 
         // Between walls, or with the ride gone: the nearest place to which people can walk.

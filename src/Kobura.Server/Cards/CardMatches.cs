@@ -219,10 +219,14 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         }
 
         (match.FirstKnows, match.SecondKnows) = (match.FirstKnows || isFirst, match.SecondKnows || !isFirst);
-        string why = match.FirstId is null || match.SecondId is null ? "The other player has left the game. " : "";
+        bool isPlayedOut = new MatchPlay(match).Board.IsFull;
+
+        // Each paragraph is translated by itself.
+        string why = match.FirstId is null || match.SecondId is null ? "The other player has left the game\n\n"
+            : isPlayedOut ? "" : "The other player's time ran out\n\n";
         return match.FirstWon is null ? ("DRAW", "A draw: you play equally well")
             : isWinner ? ("VICTORY", why + match.Gift)
-            : ("LOSE", new MatchPlay(match).Board.IsFull ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
+            : ("LOSE", isPlayedOut ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
     }
 
     /// <summary>Seconds that are left for the next move; negative when they are over.</summary>

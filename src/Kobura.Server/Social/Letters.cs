@@ -31,9 +31,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     /// <summary>
     /// Requests of one network in a day that call anybody to the inbox, more than a whole school makes. Each of those is remembered so long: accounts
-    /// that ask everybody and take it back would fill the server's memory.
+    /// that ask everybody and take it back would fill the server's memory. And those of one player: a single one would use up what the network has.
     /// </summary>
-    private const int MostRemembered = 20_000;
+    private const int MostRemembered = 20_000, MostOfAsker = 100;
 
     /// <summary>
     /// Characters of a player's old messages that are kept in a day for complaints, and of all that one network sends. With accounts made for it
@@ -91,9 +91,11 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.
+        var day = TimeSpan.FromDays(1);
         bool isQuiet = from is not null && !isMessage
-            && ((network.Length > 0 && !pace.Allows($"requests from {network}", MostRemembered, MostRemembered, TimeSpan.FromDays(1)))
-                || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, TimeSpan.FromDays(1)));
+            && ((network.Length > 0
+                    && !(pace.Allows($"requests of {from}", MostOfAsker, MostOfAsker, day) && pace.Allows($"requests from {network}", MostRemembered, MostRemembered, day)))
+                || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, day));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 

@@ -4,6 +4,7 @@ using Kobura.Game;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Rides;
@@ -156,6 +157,24 @@ public sealed class RidingTests : IDisposable
         Own.Get<Rider>()!.GetOff();
         World.Run(0.5f);
         Assert.InRange(Own.Transform.Position.Y, -0.1f, 0.1f);
+    }
+
+    [Fact]
+    public void Nobody_gets_off_into_somebody_who_stands_beside_their_ride()
+    {
+        var horse = GetOn("HORSE");
+        var rider = Own.Get<Rider>()!;
+        rider.GetOff();
+        World.Run(0.1f);
+        var friend = World.Create("Friend");
+        friend.Add<Person>();
+        friend.Transform.Position = Own.Transform.Position;
+        World.Run(6f);
+        Assert.True(rider.GetOn(horse.Saddles[0]));
+        World.Run(1f);
+        rider.GetOff();
+        World.Run(0.1f);
+        Assert.InRange(Vector3.Distance(Own.Transform.Position, friend.Transform.Position), 0.5f, 3f);
     }
 
     [Fact]

@@ -238,7 +238,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             Assert.Equal("YES", (await Ask<TCG_JSONTurns>(other, "statusBattle")).isGameOver);
-            Assert.StartsWith(leaves ? "VICTORY†The other player has left" : "VICTORY†", await web.Ask(other, "getRewardsPVP"));
+            Assert.StartsWith("VICTORY†The other player" + (leaves ? " has left the game\n\nYou won" : "'s time ran out\n\nYou won"), await web.Ask(other, "getRewardsPVP"));
         }
     }
 

@@ -262,8 +262,23 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await using var busy = new WebFixture();
         await busy.InitializeAsync();
         string ann = await busy.NewPlayer(), ben = await busy.NewPlayer();
-        busy.Server.Services.GetRequiredService<Pace>().Allows("requests from 127.0.0.1", 1, 1, TimeSpan.FromDays(1));
-        Assert.StartsWith("OK", await busy.Ask(ben, "addNewFriend", ("new_friend", (await busy.Profile(ann)).GetProperty("accountNumber").ToString())));
+        string annsNumber = (await busy.Profile(ann)).GetProperty("accountNumber").ToString();
+
+        // One alone doesn't use up what their network has.
+        busy.Server.Services.GetRequiredService<Pace>().Allows("requests from 127.0.0.1", 105, 1, TimeSpan.FromDays(1), cost: 0);
+        string cem = await busy.NewPlayer(), dan = await busy.NewPlayer();
+        for (int i = 0; i < 110; i++)
+        {
+            await busy.Ask(cem, "addNewFriend", ("new_friend", annsNumber));
+            await busy.Ask(cem, "deleteFriend", ("player", annsNumber));
+        }
+
+        await busy.Ask(dan, "addNewFriend", ("new_friend", annsNumber));
+        Assert.Equal("OK†1", await busy.Ask(ann, "checkLogs"));
+        await busy.Ask(dan, "deleteFriend", ("player", annsNumber));
+
+        busy.Server.Services.GetRequiredService<Pace>().Allows("requests from 127.0.0.1", 1, 1, TimeSpan.FromDays(1), cost: 100);
+        Assert.StartsWith("OK", await busy.Ask(ben, "addNewFriend", ("new_friend", annsNumber)));
         Assert.Equal("Wants to be your friend", Assert.Single(JsonSerializer.Deserialize<Inbox>(await busy.Ask(ann, "getLogs"))!.Letters).Text);
         Assert.Equal("OK†0", await busy.Ask(ann, "checkLogs"));
     }

@@ -52,7 +52,7 @@ public sealed class EelsAndEscalators : GameRound
         foreach (var (at, color) in (ReadOnlySpan<(Vector3, Color)>)[(Throws, Palette.LeafLight), (ThrowsAlways, Palette.Sky)])
         {
             m.Paint(Palette.White, Finish.Airy).Lathe(at + new Vector3(0f, 0.05f, 0f), [new(PadRadius + 0.1f, 0f), new(PadRadius, 0.05f), new(0f, 0.05f)], 24);
-            m.Paint(color, Finish.Airy).Lathe(at + new Vector3(0f, 0.1f, 0f), [new(PadRadius * 0.82f, 0f), new(0f, 0.01f)], 24);
+            m.Paint(color, Finish.Glow).Lathe(at + new Vector3(0f, 0.1f, 0f), [new(PadRadius * 0.82f, 0f), new(0f, 0.01f)], 24);
         }
     });
 

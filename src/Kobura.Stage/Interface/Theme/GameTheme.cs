@@ -102,7 +102,7 @@ public static partial class GameTheme
             Hovered = over with { Fill = p.Surface },
             Selected = over with { Fill = p.Soft, Text = p.Main.Shade(0.85f) },
             Pressed = over with { Fill = p.Soft },
-            Disabled = over with { Fill = p.Surface.WithAlpha(0.5f), Text = p.QuietInk.WithAlpha(0.6f) },
+            Disabled = over with { Text = p.QuietInk.WithAlpha(0.6f) },
         };
         var tab = quiet with { Text = p.QuietInk, MinHeight = 38f, Radius = 12f, Padding = new Edges(16f, 6f), TextSize = 15f };
         theme[Roles.Tab] = tab with

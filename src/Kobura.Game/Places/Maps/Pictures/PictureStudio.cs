@@ -5,11 +5,11 @@ namespace Kobura.Game.Places.Maps;
 
 /// <summary>
 /// Gets the pictures of places, one after the other: from the game's folder, or from a world that is made for them
-/// beside the game. Without a window there are none.
+/// beside the game. What was asked for last comes first, as those of an earlier menu may not be seen any more. Without a window there are none.
 /// </summary>
 public sealed class PictureStudio : WorldSystem
 {
-    private readonly Queue<(Texture Texture, PlacePicture Picture)> _wanted = [];
+    private readonly List<(Texture Texture, PlacePicture Picture, long Frame)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
     // Name of the picture that is being taken for the game's folder only.
@@ -25,14 +25,16 @@ public sealed class PictureStudio : WorldSystem
     public void Finish()
     {
         _work.Wait();
-        while (_wanted.TryDequeue(out var next))
+        foreach (var (texture, picture, _) in _wanted)
         {
-            Fill(next.Texture, next.Picture, GameState.Storage);
+            Fill(texture, picture, GameState.Storage);
         }
+
+        _wanted.Clear();
     }
 
     /// <summary>Fills the texture as soon as there is a picture.</summary>
-    internal void Want(Texture texture, PlacePicture picture) => _wanted.Enqueue((texture, picture));
+    internal void Want(Texture texture, PlacePicture picture) => _wanted.Add((texture, picture, World.Time.Frame));
 
     /// <summary>Has a picture ready in the game's folder before anybody wants it.</summary>
     internal void TakeAhead(PlacePicture picture, int width = PlacePicture.Width, int height = PlacePicture.Height)
@@ -54,9 +56,15 @@ public sealed class PictureStudio : WorldSystem
     protected override void OnFrame(float seconds)
     {
         World.Get<Graphics>().ExpectsPhotographs = _isTaken || !IsFree;
-        if (_work.IsCompleted && World.Get<Graphics>().HasWindow && _wanted.TryPeek(out var next) && next.Picture.Name != _ahead)
+        if (!_work.IsCompleted || !World.Get<Graphics>().HasWindow || _wanted.Count == 0)
         {
-            _wanted.Dequeue();
+            return;
+        }
+
+        var next = _wanted.MaxBy(static w => w.Frame);
+        if (next.Picture.Name != _ahead)
+        {
+            _wanted.Remove(next);
             var storage = GameState.Storage;
             _work = Task.Run(() => Fill(next.Texture, next.Picture, storage));
         }
