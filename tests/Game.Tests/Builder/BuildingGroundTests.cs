@@ -394,6 +394,26 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_as_soon_as_there_is_one_has_it()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(rooms.Address);
+        var (ann, ben) = await MeetOver(cable);
+        var anns = Enter<CubeGround>(ann);
+        anns.Set(77, 1);
+        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        anns.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected);
+        anns.Set(77, 1);
+        await Until(() => anns.Cubes[77] == 1 && ben.Document(DocumentKind.Cubes).Count == 1);
+    }
+
+    [Fact]
     public async Task What_strangers_put_in_place_of_the_hosts_cubes_is_not_the_hosts_when_the_room_was_opened_again()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
