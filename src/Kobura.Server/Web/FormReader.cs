@@ -32,8 +32,8 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
 
     /// <summary>
     /// The same for a device whatever others of its network do, as a player of some days and as a new one: with accounts made for it somebody
-    /// could keep all their classmates from saving. Of new ones all together get no more of it than <see cref="Most"/>, short texts such as a complaint
-    /// aside: who makes accounts all day would fill the disk, and nobody anywhere could save any more.
+    /// could keep all their classmates from saving. Of new ones all together get no more of it than <see cref="Most"/>, a complaint or a usual save
+    /// game aside: who makes accounts all day would fill the disk, and nobody anywhere could save any more.
     /// </summary>
     private const int Own = 10_000_000, OwnOfNew = 1_000_000, TextsOfNew = 100_000;
 
@@ -128,7 +128,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes)
                 || (pace.Allows($"share of {ask.Device}", ShareOfNew, ShareOfNew, day, bytes) && pace.Allows($"shares of {ask.Address}", FirstOfNew, MostOfNew, day, bytes))
                 || (pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes) && pace.Allows($"first bytes of {ask.Address}", Most, Most, day, bytes))
-                || (!IsLong(ask) && pace.Allows($"texts of {ask.Device}", TextsOfNew, TextsOfNew, day, bytes));
+                || (ask.Length < TextsOfNew && pace.Allows($"texts of {ask.Device}", TextsOfNew, TextsOfNew, day, bytes));
     }
 
     private bool IsDiskFull()

@@ -624,6 +624,37 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+
+        // What Ben does is still on its way to her when her things are on theirs to the room.
+        ann.Paused = true;
+        ben.Join("Room");
+        await rooms.Until(() => ben.Room is not null);
+        bool isThere = false;
+        ben.Edit(DocumentKind.Things, [EntryOf(bench) with { Value = Encoding.UTF8.GetBytes($"{bench.Id} flower-pot at=0,0,0") }], _ => isThere = true);
+        await rooms.Until(() => isThere);
+        var anns = Enter(ann);
+        anns.World.Step(0.02f);
+        ann.Paused = false;
+        long number = EntryOf(bench).Number;
+        await Until(() => Encoding.UTF8.GetString(ben.Document(DocumentKind.Things)[number]?.Value ?? []).Contains("bench", StringComparison.Ordinal) && ann.Players.Count == 2);
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
+        await Until(() => anns.Things.Count == 0);
+        Assert.Contains(bench.Id, anns.Text);
+    }
+
+    [Fact]
     public async Task What_a_friend_takes_away_while_the_host_is_gone_does_not_come_back()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -287,12 +287,13 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
         Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
 
-        // But ever new accounts don't fill the disk, and can still complain about somebody.
+        // But ever new accounts don't fill the disk, and can still complain about somebody and keep a usual save game.
         Assert.Equal("OK", await Save(await strict.NewPlayer()));
         pace.Allows("first bytes of 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 1_000_000_000);
         string last = await strict.NewPlayer(), other = (await strict.Profile(old)).GetProperty("accountNumber").ToString();
         Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(last), await Save(old)));
         Assert.Equal("OK", await strict.Ask(last, "flagUsername", ("player", other), ("kind", "0")));
+        Assert.Equal("OK", await strict.Ask(last, "updateBackup", ("user_safe_game", new string('s', 50_000))));
 
         Task<string> Save(string who) => strict.Ask(who, "updateBackup", ("user_safe_game", new string('s', 1_100_000)));
 
