@@ -30,7 +30,7 @@ public sealed class Car : Ride
 
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
-    private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")];
+    private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];
 
     /// <summary>What opens, in the order of the bits that tell it: its name, where its hinge turns, and what players read.</summary>
     private static readonly (string Name, Vector3 Open, string Text)[] Parts =
@@ -55,6 +55,8 @@ public sealed class Car : Ride
     public override string Page => "DRIVE";
 
     public override IReadOnlyList<(string Action, string Text)> Keys => Driving;
+
+    public override IReadOnlyList<(string Action, string Text)> KeysAlong => Along;
 
     public override float HalfWidth => 0.8f;
 

@@ -54,6 +54,9 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>The keys of its driver, and what they do now.</summary>
     public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
 
+    /// <summary>The keys of those who ride along.</summary>
+    public virtual IReadOnlyList<(string Action, string Text)> KeysAlong => Rider.Along;
+
     public CharacterBody Body { get; private set; } = null!;
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;

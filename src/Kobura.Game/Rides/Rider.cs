@@ -29,7 +29,7 @@ public sealed class Rider : AvatarPart, IInHands
     internal static readonly Engagement Kind =
         new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
 
-    private static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
+    internal static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
 
     private Vector3 _from;
     private Quaternion _turned;
@@ -48,7 +48,7 @@ public sealed class Rider : AvatarPart, IInHands
 
     int IInHands.Rank => Saddle is null ? 0 : 30;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? Along;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? (Carrier as Ride)?.KeysAlong ?? Along;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 

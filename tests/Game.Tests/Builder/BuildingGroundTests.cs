@@ -5,7 +5,6 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Interactions;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
@@ -21,14 +20,8 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
+public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 {
-    private const float WalkingPace = 1.6f;
-
-    private readonly List<World> _worlds = [];
-
-    public void Dispose() => _worlds.ForEach(static w => w.Dispose());
-
     [Fact]
     public void What_was_placed_is_there_again_after_a_restart()
     {
@@ -126,7 +119,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await rooms.Meet(version);
+        var (ann, ben) = await Rooms.Meet(version);
         var anns = Enter(ann);
         anns.World.Step(0.02f);
         var kind = ThingKind.Find("flower-pot")!;
@@ -147,7 +140,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         new EditedThing(anns, hers.Id) { Form = hers.Form with { Size = new Vector3(2f) } }.Settle();
         await Until(() => bens.Things[hers.Id]!.Form.Size.X == 2f);
 
-        var cleo = await rooms.Enter("Cleo", version);
+        var cleo = await Rooms.Enter("Cleo", version);
         cleo.Join("Room");
         await Until(() => cleo.Room is not null);
         var cleos = Enter(cleo);
@@ -161,15 +154,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await rooms.Meet(version);
+        var (ann, ben) = await Rooms.Meet(version);
         foreach (string name in new[] { "Cleo", "Dan", "Eve" })
         {
-            (await rooms.Enter(name, version)).Join("Room");
+            (await Rooms.Enter(name, version)).Join("Room");
         }
 
-        await rooms.Until(() => ann.Players.Count == 5);
+        await Rooms.Until(() => ann.Players.Count == 5);
         var (anns, bens) = (Enter(ann), Enter(ben));
-        _worlds.ForEach(static w => w.Run(0.1f));
+        Worlds.ForEach(static w => w.Run(0.1f));
         var first = House(10, 0f);
         bens.Bring(first);
         await Until(() => Has(10));
@@ -208,234 +201,12 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task Who_opened_the_room_keeps_what_friends_built_and_what_was_built_alone_meanwhile()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
-        anns.Set(77, 1);
-        await Until(() => bens.Cubes.All.Count() == 1);
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        bens.Set(78, 1);
-        var alone = Alone();
-        alone.Set(79, 1);
-        alone.Object.Destroy();
-        game.World.Run(0.1f);
-
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        anns = Enter<CubeGround>(ann);
-        var told = new List<string>();
-        anns.World.Interface.Noticed += told.Add;
-        await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
-        Assert.StartsWith("Not all", Assert.Single(told));
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        Assert.Equal([77, 78, 79], Alone().Cubes.All.Select(static c => c.Item1).Order());
-
-        CubeGround Alone()
-        {
-            var ground = game.World.Create("Cubes").Add<CubeGround>();
-            game.World.Run(0.1f);
-            return ground;
-        }
-    }
-
-    [Fact]
-    public async Task Whatever_strangers_do_to_a_players_land_it_is_whole_again_at_home_and_at_once_if_they_are_blocked()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
-        anns.Set(77, 1);
-        anns.Set(78, 1);
-        anns.Set(79, 1);
-        anns.Set(81, 1);
-        await Until(() => bens.Cubes.Count == 4 && anns.IsHome);
-        bens.Set(77, 0);
-        bens.Set(78, 0);
-        bens.Set(81, 0);
-        await Until(() => anns.Cubes.Count == 1);
-        bens.Set(78, 2);
-        bens.Set(80, 2);
-        // What is put back as it was is no gift that would go with him.
-        bens.Set(81, 1);
-        anns.Set(79, 0);
-        await Until(() => anns.Cubes.Count == 3 && bens.Cubes.Count == 3);
-        Assert.Equal([(77L, (byte)1), (78L, (byte)1), (80L, (byte)2), (81L, (byte)1)], CubeText.Read(anns.Text)!.Select(static c => (c.Number, c.Value[0])));
-
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = Ties.Blocked } }] });
-        Acquaintances.Instance.Load();
-        game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
-        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1), (81, (byte)1)]));
-
-        // What happens while its player is away counts, too.
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        bens.Set(77, 0);
-        await Until(() => bens.Cubes.Count == 2);
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        anns = Enter<CubeGround>(ann);
-        await Until(() => anns.Cubes.Count == 2 && anns.IsHome);
-        Assert.Equal([77L, 78L, 81L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
-    }
-
-    [Fact]
-    public async Task What_a_stranger_takes_puts_back_and_takes_again_still_stands_at_home()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
-        anns.Set(77, 1);
-        await Until(() => bens.Cubes.Count == 1 && anns.IsHome);
-        bens.Set(78, 2);
-        foreach (byte cube in new byte[] { 0, 1, 0 })
-        {
-            bens.Set(77, cube);
-            await Until(() => anns.Cubes[77] == cube && anns.Cubes[78] == 2);
-        }
-
-        // What is his he takes along.
-        bens.Set(78, 0);
-        await Until(() => anns.Cubes.Count == 0);
-        Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
-    }
-
-    [Fact]
-    public async Task Of_a_land_that_comes_nothing_is_lost_at_home_where_a_stranger_was_faster()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var anns = Enter<CubeGround>(ann);
-        await Until(() => anns.IsHome);
-        bool isThere = false;
-        ann.Paused = true;
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2]), new DocumentEntry(78, 0, [1])], _ => isThere = true);
-        await rooms.Until(() => isThere);
-        string land = CubeText.Write([new DocumentEntry(77, 0, [1]), new DocumentEntry(78, 0, [1]), new DocumentEntry(79, 0, [1])]);
-        Assert.True(anns.Load(land));
-        ann.Paused = false;
-        await Until(() => ann.Document(DocumentKind.Cubes).Count == 3 && anns.Cubes[77] == 2 && anns.Cubes.Count == 3);
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(78, 0, [])]);
-        await Until(() => anns.Cubes.Count == 2);
-        Assert.Equal(land, anns.Text);
-    }
-
-    [Fact]
-    public async Task What_somebody_puts_up_and_takes_away_in_one_breath_stands_for_nobody()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var anns = Enter<CubeGround>(ann);
-        await Until(() => anns.IsHome);
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [1]), new DocumentEntry(77, 0, []), new DocumentEntry(78, 0, [1])]);
-        await Until(() => anns.Cubes[78] == 1);
-
-        // Nobody could take it away.
-        Assert.Equal(1, anns.Cubes.Count);
-    }
-
-    [Fact]
-    public async Task Of_a_large_land_nothing_is_lost_when_strangers_put_something_else_in_place_of_what_they_take_away()
-    {
-        const int Many = 100;
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var anns = Enter<CubeGround>(ann);
-        anns.World.Step(0.02f);
-        string land = CubeText.Write(Enumerable.Range(Many, CubeGrid.Most - 10).Select(static i => new DocumentEntry(i, 0, [1])));
-        Assert.True(anns.Load(land));
-        await Until(() => ben.Document(DocumentKind.Cubes).Count == CubeGrid.Most - 10);
-        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(CubeGrid.Most - 10, Many).Select(static i => new DocumentEntry(i, 0, []))]);
-        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(0, Many / 2).Select(static i => new DocumentEntry(i, 0, [2]))]);
-        await Until(() => anns.Cubes.Count == CubeGrid.Most - 10 - (Many / 2));
-        Assert.Equal(Many / 2, anns.Cubes.All.Count(static c => c.Cube == 2));
-        var kept = CubeText.Read(anns.Text)!;
-        Assert.Equal((CubeGrid.Most - 10, 10), (kept.Count(static c => c.Value[0] == 1), kept.Count(static c => c.Value[0] == 2)));
-    }
-
-    [Fact]
-    public async Task What_strangers_take_away_while_the_hosts_connection_is_broken_still_stands_at_home()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        using var cable = new Cable(rooms.Address);
-        var (ann, ben) = await MeetOver(cable);
-        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        anns.Set(77, 1);
-        anns.Set(78, 1);
-        anns.Set(79, 1);
-        await Until(() => bens.Cubes.Count == 3 && anns.IsHome);
-        bens.Set(79, 0);
-        await Until(() => anns.Cubes.Count == 2);
-        cable.IsCut = true;
-        await Until(() => ann.State == ConnectionState.Reconnecting);
-        bens.Set(77, 0);
-        bens.Set(78, 0);
-        await Until(() => bens.Cubes.Count == 0);
-        bens.Set(78, 2);
-
-        // Her game writes that down at once, and again when the room has it.
-        anns.Set(79, 3);
-        await Until(() => Kept().Length == 3);
-        cable.IsCut = false;
-        await Until(() => bens.Cubes.All.SequenceEqual([(78, (byte)2), (79, (byte)3)]) && anns.Cubes.Count == 2);
-        await Until(() => Kept().SequenceEqual([(77L, (byte)1), (78L, (byte)1), (79L, (byte)3)]));
-
-        (long, byte)[] Kept() => [.. (CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "") ?? []).Select(static c => (c.Number, c.Value[0]))];
-    }
-
-    [Fact]
-    public async Task What_strangers_put_in_place_of_the_hosts_cubes_is_not_the_hosts_when_the_room_was_opened_again()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        using var cable = new Cable(rooms.Address);
-        var (ann, ben) = await MeetOver(cable);
-        var anns = Enter<CubeGround>(ann);
-        anns.Set(77, 1);
-        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2])]);
-        await Until(() => anns.Cubes[77] == 2);
-
-        var place = rooms.Options.KeepPlace;
-        rooms.Options.KeepPlace = TimeSpan.Zero;
-        cable.IsCut = true;
-        await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
-        ben.Leave();
-        await Until(() => ben.Room is null);
-        cable.IsCut = false;
-        await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
-        rooms.Options.KeepPlace = place;
-        ben.Join("Room");
-        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes).Count == 1);
-
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        anns = Enter<CubeGround>(ann);
-        await Until(() => anns.IsHome && anns.Cubes[77] == 2);
-        Assert.Equal(1, CubeText.Read(anns.Text)!.Single().Value[0]);
-    }
-
-    [Fact]
     public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         var answers = new List<RoomRefusal>();
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [31]), new DocumentEntry(50_000, 0, [1])], answers.Add);
         ben.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, Encoding.UTF8.GetBytes("000000000005 bench at=here"))], answers.Add);
@@ -446,73 +217,13 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        Know(game, ben, Ties.Friends);
-        anns.Set(77, 1);
-        anns.Set(78, 1);
-        await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
-        bens.Set(77, 0);
-        await Until(() => anns.Cubes.Count == 1);
-        Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
-        await Until(() => Kept() == 1);
-
-        // The same with what they put in its place.
-        bens.Set(78, 0);
-        await Until(() => anns.Cubes.Count == 0);
-        bens.Set(78, 2);
-        await Until(() => anns.Cubes.Count == 1);
-        Assert.Equal(2, CubeText.Read(anns.Text)!.Single().Value[0]);
-
-        // Nothing is built any more, and it is whole at home all the same.
-        Know(game, ben, Ties.None);
-        await Until(() => Kept() == 2);
-        Know(game, ben, Ties.Blocked);
-        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
-
-        int Kept() => CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "")?.Count ?? 0;
-    }
-
-    [Fact]
-    public async Task A_land_of_which_a_friend_takes_away_much_is_kept_as_it_was()
-    {
-        const int Cubes = 130;
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        anns.World.Create("Keeper").Add<LandKeeper>();
-        Know(game, ben, Ties.Friends);
-        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
-        await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
-        Enumerable.Range(0, 100).ToList().ForEach(i => bens.Set(i, 0));
-        await Until(() => Copies().Length == 1);
-        Assert.Equal(Cubes, CubeText.Read(Copies()[0]["content"])!.Count);
-
-        // Once is enough, also when they give a little back and take something else.
-        for (int i = 0; i < 5; i++)
-        {
-            bens.Set(i, 1);
-            await Until(() => anns.Cubes.Count == Cubes - 99);
-            bens.Set(100 + i, 0);
-            await Until(() => anns.Cubes.Count == Cubes - 100);
-        }
-
-        Assert.Single(Copies());
-
-        Dictionary<string, string>[] Copies() => [.. game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap")];
-    }
-
-    [Fact]
     public async Task Whom_the_host_blocks_leaves_room_to_build_for_all()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
         await Until(() => anns.Things.Count == 2);
@@ -526,12 +237,12 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task Who_is_blocked_when_the_room_is_long_over_leaves_nothing_in_the_players_land()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
         var (bensCubes, bensThings) = (Enter<CubeGround>(ben), Enter(ben));
         long bensAccount = ben.Me!.Account;
         BuildingGround.Welcome(things.World, bensAccount, true);
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         cubes.Set(77, 1);
         things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         await Until(() => bensCubes.Cubes.Count == 1 && cubes.IsHome);
@@ -598,7 +309,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var alone = Lay(game.World);
         game.World.Run(0.1f);
         string[] home = [.. Enumerable.Range(0, 3).Select(i => alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity)!.Id)];
@@ -608,7 +319,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         // Ben knows the number of one of them from an earlier visit.
         ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(home[0], 16), 0, Encoding.UTF8.GetBytes($"{home[0]} flower-pot at=0,0,0"))]);
         await Until(() => ann.Document(DocumentKind.Things).Count == 1);
-        var connections = rooms.Service<Connections>();
+        var connections = Rooms.Service<Connections>();
         connections.Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
         var anns = Enter(ann);
         await Until(() => anns.IsHome && Benches(anns.Text) == 3 && anns.Things.Count == 0);
@@ -624,13 +335,44 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await Rooms.Enter("Ann", version), await Rooms.Enter("Ben", version));
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+        ann.Create(new RoomSettings("Room", 4));
+        await Rooms.Until(() => ann.Room is not null);
+
+        // What Ben does is still on its way to her when her things are on theirs to the room.
+        ann.Paused = true;
+        ben.Join("Room");
+        await Rooms.Until(() => ben.Room is not null);
+        bool isThere = false;
+        ben.Edit(DocumentKind.Things, [EntryOf(bench) with { Value = Encoding.UTF8.GetBytes($"{bench.Id} flower-pot at=0,0,0") }], _ => isThere = true);
+        await Rooms.Until(() => isThere);
+        var anns = Enter(ann);
+        anns.World.Step(0.02f);
+        ann.Paused = false;
+        long number = EntryOf(bench).Number;
+        await Until(() => Encoding.UTF8.GetString(ben.Document(DocumentKind.Things)[number]?.Value ?? []).Contains("bench", StringComparison.Ordinal) && ann.Players.Count == 2);
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
+        await Until(() => anns.Things.Count == 0);
+        Assert.Contains(bench.Id, anns.Text);
+    }
+
+    [Fact]
     public async Task What_a_friend_takes_away_while_the_host_is_gone_does_not_come_back()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         var bench = anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
         var pot = bens.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
         await Until(() => anns.Things.Count == 2 && bens.Things.Count == 2 && anns.IsHome);
@@ -653,9 +395,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["uploadNewVoxelMap"] = "OK†1";
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
         string[] pots = [.. Enumerable.Range(0, 12).Select(i => things.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
         for (int i = 0; i < 30; i++)
@@ -699,9 +441,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task What_the_host_takes_away_at_home_does_not_come_back_from_the_room_and_what_is_only_lost_there_does(bool isLost)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
         var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
         Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
@@ -752,10 +494,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         alone.Object.Destroy();
         game.World.Run(0.1f);
 
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        var ann = await Rooms.Enter("Ann", Guid.NewGuid().ToString());
         ann.Create(new RoomSettings("Room", 4));
-        await rooms.Until(() => ann.Room is not null);
-        rooms.Service<Connections>().Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
+        await Rooms.Until(() => ann.Room is not null);
+        Rooms.Service<Connections>().Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
         var anns = Enter<CubeGround>(ann);
         await Until(() => anns.Version > 0);
         await Until(() => anns.Cubes.Count == 0);
@@ -766,7 +508,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task What_somebody_built_on_another_day_stays_in_the_players_land_when_they_are_no_friend_any_more()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
         var anns = Enter(ann);
         anns.World.Step(0.02f);
@@ -784,44 +526,18 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task A_land_is_kept_as_it_was_also_where_a_friend_has_put_something_else_while_its_player_was_gone()
-    {
-        const int Cubes = 130, Taken = 100;
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
-        Know(game, ben, Ties.Friends);
-        var anns = Enter<CubeGround>(ann);
-        anns.World.Step(0.02f);
-        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
-        await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, Taken).SelectMany(static i => new[] { new DocumentEntry(i, 0, []), new DocumentEntry(i, 0, [2]) }));
-
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        anns = Enter<CubeGround>(ann);
-        anns.World.Create("Keeper").Add<LandKeeper>();
-        await Until(() => game.Web.Asked.Exists(static f => f["func"] == "uploadNewVoxelMap"));
-        Assert.Equal(Taken, anns.Cubes.All.Count(static c => c.Cube == 2));
-        Assert.Equal(Cubes, CubeText.Read(game.Web.Asked.Single(static f => f["func"] == "uploadNewVoxelMap")["content"])!.Count(static c => c.Value[0] == 1));
-    }
-
-    [Fact]
     public async Task What_a_stranger_puts_there_in_a_second_before_they_are_gone_for_good_its_player_takes_away_as_fast()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await rooms.Meet(version);
-        var cleo = await rooms.Enter("Cleo", version);
+        var (ann, ben) = await Rooms.Meet(version);
+        var cleo = await Rooms.Enter("Cleo", version);
         cleo.Join("Room");
-        await rooms.Until(() => ann.Players.Count == 3);
+        await Rooms.Until(() => ann.Players.Count == 3);
         Know(game, ben, Ties.Friends);
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         things.IsOpenToAll = true;
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         string house = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!.Id;
         cubes.Set(1, 1);
         ben.Edit(DocumentKind.Things, [EntryOf(Thing("bench"))]);
@@ -844,9 +560,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task Players_choose_whose_things_they_see_and_can_keep_what_others_take_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         var kind = ThingKind.Find("flower-pot")!;
         var pot = bens.Place(kind, Vector3.Zero, Quaternion.Identity)!;
         bens.Place(kind, Vector3.One, Quaternion.Identity);
@@ -868,9 +584,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task What_who_rules_takes_away_and_brings_back_is_still_its_makers()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
         string id = bens.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
         await Until(() => anns.Things[id] is not null);
@@ -894,9 +610,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await rooms.Meet(version);
+        var (ann, ben) = await Rooms.Meet(version);
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         for (int i = 0; i < 100; i++)
         {
             anns.Set(i, 1);
@@ -909,7 +625,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => anns.Cubes.Count == 100 && bens.Cubes.Count == 100);
         Assert.Equal(anns.Cubes.All, bens.Cubes.All);
 
-        var cleo = await rooms.Enter("Cleo", version);
+        var cleo = await Rooms.Enter("Cleo", version);
         cleo.Join("Room");
         await Until(() => cleo.Room is not null);
         var cleos = Enter<CubeGround>(cleo);
@@ -924,10 +640,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task Who_rules_in_the_room_has_something_else_stand_there_for_all_and_nobody_else_can()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
         var (annsCubes, bensCubes) = (anns.World.Create("Cubes").Add<CubeGround>(), bens.World.Create("Cubes").Add<CubeGround>());
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         var pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!;
         annsCubes.Set(5, 1);
         annsCubes.Set(6, 1);
@@ -951,9 +667,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public async Task What_the_host_has_loaded_and_doesnt_keep_is_no_part_of_the_own_land_after_a_visit_elsewhere_either()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
-        _worlds.ForEach(static w => w.Step(0.02f));
+        Worlds.ForEach(static w => w.Step(0.02f));
         string pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
         await Until(() => Shows(bens, 1) && anns.IsHome);
         Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
@@ -972,49 +688,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         var alone = Lay(game.World);
         game.World.Run(0.1f);
         Assert.Equal(pot, alone.Things.Single().Id);
-    }
-
-    [Fact]
-    public void With_jumps_one_climbs_from_cube_to_cube()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var world = game.World;
-        var cubes = world.Create("Cubes").Add<CubeGround>();
-        world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
-        world.Run(0.1f);
-        for (int i = 0; i < 4; i++)
-        {
-            cubes.Set(CubeGrid.NumberOf(16, 0, 18 + i), 1);
-            cubes.Set(CubeGrid.NumberOf(16, 1, 20 + i), 1);
-        }
-
-        var body = world.Create("Walker").Add<CharacterBody>();
-        body.Transform.Position = cubes.MiddleOf(CubeGrid.NumberOf(16, 0, 16)) with { Y = 0f };
-        world.Run(0.3f);
-        foreach (float height in (float[])[1f, 2f])
-        {
-            Assert.True(body.Jump(Jumping.Speed * MathF.Sqrt(CubeClimbing.Higher)));
-            body.Walk = new Vector3(0f, 0f, WalkingPace);
-            world.Run(1.2f);
-            body.Walk = Vector3.Zero;
-            world.Run(0.5f);
-            Assert.Equal(height, body.Transform.Position.Y, 1);
-        }
-    }
-
-    private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
-
-    private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
-
-    /// <summary>From now on somebody is the player's friend, or blocked.</summary>
-    private static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
-
-    private static void Know(GameFixture game, long who, Ties ties)
-    {
-        var before = Acquaintances.Instance.Circle;
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who, Ties = ties } }] });
-        Acquaintances.Instance.Load();
-        Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
     }
 
     [Fact]
@@ -1053,6 +726,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         }
     }
 
+    private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
+
+    private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
+
     private static PlacedThing Thing(string kind) => new(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(Vector3.One, Quaternion.Identity, Vector3.One), 0);
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(Convert.ToInt64(thing.Id, 16), 0, Encoding.UTF8.GetBytes(thing.ToText()));
@@ -1060,31 +737,4 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     private static BuildingGround Lay(World world) => world.Create("Ground").Add<BuildingGround>();
 
     private BuildingGround Enter(RoomsClient client) => Enter<BuildingGround>(client);
-
-    private T Enter<T>(RoomsClient client)
-        where T : SharedGround, new()
-    {
-        var world = new World(GameComposition.Catalogue());
-        _worlds.Add(world);
-        world.Get<RoomDeeds>().Share(client);
-        return world.Create("Ground").Add<T>();
-    }
-
-    /// <summary>Ann, who opens the room, has a connection that can be cut.</summary>
-    private async Task<(RoomsClient Ann, RoomsClient Ben)> MeetOver(Cable cable)
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
-        ann.Create(new RoomSettings("Room", 4));
-        await rooms.Until(() => ann.Room is not null);
-        ben.Join("Room");
-        await rooms.Until(() => ann.Players.Count == 2);
-        return (ann, ben);
-    }
-
-    private Task Until(Func<bool> holds) => rooms.Until(() =>
-    {
-        _worlds.ForEach(static w => w.Step(0.02f));
-        return holds();
-    });
 }

@@ -117,6 +117,11 @@ public sealed class CubeGround : SharedGround
                 {
                     Change(number, cube);
                 }
+                else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
+                {
+                    // It stood there when the connection broke, too, and nobody tells that it does again.
+                    Hear([told]);
+                }
             });
         }
         else

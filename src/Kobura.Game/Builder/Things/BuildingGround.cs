@@ -466,6 +466,12 @@ public sealed class BuildingGround : SharedGround
     {
         foreach (var (number, maker, value) in news)
         {
+            if (IsCreators && maker != Builder && Things[IdOf(number)] is { } own && (IsMine(own) || (value.Length == 0 && maker == 0)))
+            {
+                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came.
+                _atHome[own.Id] = own;
+            }
+
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
             {
                 World.Interface.Notice("Somebody took a thing away. It stays here for you");
@@ -474,12 +480,6 @@ public sealed class BuildingGround : SharedGround
 
             if (value.Length == 0)
             {
-                if (IsCreators && maker == 0 && Things[IdOf(number)] is { } own)
-                {
-                    // Nobody has taken it away: the room has no place for it.
-                    _atHome[own.Id] = own;
-                }
-
                 Things.Take(IdOf(number));
             }
             else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is not { } thing || NumberOf(thing.Id) != number)

@@ -1,0 +1,376 @@
+using System.Numerics;
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Game.Social;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Builder;
+
+public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
+{
+    private const float WalkingPace = 1.6f;
+
+    [Fact]
+    public async Task Who_opened_the_room_keeps_what_friends_built_and_what_was_built_alone_meanwhile()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        Worlds.ForEach(static w => w.Step(0.02f));
+        anns.Set(77, 1);
+        await Until(() => bens.Cubes.All.Count() == 1);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        bens.Set(78, 1);
+        var alone = Alone();
+        alone.Set(79, 1);
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        var told = new List<string>();
+        anns.World.Interface.Noticed += told.Add;
+        await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
+        Assert.StartsWith("Not all", Assert.Single(told));
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        Assert.Equal([77, 78, 79], Alone().Cubes.All.Select(static c => c.Item1).Order());
+
+        CubeGround Alone()
+        {
+            var ground = game.World.Create("Cubes").Add<CubeGround>();
+            game.World.Run(0.1f);
+            return ground;
+        }
+    }
+
+    [Fact]
+    public async Task Whatever_strangers_do_to_a_players_land_it_is_whole_again_at_home_and_at_once_if_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        Worlds.ForEach(static w => w.Step(0.02f));
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        anns.Set(79, 1);
+        anns.Set(81, 1);
+        await Until(() => bens.Cubes.Count == 4 && anns.IsHome);
+        bens.Set(77, 0);
+        bens.Set(78, 0);
+        bens.Set(81, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        bens.Set(78, 2);
+        bens.Set(80, 2);
+        // What is put back as it was is no gift that would go with him.
+        bens.Set(81, 1);
+        anns.Set(79, 0);
+        await Until(() => anns.Cubes.Count == 3 && bens.Cubes.Count == 3);
+        Assert.Equal([(77L, (byte)1), (78L, (byte)1), (80L, (byte)2), (81L, (byte)1)], CubeText.Read(anns.Text)!.Select(static c => (c.Number, c.Value[0])));
+
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
+        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1), (81, (byte)1)]));
+
+        // What happens while its player is away counts, too.
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        bens.Set(77, 0);
+        await Until(() => bens.Cubes.Count == 2);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        await Until(() => anns.Cubes.Count == 2 && anns.IsHome);
+        Assert.Equal([77L, 78L, 81L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
+    }
+
+    [Fact]
+    public async Task What_a_stranger_takes_puts_back_and_takes_again_still_stands_at_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        Worlds.ForEach(static w => w.Step(0.02f));
+        anns.Set(77, 1);
+        await Until(() => bens.Cubes.Count == 1 && anns.IsHome);
+        bens.Set(78, 2);
+        foreach (byte cube in new byte[] { 0, 1, 0 })
+        {
+            bens.Set(77, cube);
+            await Until(() => anns.Cubes[77] == cube && anns.Cubes[78] == 2);
+        }
+
+        // What is his he takes along.
+        bens.Set(78, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
+    }
+
+    [Fact]
+    public async Task Of_a_land_that_comes_nothing_is_lost_at_home_where_a_stranger_was_faster()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome);
+        bool isThere = false;
+        ann.Paused = true;
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2]), new DocumentEntry(78, 0, [1])], _ => isThere = true);
+        await Rooms.Until(() => isThere);
+        string land = CubeText.Write([new DocumentEntry(77, 0, [1]), new DocumentEntry(78, 0, [1]), new DocumentEntry(79, 0, [1])]);
+        Assert.True(anns.Load(land));
+        ann.Paused = false;
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 3 && anns.Cubes[77] == 2 && anns.Cubes.Count == 3);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(78, 0, [])]);
+        await Until(() => anns.Cubes.Count == 2);
+        Assert.Equal(land, anns.Text);
+    }
+
+    [Fact]
+    public async Task What_somebody_puts_up_and_takes_away_in_one_breath_stands_for_nobody()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [1]), new DocumentEntry(77, 0, []), new DocumentEntry(78, 0, [1])]);
+        await Until(() => anns.Cubes[78] == 1);
+
+        // Nobody could take it away.
+        Assert.Equal(1, anns.Cubes.Count);
+    }
+
+    [Fact]
+    public async Task Of_a_large_land_nothing_is_lost_when_strangers_put_something_else_in_place_of_what_they_take_away()
+    {
+        const int Many = 100;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        anns.World.Step(0.02f);
+        string land = CubeText.Write(Enumerable.Range(Many, CubeGrid.Most - 10).Select(static i => new DocumentEntry(i, 0, [1])));
+        Assert.True(anns.Load(land));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == CubeGrid.Most - 10);
+        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(CubeGrid.Most - 10, Many).Select(static i => new DocumentEntry(i, 0, []))]);
+        ben.Edit(DocumentKind.Cubes, [.. Enumerable.Range(0, Many / 2).Select(static i => new DocumentEntry(i, 0, [2]))]);
+        await Until(() => anns.Cubes.Count == CubeGrid.Most - 10 - (Many / 2));
+        Assert.Equal(Many / 2, anns.Cubes.All.Count(static c => c.Cube == 2));
+        var kept = CubeText.Read(anns.Text)!;
+        Assert.Equal((CubeGrid.Most - 10, 10), (kept.Count(static c => c.Value[0] == 1), kept.Count(static c => c.Value[0] == 2)));
+    }
+
+    [Fact]
+    public async Task What_strangers_take_away_while_the_hosts_connection_is_broken_still_stands_at_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        var (ann, ben) = await MeetOver(cable);
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        anns.Set(79, 1);
+        await Until(() => bens.Cubes.Count == 3 && anns.IsHome);
+        bens.Set(79, 0);
+        await Until(() => anns.Cubes.Count == 2);
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        bens.Set(77, 0);
+        bens.Set(78, 0);
+        await Until(() => bens.Cubes.Count == 0);
+        bens.Set(78, 2);
+
+        // Her game writes that down at once, and again when the room has it.
+        anns.Set(79, 3);
+        await Until(() => Kept().Length == 3);
+        cable.IsCut = false;
+        await Until(() => bens.Cubes.All.SequenceEqual([(78, (byte)2), (79, (byte)3)]) && anns.Cubes.Count == 2);
+        await Until(() => Kept().SequenceEqual([(77L, (byte)1), (78L, (byte)1), (79L, (byte)3)]));
+
+        (long, byte)[] Kept() => [.. (CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "") ?? []).Select(static c => (c.Number, c.Value[0]))];
+    }
+
+    [Fact]
+    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_as_soon_as_there_is_one_has_it()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        var (ann, ben) = await MeetOver(cable);
+        var anns = Enter<CubeGround>(ann);
+        anns.Set(77, 1);
+        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        anns.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected);
+        anns.Set(77, 1);
+        await Until(() => anns.Cubes[77] == 1 && ben.Document(DocumentKind.Cubes).Count == 1);
+    }
+
+    [Fact]
+    public async Task What_strangers_put_in_place_of_the_hosts_cubes_is_not_the_hosts_when_the_room_was_opened_again()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        var (ann, ben) = await MeetOver(cable);
+        var anns = Enter<CubeGround>(ann);
+        anns.Set(77, 1);
+        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2])]);
+        await Until(() => anns.Cubes[77] == 2);
+
+        var place = Rooms.Options.KeepPlace;
+        Rooms.Options.KeepPlace = TimeSpan.Zero;
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
+        ben.Leave();
+        await Until(() => ben.Room is null);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
+        Rooms.Options.KeepPlace = place;
+        ben.Join("Room");
+        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes).Count == 1);
+
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome && anns.Cubes[77] == 2);
+        Assert.Equal(1, CubeText.Read(anns.Text)!.Single().Value[0]);
+    }
+
+    [Fact]
+    public async Task What_a_friend_takes_away_is_gone_until_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        Know(game, ben, Ties.Friends);
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        await Until(() => bens.Cubes.Count == 2 && anns.IsHome);
+        bens.Set(77, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(78, CubeText.Read(anns.Text)!.Single().Number);
+        await Until(() => Kept() == 1);
+
+        // The same with what they put in its place.
+        bens.Set(78, 0);
+        await Until(() => anns.Cubes.Count == 0);
+        bens.Set(78, 2);
+        await Until(() => anns.Cubes.Count == 1);
+        Assert.Equal(2, CubeText.Read(anns.Text)!.Single().Value[0]);
+
+        // Nothing is built any more, and it is whole at home all the same.
+        Know(game, ben, Ties.None);
+        await Until(() => Kept() == 2);
+        Know(game, ben, Ties.Blocked);
+        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
+
+        int Kept() => CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "")?.Count ?? 0;
+    }
+
+    [Fact]
+    public async Task A_land_of_which_a_friend_takes_away_much_is_kept_as_it_was()
+    {
+        const int Cubes = 130;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        anns.World.Create("Keeper").Add<LandKeeper>();
+        Know(game, ben, Ties.Friends);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
+        Enumerable.Range(0, 100).ToList().ForEach(i => bens.Set(i, 0));
+        await Until(() => Copies().Length == 1);
+        Assert.Equal(Cubes, CubeText.Read(Copies()[0]["content"])!.Count);
+
+        // Once is enough, also when they give a little back and take something else.
+        for (int i = 0; i < 5; i++)
+        {
+            bens.Set(i, 1);
+            await Until(() => anns.Cubes.Count == Cubes - 99);
+            bens.Set(100 + i, 0);
+            await Until(() => anns.Cubes.Count == Cubes - 100);
+        }
+
+        Assert.Single(Copies());
+
+        Dictionary<string, string>[] Copies() => [.. game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap")];
+    }
+
+    [Fact]
+    public async Task A_land_is_kept_as_it_was_also_where_a_friend_has_put_something_else_while_its_player_was_gone()
+    {
+        const int Cubes = 130, Taken = 100;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
+        var anns = Enter<CubeGround>(ann);
+        anns.World.Step(0.02f);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, Taken).SelectMany(static i => new[] { new DocumentEntry(i, 0, []), new DocumentEntry(i, 0, [2]) }));
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        anns.World.Create("Keeper").Add<LandKeeper>();
+        await Until(() => game.Web.Asked.Exists(static f => f["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(Taken, anns.Cubes.All.Count(static c => c.Cube == 2));
+        Assert.Equal(Cubes, CubeText.Read(game.Web.Asked.Single(static f => f["func"] == "uploadNewVoxelMap")["content"])!.Count(static c => c.Value[0] == 1));
+    }
+
+    [Fact]
+    public void With_jumps_one_climbs_from_cube_to_cube()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        var cubes = world.Create("Cubes").Add<CubeGround>();
+        world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
+        world.Run(0.1f);
+        for (int i = 0; i < 4; i++)
+        {
+            cubes.Set(CubeGrid.NumberOf(16, 0, 18 + i), 1);
+            cubes.Set(CubeGrid.NumberOf(16, 1, 20 + i), 1);
+        }
+
+        var body = world.Create("Walker").Add<CharacterBody>();
+        body.Transform.Position = cubes.MiddleOf(CubeGrid.NumberOf(16, 0, 16)) with { Y = 0f };
+        world.Run(0.3f);
+        foreach (float height in (float[])[1f, 2f])
+        {
+            Assert.True(body.Jump(Jumping.Speed * MathF.Sqrt(CubeClimbing.Higher)));
+            body.Walk = new Vector3(0f, 0f, WalkingPace);
+            world.Run(1.2f);
+            body.Walk = Vector3.Zero;
+            world.Run(0.5f);
+            Assert.Equal(height, body.Transform.Position.Y, 1);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Social;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Builder;
+
+/// <summary>What all tests of grounds need on which players build.</summary>
+public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
+{
+    protected List<World> Worlds { get; } = [];
+
+    protected RoomsFixture Rooms => rooms;
+
+    public void Dispose() => Worlds.ForEach(static w => w.Dispose());
+
+    /// <summary>From now on somebody is the player's friend, or blocked.</summary>
+    protected static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
+
+    protected static void Know(GameFixture game, long who, Ties ties)
+    {
+        var before = Acquaintances.Instance.Circle;
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who, Ties = ties } }] });
+        Acquaintances.Instance.Load();
+        Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
+    }
+
+    protected T Enter<T>(RoomsClient client)
+        where T : SharedGround, new()
+    {
+        var world = new World(GameComposition.Catalogue());
+        Worlds.Add(world);
+        world.Get<RoomDeeds>().Share(client);
+        return world.Create("Ground").Add<T>();
+    }
+
+    /// <summary>Ann, who opens the room, has a connection that can be cut.</summary>
+    protected async Task<(RoomsClient Ann, RoomsClient Ben)> MeetOver(Cable cable)
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
+        ann.Create(new RoomSettings("Room", 4));
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Room");
+        await rooms.Until(() => ann.Players.Count == 2);
+        return (ann, ben);
+    }
+
+    protected Task Until(Func<bool> holds) => rooms.Until(() =>
+    {
+        Worlds.ForEach(static w => w.Step(0.02f));
+        return holds();
+    });
+}
