@@ -179,7 +179,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
-        var (ann, ben) = await MeetOver(cable);
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString(), annsAddress: cable.Address);
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
         anns.Set(77, 1);
         anns.Set(78, 1);
@@ -209,10 +209,8 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
-        var (ann, ben) = await MeetOver(cable);
-        var anns = Enter<CubeGround>(ann);
-        anns.Set(77, 1);
-        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString(), annsAddress: cable.Address);
+        var anns = await EnterWithCube(ann);
         cable.IsCut = true;
         await Until(() => ann.State == ConnectionState.Reconnecting);
         anns.Set(77, 0);
@@ -229,10 +227,8 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
-        var (ann, ben) = await MeetOver(cable);
-        var anns = Enter<CubeGround>(ann);
-        anns.Set(77, 1);
-        await Until(() => anns.IsHome && anns.Cubes.Count == 1);
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString(), annsAddress: cable.Address);
+        var anns = await EnterWithCube(ann);
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2])]);
         await Until(() => anns.Cubes[77] == 2);
@@ -372,5 +368,14 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             world.Run(0.5f);
             Assert.Equal(height, body.Transform.Position.Y, 1);
         }
+    }
+
+    /// <summary>The host, with one cube at 77.</summary>
+    private async Task<CubeGround> EnterWithCube(RoomsClient host)
+    {
+        var ground = Enter<CubeGround>(host);
+        ground.Set(77, 1);
+        await Until(() => ground.IsHome && ground.Cubes.Count == 1);
+        return ground;
     }
 }

@@ -40,18 +40,6 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         return world.Create("Ground").Add<T>();
     }
 
-    /// <summary>Ann, who opens the room, has a connection that can be cut.</summary>
-    protected async Task<(RoomsClient Ann, RoomsClient Ben)> MeetOver(Cable cable)
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
-        ann.Create(new RoomSettings("Room", 4));
-        await rooms.Until(() => ann.Room is not null);
-        ben.Join("Room");
-        await rooms.Until(() => ann.Players.Count == 2);
-        return (ann, ben);
-    }
-
     protected Task Until(Func<bool> holds) => rooms.Until(() =>
     {
         Worlds.ForEach(static w => w.Step(0.02f));

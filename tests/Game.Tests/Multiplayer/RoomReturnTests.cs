@@ -126,11 +126,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
         string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version, cable.Address), await rooms.Enter("Ben", version));
-        ann.Create(new RoomSettings("Room", 4));
-        await rooms.Until(() => ann.Room is not null);
-        ben.Join("Room");
-        await rooms.Until(() => ben.Players.Count == 2);
+        var (ann, ben) = await rooms.Meet(version, annsAddress: cable.Address);
         var anns = Enter(ann);
         _worlds.ForEach(static w => w.Run(0.1f));
         var bench = Place(anns, 1f);

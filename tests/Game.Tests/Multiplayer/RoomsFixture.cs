@@ -76,9 +76,9 @@ public sealed class RoomsFixture : IAsyncLifetime
     }
 
     /// <summary>A master called Ann and a second player called Ben in a room called "Room" of a lobby of its own.</summary>
-    public async Task<(RoomsClient Ann, RoomsClient Ben)> Meet(string version, string? bensAddress = null)
+    public async Task<(RoomsClient Ann, RoomsClient Ben)> Meet(string version, string? bensAddress = null, string? annsAddress = null)
     {
-        var ann = await Enter("Ann", version);
+        var ann = await Enter("Ann", version, annsAddress);
         var ben = await Enter("Ben", version, bensAddress);
         ann.Create(new RoomSettings("Room", 12));
         await Until(() => ann.Room is not null);
