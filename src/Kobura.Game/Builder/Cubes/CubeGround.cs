@@ -207,7 +207,8 @@ public sealed class CubeGround : SharedGround
         }
         else if (home.Count > 0)
         {
-            LandKeeper.KeepUnderName(this, CubeText.Write(_home), static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+            // It stands nowhere else, and the server may not take it just now.
+            WaitingLands.Add(CubeText.Write(_home));
         }
 
         _home = [];
