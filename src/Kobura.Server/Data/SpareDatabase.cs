@@ -54,8 +54,17 @@ internal static class SpareDatabase
         written.Flush(flushToDisk: true);
     }
 
-    /// <summary>Somebody has deleted their account, which is still in there. Another one is made soon.</summary>
-    public static void Forget(string data) => Patience.Try(() => File.Delete(In(data)));
+    /// <summary>
+    /// Somebody has deleted their account, which is still in there. Another one is made soon. With accounts that have been made since, nobody does away with it.
+    /// </summary>
+    /// <param name="created">When that account was made.</param>
+    public static void Forget(string data, DateTime created)
+    {
+        if (created < File.GetLastWriteTimeUtc(In(data)))
+        {
+            Patience.Try(() => File.Delete(In(data)));
+        }
+    }
 
     /// <summary>
     /// Puts a data folder aside and begins a new one with the copy and the keys from it. Returns when that was made, or null if there is none. All of

@@ -8,7 +8,9 @@ public sealed class Pace(TimeProvider time)
     private const int Few = 1000;
 
     private readonly ConcurrentDictionary<string, Allowance> _allowances = [];
-    private int _many = Few;
+
+    // New ones since the idle ones were forgotten, and how many there may be. To count all at each question has the processors wait for each other.
+    private int _new, _many = Few;
 
     /// <summary>
     /// Whether one more is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
@@ -20,7 +22,12 @@ public sealed class Pace(TimeProvider time)
     /// <summary>What everybody shares who asks by that key.</summary>
     public Allowance Of(string key, double perSecond, double atOnce)
     {
-        if (_allowances.Count > _many)
+        if (_allowances.TryGetValue(key, out var known))
+        {
+            return known;
+        }
+
+        if (Interlocked.Increment(ref _new) > _many)
         {
             ForgetIdle();
         }
@@ -38,6 +45,6 @@ public sealed class Pace(TimeProvider time)
             }
         }
 
-        _many = Math.Max(Few, _allowances.Count * 2);
+        (_new, _many) = (0, Math.Max(Few, _allowances.Count));
     }
 }

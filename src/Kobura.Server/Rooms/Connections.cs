@@ -62,9 +62,10 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Puts a guest out of the rooms that a host has opened.</summary>
+    /// <summary>Puts a guest out of the rooms that a host has opened, who reads of none of theirs any more.</summary>
     public void PutOut(long guest, long host)
     {
+        Array.ForEach(Of(host), v => v.Block(guest));
         foreach (var visitor in Of(guest).Where(v => v.Room?.Creator == host && !v.IsModerator))
         {
             visitor.Room?.PutOut(visitor);

@@ -34,6 +34,8 @@ internal sealed class Lobby(string version)
         var gone = new List<string>();
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
+            // One that closes meanwhile is looked at once more, or its row would stay.
+            bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
                 changed.Add(_listed[room.Name] = Distinct(row));
@@ -47,7 +49,7 @@ internal sealed class Lobby(string version)
                 }
             }
 
-            if (room.IsClosed)
+            if (isClosed)
             {
                 Rooms.Remove(room.Name);
             }
@@ -61,15 +63,18 @@ internal sealed class Lobby(string version)
                 visitor.KnowsRooms = mayRead(visitor);
                 if (visitor.KnowsRooms)
                 {
-                    visitor.Tell(c => c.RoomsListed(true, [.. _listed.Values], []), _listed.Count * RoomLimits.ListedBytes);
+                    visitor.Tell(c => c.RoomsListed(true, For(visitor, _listed.Values), []), _listed.Count * RoomLimits.ListedBytes);
                 }
             }
             else if (changed.Count + gone.Count > 0)
             {
-                visitor.Tell(c => c.RoomsListed(false, [.. changed], [.. gone]), changed.Count * RoomLimits.ListedBytes);
+                visitor.Tell(c => c.RoomsListed(false, For(visitor, changed), [.. gone]), changed.Count * RoomLimits.ListedBytes);
             }
         }
     }
+
+    private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
+        [.. who.Blocked.Count == 0 ? rows : rows.Where(r => !who.Blocked.Contains(Rooms.GetValueOrDefault(r.Name)?.Creator ?? 0))];
 
     /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
     private RoomRow Distinct(RoomRow row)

@@ -16,7 +16,9 @@ internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace, RoomsOpt
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         // Every game in the room sews it anew. Who has changed clothes very often can still come into a room and be seen there.
-        if (!pace.Allows($"{(isMade ? "arrive" : "look")} {who.Account}", options.LooksInMinute / 3, options.LooksInMinute, TimeSpan.FromMinutes(1)))
+        // They sew changes of clothes when they have time, and those of a new avatar at once.
+        if (!pace.Allows(
+            $"{(isMade ? "arrive" : "look")} {who.Account}", options.LooksInMinute / 3, isMade ? options.LooksInMinute / 6 : options.LooksInMinute, TimeSpan.FromMinutes(1)))
         {
             return (RoomRefusal.TooFast, told);
         }

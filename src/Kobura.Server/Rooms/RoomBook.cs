@@ -78,6 +78,15 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return known is null ? Ties.None : known.IsBlocked ? Ties.Blocked : Ties.Added;
     }
 
+    /// <summary>Whom the visitor has blocked.</summary>
+    public async Task<IReadOnlySet<long>> BlockedBy(Visitor who)
+    {
+        using var turn = await turns.Take(who.Network, isSlow: false, CancellationToken.None).ConfigureAwait(false);
+        await using var scope = scopes.CreateAsyncScope();
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().Where(a => a.PlayerId == who.Account && a.IsBlocked)
+            .Select(static a => a.OtherId).ToHashSetAsync().ConfigureAwait(false);
+    }
+
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {
         if (answer != RoomRefusal.None)

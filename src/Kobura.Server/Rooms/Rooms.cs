@@ -257,10 +257,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
             foreach (var neighbours in _all.GroupBy(static r => r.Neighbours))
             {
+                // Each may have as much as if all had the same: a hundred full ones leave room for the whole ground of who comes after them.
                 bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
                 foreach (var room in neighbours)
                 {
-                    room.MostKept = isTooMuch ? options.KeptOfNetwork / Math.Max(options.RoomsOfNetwork, neighbours.Count()) : long.MaxValue;
+                    room.MostKept = isTooMuch ? options.KeptOfNetwork / neighbours.Count() : long.MaxValue;
                 }
             }
         }

@@ -34,6 +34,7 @@ internal sealed class RoomsHub(
         if (await http.FindPlayer(http.User).ConfigureAwait(false) is { } player)
         {
             visitor.Renew(player);
+            visitor.Blocked = await book.BlockedBy(visitor).ConfigureAwait(false);
         }
         else
         {

@@ -60,7 +60,7 @@ public sealed class RoomsOptions
     /// <summary>Bytes a second that each player may send to a room whatever others send there, and as many of object states; four times as many at once.</summary>
     public int ShareRate { get; set; } = 8 * 1024;
 
-    /// <summary>Looks that an account may show in a minute for long; a third of them at once.</summary>
+    /// <summary>Looks that an account may show in a minute for long, and a sixth as many new avatars; a third of them at once.</summary>
     public int LooksInMinute { get; set; } = 60;
 
     /// <summary>What players may do at most, as the server's owner wants it.</summary>

@@ -62,6 +62,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether that host has blocked it.</summary>
     public bool IsBlockedByHost { get; set; }
 
+    /// <summary>Accounts that it has blocked. Games don't know whose room it is where a host hides their name, and would show what that is called.</summary>
+    public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
+
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
@@ -116,6 +119,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Takes over what has changed in the account, for the next room.</summary>
     internal void Renew(Player now) =>
         (Name, MayNotBuild, HidesRoom, BanEnds, _chatBanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds, now.ChatBanEnds);
+
+    /// <summary>From now on it reads of none of that account's rooms.</summary>
+    internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
     internal async Task SendAway()

@@ -20,6 +20,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
     private const int FriendsShare = 50, Share = 10;
 
+    /// <summary>
+    /// Letters of one kind of sender that stay where friends have become strangers. Nobody has so many unless accounts were made for it, and to look
+    /// through more takes so long that everybody's changes wait.
+    /// </summary>
+    private const int MostLeft = 2000;
+
     private const int Shown = 100;
 
     /// <summary>
@@ -204,7 +210,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <summary>
     /// Takes away the oldest of whoever has the most there: many players together push out nobody who wrote little. A complaint still finds their
     /// messages for a while, for the first of many can be a threat. Of a friend who is none any more there can be far more than that: a new letter
-    /// takes the place of one, and the others stay.
+    /// takes the place of one, and the others stay, up to <see cref="MostLeft"/>.
     /// </summary>
     private async Task MakeRoom(IQueryable<SentLetter> letters, int most, string network)
     {
@@ -212,8 +218,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         if (known.Count >= most)
         {
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
-                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(known.Count - 1).Select(static l => l.Id)];
-            var old = letters.Where(l => gone.Contains(l.Id));
+                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(Math.Min(known.Count, MostLeft) - 1).Select(static l => l.Id)];
+            var old = letters.Where(l => EF.Parameter(gone).Contains(l.Id));
             db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
                 .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length)
                     && pace.Allows($"old letters from {network}", MostOldOfNetwork, MostOldOfNetwork, TimeSpan.FromDays(1), l.Text.Length))

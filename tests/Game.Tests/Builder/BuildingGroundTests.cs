@@ -81,6 +81,27 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public void What_others_have_built_takes_no_room_from_the_players_own_things()
+    {
+        const string Own = "ffffffffffff wall at=0,0,0\n";
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
+        game.Storage.WriteText(
+            $"things/{game.World.ActiveScene.Name}.txt",
+            "kobura things 2\n" + string.Concat(Enumerable.Range(0, PlacedThings.Most).Select(static i => $"{i:x12} bench at=0,0,0 by=7\n")) + Own);
+        _ = SaveGame.Instance;
+        var ground = Lay(game.World);
+        game.World.Run(0.1f);
+        ground.TakeAway("000000000000");
+        ground.Object.Destroy();
+        game.World.Run(0.1f);
+        ground = Lay(game.World);
+        game.World.Run(0.1f);
+        Assert.StartsWith("kobura things 2\n" + Own, ground.Text);
+        Assert.Equal(PlacedThings.Most, ground.Things.Count);
+    }
+
+    [Fact]
     public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -448,10 +469,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ben.Document(DocumentKind.Things).All.Count(static e => Encoding.UTF8.GetString(e.Value).Contains("at=5000,0,0", StringComparison.Ordinal)) == 1);
         Assert.Equal((5f, 13), (things.Things[bench.Id]!.Form.Place.X, things.Things.Count));
         Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects);
-
-        // Until the server takes it.
-        await Until(() => game.Storage.Files("waiting-lands").Count == 1);
-        Assert.All(CubeText.Read(game.Storage.ReadText("waiting-lands/" + game.Storage.Files("waiting-lands")[0])!)!, static c => Assert.Equal(2, c.Value[0]));
+        await Until(() => Waiting(game).Length == 1);
+        Assert.All(Waiting(game)[0], static c => Assert.Equal(2, c.Value[0]));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
@@ -38,6 +39,30 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         puppet.Object.Get<NavAgent>()!.Warp(Ann.Transform.Position + new Vector3(0f, 0f, 1f));
         await Until(() => World.Do(new EndPuppet(made.Id, 4)) || puppet.IsEnding);
         await Until(() => puppet.IsDestroyed);
+    }
+
+    [Fact]
+    public async Task Nobody_has_a_puppet_rock_its_hips_right_behind_somebody()
+    {
+        await Meet(Meadow);
+        var (place, turn, way) = (Ann.Transform.Position, Ann.Transform.Rotation, Ann.Transform.Forward);
+        var made = BensGame.CreateObject(PuppetTemplate.Name, place - (way * 0.5f), turn)!;
+        await Until(() => World.Live<Puppet>().Count == 1);
+        var hips = World.All<Puppet>()[0].Object.Get<Skeleton>()!["Hips"]!;
+        var seen = new List<float>();
+        for (int i = 0; i < 24; i++)
+        {
+            BensGame.SetState(made, place - (way * (i % 2 == 0 ? 0.4f : 0.6f)), turn);
+            var clock = Stopwatch.StartNew();
+            await Until(() =>
+            {
+                seen.Add(Vector3.Dot(hips.Position - place, way));
+                return clock.Elapsed.TotalSeconds > 0.2;
+            });
+        }
+
+        var later = seen[(seen.Count / 2)..];
+        Assert.InRange(later.Max() - later.Min(), 0f, 0.03f);
     }
 
     private static Shot Shot(Puppet puppet, string part)

@@ -29,9 +29,14 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     {
         var ava = await rooms.Enter("Ava", Guid.NewGuid().ToString());
         await ava.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var answers = await Task.WhenAll(Enumerable.Range(1, 100).Select(i =>
-            ava.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))));
-        Assert.InRange(answers.Count(static a => a == None), 5, 40);
+        Assert.InRange(await Make(1, 100), 5, 40);
+
+        // Nor one each second, for as long as they like.
+        await Task.Delay(4000, TestContext.Current.CancellationToken);
+        Assert.InRange(await Make(101, 10), 0, 2);
+
+        async Task<int> Make(int first, int count) => (await Task.WhenAll(Enumerable.Range(first, count).Select(i =>
+            ava.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))))).Count(static a => a == None);
     }
 
     [Theory]

@@ -139,7 +139,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     {
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         long most = options.KeptOfNetwork;
-        options.KeptOfNetwork = 1000;
+        options.KeptOfNetwork = 2000;
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         int built = 0;
@@ -151,6 +151,14 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.InRange(built, 1, 99);
         Assert.Equal(None, await Put(ann, 0));
+
+        // Who comes after her has a fair share.
+        var ben = await rooms.Enter("Ben", Guid.NewGuid().ToString());
+        await ben.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Put(ben, 0, 1));
+        await Task.Delay(600, TestContext.Current.CancellationToken);
+        Assert.Equal(None, await Put(ben, 1, 1));
+
         rooms.Verify("Noa");
         var noa = await rooms.Enter("Noa", Guid.NewGuid().ToString());
         await noa.Ask(nameof(IRoomsHub.Create), Request("Room"));

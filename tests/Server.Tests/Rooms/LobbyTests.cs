@@ -60,6 +60,27 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
+    public async Task Nobody_reads_what_rooms_of_blocked_players_are_called_also_where_those_hide_their_names()
+    {
+        string version = Guid.NewGuid().ToString();
+        rooms.Block("Una", "Rex");
+        var early = await rooms.Enter("Una", version);
+        foreach (var (host, name) in new[] { ("Rex", "Una is silly"), ("Ann", "Room") })
+        {
+            await (await rooms.Enter(host, version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
+        }
+
+        // One hears what is new, the other one all at once.
+        var late = await rooms.Enter("Una", version);
+        while (!early.Listed.ContainsKey("Room") || !late.Listed.ContainsKey("Room"))
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal((1, 1), (early.Listed.Count, late.Listed.Count));
+    }
+
+    [Fact(Timeout = 30_000)]
     public async Task Whose_room_changes_all_the_time_sends_nobody_in_the_lobby_ever_new_rows()
     {
         string version = Guid.NewGuid().ToString();

@@ -62,11 +62,9 @@ public sealed class RoomsFixture : IAsyncLifetime
     }
 
     /// <summary>The first one adds the other.</summary>
-    public void Befriend(string name, string friend)
-    {
-        var (player, other) = (Account(name), Account(friend));
-        Change(db => db.Add(new Acquaintance { PlayerId = player, OtherId = other }));
-    }
+    public void Befriend(string name, string friend) => Know(name, friend, isBlocked: false);
+
+    public void Block(string name, string other) => Know(name, other, isBlocked: true);
 
     public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);
 
@@ -91,6 +89,12 @@ public sealed class RoomsFixture : IAsyncLifetime
         Assert.Equal(RoomRefusal.None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         await ann.Ask(nameof(IRoomsHub.Leave));
         return ben;
+    }
+
+    private void Know(string name, string other, bool isBlocked)
+    {
+        var (player, known) = (Account(name), Account(other));
+        Change(db => db.Add(new Acquaintance { PlayerId = player, OtherId = known, IsBlocked = isBlocked }));
     }
 
     private void Change(Action<KoburaDb> change)

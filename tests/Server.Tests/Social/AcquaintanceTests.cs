@@ -161,6 +161,17 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal(40, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
     }
 
+    /// <summary>Whoever writes there would hold up all changes.</summary>
+    [Fact]
+    public async Task An_inbox_that_accounts_were_made_to_fill_is_soon_looked_through_again()
+    {
+        var (ann, ben, made) = (await Person(), await Person(), await Person());
+        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 5000)
+            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = made.Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow.AddDays(-2) })));
+        Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello")));
+        await web.Change(ann.Device, (_, db) => Assert.Equal(2000, db.Set<SentLetter>().Count(l => l.PlayerId == ann.Id)));
+    }
+
     [Fact]
     public async Task However_much_some_write_the_inbox_shows_all_others_too()
     {

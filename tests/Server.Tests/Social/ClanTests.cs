@@ -38,8 +38,12 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
         Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
 
-        // Who is refused gets the price back; who was in doesn't.
-        foreach (var (left, loyalty) in new[] { (ben, "0"), (cleo, "2") })
+        // Who is refused gets the price back, or is put out soon; who was in for long doesn't.
+        var dora = await Person(2);
+        await Join(dora, "OWL");
+        await web.Ask(ann.Device, "approveMembership", Player(dora));
+        await web.Change(ben.Device, static (p, db) => db.Set<ClanMember>().Single(m => m.PlayerId == p.Id).Since -= TimeSpan.FromDays(2));
+        foreach (var (left, loyalty) in new[] { (ben, "0"), (cleo, "2"), (dora, "2") })
         {
             Assert.Equal("OK", Status(await web.Ask(ann.Device, "leaveClan", Player(left))));
             Assert.Equal(loyalty, (await web.Profile(left.Device)).GetProperty("loyalty").GetString());

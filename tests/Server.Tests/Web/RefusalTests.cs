@@ -519,6 +519,22 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
     }
 
+    /// <summary>Each request is counted in several ways.</summary>
+    [Fact]
+    public void To_count_what_very_many_do_holds_up_no_processor()
+    {
+        var pace = new Pace(TimeProvider.System);
+        var clock = Stopwatch.StartNew();
+        Parallel.For(0, 8, one =>
+        {
+            for (int i = 0; i < 40_000; i++)
+            {
+                pace.Allows($"{one} does {i % 5000}", 100, 100, TimeSpan.FromDays(1));
+            }
+        });
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);
+    }
+
     [Fact]
     public async Task Whoever_asks_too_fast_has_to_wait()
     {

@@ -77,6 +77,11 @@ public sealed class SharedServerTests : IDisposable
         await using (await SharedServer.Open(Options("home"), a => address = a, TimeSpan.Zero))
         {
             Assert.True(SpinWait.SpinUntil(() => File.Exists(spare), 20_000));
+
+            // Who comes and goes after that isn't in there.
+            string guest = new('b', 64);
+            await Ask(address, guest, "getRoomsToken");
+            Assert.StartsWith("OK†", await Ask(address, guest, "deleteAccount"), StringComparison.Ordinal);
         }
 
         SqliteConnection.ClearAllPools();

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Stage;
 using Kobura.Stage.People;
 
@@ -28,5 +29,8 @@ public static class PuppetTemplate
         it.Add<CharacterBody>(static b => b.PassesPeople = true);
         it.Add<NavAgent>();
         it.Add<Puppet>(p => p.Build(bones));
+
+        // It has hips as people do, and another game may tell anything of them.
+        it.Add<SteadyHips>();
     }
 }

@@ -45,7 +45,11 @@ public sealed partial class RoomsClient
     public bool IsFirst => _me == 1;
 
     /// <summary>Who opened the room rules, and the master once they have left: they open and close it and put players out.</summary>
-    public bool MayRule => IsCreator || (IsMaster && _players.Values.All(p => p.Account != Room!.Creator));
+    public bool MayRule => Me is { } me && Rules(me);
+
+    /// <summary>Whether that player does. The master doesn't as long as the connection of who opened the room is only broken.</summary>
+    public bool Rules(RoomPlayer player) => Room is { } room
+        && (player.Account == room.Creator || (player == Master && _players.Values.All(p => p.Account != room.Creator)));
 
     /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
     public void Leave()

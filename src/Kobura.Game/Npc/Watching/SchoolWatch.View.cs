@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Stage.Interface;
 
@@ -75,7 +76,7 @@ public sealed partial class SchoolWatch
             {
                 Name = "ease", Visible = isInCharge && isSchool,
             },
-            new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Visible = isInCharge },
+            new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again" },
         ]);
     }
 
@@ -101,6 +102,7 @@ public sealed partial class SchoolWatch
             _pages[1].Find(name)!.Enabled = !isMission;
         }
 
+        _pages[1].Find("send-home")!.Visible = World.Room is not { MayRule: false };
         var table = World.First<Timetable>();
         _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
         _passed.Visible = table is { Instead: null };

@@ -15,7 +15,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 {
     internal const string NoClan = "They belong to no clan";
 
-    // A president who hasn't answered by then may not play any more.
+    // A president who hasn't answered by then may not play any more. So long somebody is in who hasn't paid for nothing.
     private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
 
     private DbSet<ClanMember> Members => db.Set<ClanMember>();
@@ -236,10 +236,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return member;
     }
 
-    /// <summary>Tells them. Who wasn't in yet gets the price back.</summary>
+    /// <summary>
+    /// Tells them. Who wasn't in yet gets the price back, and so does who was in for a moment only: a president could take it from the same ones again and again.
+    /// </summary>
     private async Task PutOut(ClanMember member)
     {
-        if (!member.IsApproved)
+        if (!member.IsApproved || member.Since > DateTime.UtcNow - Patience)
         {
             Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
         }

@@ -29,7 +29,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
         // Friends would take whoever is called like that next for the player.
         await letters.SendToFriends(ask.Player.Id, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
-        changes.WhenSaved(() => SpareDatabase.Forget(options.Data));
+        changes.WhenSaved(() => SpareDatabase.Forget(options.Data, ask.Player.Created));
         return Reply.Ok("Your account has been deleted");
     }
 
