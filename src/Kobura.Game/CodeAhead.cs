@@ -33,9 +33,11 @@ public sealed class CodeAhead
             if (!Directory.Exists(own))
             {
                 _isNewBuild = true;
-                Directory.CreateDirectory(all);
-                Directory.Delete(all, recursive: true);
                 Directory.CreateDirectory(own);
+                foreach (string old in Directory.GetDirectories(all).Where(f => f != own && Guid.TryParseExact(Path.GetFileName(f), "N", out _)))
+                {
+                    Directory.Delete(old, recursive: true);
+                }
             }
 
             ProfileOptimization.SetProfileRoot(own);

@@ -45,8 +45,9 @@ internal static class Program
 
     private static void Play(Options options)
     {
-        string folder = options.Data ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura");
+        const string Name = "Kobura";
+        string folder = options.Data is { } named ? PrivateStorage.In(named, Name)
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name);
         using var signals = new EndSignals();
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);

@@ -45,10 +45,10 @@ public sealed class QuestionDialog : Screen
 
     protected internal override void OnBack() => Answer(OnNo);
 
-    /// <summary>Enter agrees, but never to what cannot be taken back.</summary>
+    /// <summary>Enter agrees, but never to what cannot be taken back, nor as long as it is held since before.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
-        if (key.Key is not (Key.Enter or Key.KeypadEnter) || Destroys || IsGrave || IsUnasked)
+        if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.Repeats || Destroys || IsGrave || IsUnasked)
         {
             return false;
         }

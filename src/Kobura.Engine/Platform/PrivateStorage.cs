@@ -60,6 +60,14 @@ public sealed class PrivateStorage : IDisposable
     public bool LacksRoom { get; private set; }
 
     /// <summary>
+    /// The folder that somebody has named for the game, or one in it if other things lie there: the game deletes what has the names of its own files.
+    /// </summary>
+    /// <param name="own">What the one in it is called.</param>
+    public static string In(string named, string own) =>
+        !Directory.Exists(named) || File.Exists(Path.Combine(named, Lock)) || File.Exists(Path.Combine(named, Player)) || !Directory.EnumerateFileSystemEntries(named).Any()
+            ? named : Path.Combine(named, own);
+
+    /// <summary>
     /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
     /// ("name-2", "name-3"), so that a second window is a second player. For a game that is about to end, and for anybody else
     /// who holds the folder, it waits, so that who starts again is the same player.

@@ -140,13 +140,22 @@ public sealed partial class AccountDataManager : SideMenu
             this.Send("logmeout", _leaving, static _ => AccountProfile.StartAgain(), asker: SaveGame.Instance));
     }
 
-    private void Delete()
+    private void Delete() => Interface.Open<QuestionDialog>(d =>
     {
-        Interface.Ask("Delete your account?", "Everything that belongs to it is lost for good, here and on the server. Letters stay with those who got them.", "Delete", () =>
-            this.Send("deleteAccount", _leaving, static _ =>
-            {
-                SaveGame.Instance.resetJSON();
-                AccountProfile.StartAgain();
-            }, asker: SaveGame.Instance), destroys: true);
-    }
+        (d.Title, d.Text) = (
+            "Delete your account?",
+            "Everything that belongs to it is lost for good, here and on the server. Letters stay with those who got them.\n\n"
+            + "All accounts share what is on this machine: photos, looks, progress and what was built. Keep it if you have another account, or somebody else plays here.");
+        (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.Destroys) = ("Delete", () => Delete(keepsFiles: false), "Only the account", () => Delete(keepsFiles: true), "Cancel", true);
+    });
+
+    private void Delete(bool keepsFiles) => this.Send("deleteAccount", _leaving, _ =>
+    {
+        if (!keepsFiles)
+        {
+            SaveGame.Instance.resetJSON();
+        }
+
+        AccountProfile.StartAgain();
+    }, asker: SaveGame.Instance);
 }

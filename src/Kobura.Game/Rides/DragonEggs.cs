@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
@@ -13,7 +14,7 @@ internal static class DragonEggs
     private static List<string> Earned => SaveGame.Instance.newJSON.jsonPossession.earnedDragons;
 
     /// <param name="kind">Such as "Gold".</param>
-    public static bool Has(string kind) => Earned.Contains(kind) || kind switch
+    public static bool Has(string kind) => Earned.Exists(e => EarnedMark.WhatOf(e) == kind && EarnedMark.IsOurs(e)) || kind switch
     {
         "Black" => DRAGONS.dragon_black,
         "Blue" => DRAGONS.dragon_blue,
@@ -35,21 +36,22 @@ internal static class DragonEggs
     /// <summary>The player has found all of a colour. If the server is gone just then, it hears of it later.</summary>
     public static void Earn(Component owner, string kind)
     {
-        Earned.Add(kind);
+        Earned.Add(EarnedMark.Of(kind));
         QuestManager.Instance.saveStoryModeProgress();
         TellServer(owner, isNew: true);
     }
 
-    /// <summary>Tells the server of dragons that it doesn't know yet.</summary>
+    /// <summary>Tells the server of dragons that it doesn't know yet. Call it when it is known who plays.</summary>
     /// <param name="owner">Who asks.</param>
     /// <param name="isNew">The player has just earned one, and reads if the server can't be told yet.</param>
     public static void TellServer(Component owner, bool isNew = false)
     {
-        foreach (string kind in Earned.Distinct().ToArray())
+        foreach (string earned in Earned.Distinct().Where(EarnedMark.IsOurs).ToArray())
         {
+            string kind = EarnedMark.WhatOf(earned);
             WebApi.Ask(owner, "unlockDragon", [new("dragonKind", kind)], reply =>
             {
-                if (reply.IsOk && Earned.RemoveAll(k => k == kind) > 0)
+                if (reply.IsOk && Earned.RemoveAll(e => e == earned) > 0)
                 {
                     Own(kind);
                     SaveGame.Instance.autoSaveReturn();

@@ -35,7 +35,6 @@ public sealed class InitStuffForStartScene : Component
         World.Create("AI_Settings").Add<PetCorner>();
         OwnHorse.WaitAtMenu(World);
         WhistleCat.WaitAtMenu(World);
-        DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {
             World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
@@ -48,6 +47,7 @@ public sealed class InitStuffForStartScene : Component
 
     private void OpenMenu()
     {
+        DragonEggs.TellServer(this);
         MenuAvatar.Show(World);
         Avatar.Own(World)?.Object.GetOrAdd<DrawingStyle>();
         if (SaveGame.Instance.IsLookBrought)

@@ -1,3 +1,4 @@
+using Kobura.Server.Cards;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -188,6 +189,13 @@ public sealed class AccountBook(
         long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
         await db.Set<OldName>().Where(n => n.PlayerId == player.Id && n.Until > now)
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, nobody)).ConfigureAwait(false);
+
+        // Else whoever had opened a room of that name before would be taken for who opened it last.
+        await db.RoomNames.Where(r => db.RoomNames.Any(last => last.PlayerId == player.Id && last.Name == r.Name && last.Given >= r.Given))
+            .ExecuteDeleteAsync().ConfigureAwait(false);
+
+        // What they have called an offer could be blocked by nobody any more, nor taken away.
+        await db.Set<CardTrade>().Where(t => t.OpenerId == player.Id && t.PartnerCard == "").ExecuteDeleteAsync().ConfigureAwait(false);
         await creations.LeaveToOthers(player).ConfigureAwait(false);
         await db.KeepPartner(player.Id).ConfigureAwait(false);
         await db.KeepRemains(player).ConfigureAwait(false);

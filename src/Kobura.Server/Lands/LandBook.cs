@@ -30,6 +30,13 @@ public sealed class LandBook(KoburaDb db)
         }
 
         var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name).ConfigureAwait(false);
+        if (isCopy && old is { IsCopy: true } && old.Content != content)
+        {
+            // The game names them by the second, and may make several in one.
+            await Keep(player, name + " (2)", content, replaces, isCopy).ConfigureAwait(false);
+            return;
+        }
+
         if (old is not null && (!replaces || (isCopy && !old.IsCopy)))
         {
             throw new Refusal("There is already a land of that name");
@@ -58,7 +65,8 @@ public sealed class LandBook(KoburaDb db)
     {
         int cubes = CountOf(content);
         var last = await Find(player, 0).ConfigureAwait(false);
-        if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content)
+        if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
+            && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content).ConfigureAwait(false))
         {
             await Keep(player, string.Create(CultureInfo.InvariantCulture, $"{last.Saved:yyyy-MM-dd HH:mm:ss}"), last.Content, replaces: true, isCopy: true).ConfigureAwait(false);
         }
@@ -66,10 +74,10 @@ public sealed class LandBook(KoburaDb db)
         return Put(last, player, "", content, cubes);
     }
 
-    /// <summary>The same with one that is kept under a name.</summary>
+    /// <summary>The same with one that is kept under a name. The one before becomes a copy: the player's games take over what is here, and it may lie nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
-        await BeginWith(player, land.Content).ConfigureAwait(false);
+        await BeginWith(player, land.Content, known: 0).ConfigureAwait(false);
         foreach (var one in await db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsChosen).ToListAsync().ConfigureAwait(false))
         {
             one.IsChosen = false;

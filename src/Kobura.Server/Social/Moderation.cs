@@ -105,10 +105,14 @@ public sealed class Moderation(
     /// </summary>
     public async Task<List<OpenReport>> Open(Player viewer)
     {
-        var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin)
-            .OrderBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id))
-            .ThenByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId)).ThenBy(static r => r.Id).Take(Shown)
-                .ToListAsync().ConfigureAwait(false);
+        // Counted here, once: for each one the database would count all that its sender has open, which takes minutes where some complain for days.
+        var all = await Reports.Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Id).Select(static r => new { r.Id, r.PlayerId })
+            .ToListAsync().ConfigureAwait(false);
+        var trusted = await db.Trusted.Where(p => Reports.Any(r => r.PlayerId == p.Id)).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
+        long[] first = [.. all.GroupBy(static r => r.PlayerId).SelectMany(static g => g.Select(static (r, i) => (r.Id, r.PlayerId, Earlier: i)))
+            .OrderBy(static r => r.Earlier).ThenByDescending(r => trusted.Contains(r.PlayerId)).ThenBy(static r => r.Id).Take(Shown).Select(static r => r.Id)];
+        var open = await Reports.AsNoTracking().Where(r => first.Contains(r.Id)).ToListAsync().ConfigureAwait(false);
+        open.Sort((a, b) => Array.IndexOf(first, a.Id).CompareTo(Array.IndexOf(first, b.Id)));
         var waiting = await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
             .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => new { a.PlayerId, a.Version }).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);

@@ -11,7 +11,7 @@ public sealed class JSONPossession : LastingRecord
     public List<string> miyanesNewPets = [];
     public List<string> miyanesNewPetsFollowing = [];
 
-    /// <summary>Dragons whose eggs the player has found, and of which the server doesn't know yet.</summary>
+    /// <summary>Dragons whose eggs a player has found, and of which the server doesn't know yet; see Accounts.EarnedMark.</summary>
     public List<string> earnedDragons = [];
 
     /// <summary>Names of the tools that the player found lying about and carries.</summary>

@@ -323,6 +323,23 @@ public sealed class InteractionTests
         }
     }
 
+    [Fact]
+    public void Who_holds_Enter_for_too_long_agrees_to_nothing()
+    {
+        using var world = new World();
+        bool agreed = false;
+        var leave = new Button("Leave", () => world.Interface.Ask("Leave?", "", "Quit", () => agreed = true));
+        world.Interface.Open<TestPage>(p => p.Make = () => leave);
+        leave.Focus();
+        world.Input.Press(Key.Enter);
+        world.Run(0.1f);
+        world.Input.Repeat(Key.Enter);
+        Assert.False(agreed);
+        world.Input.Release(Key.Enter);
+        world.Input.Press(Key.Enter);
+        Assert.True(agreed);
+    }
+
     [Theory]
     [InlineData(Key.PadRightTrigger)]
     [InlineData(Key.PadUp)]

@@ -39,6 +39,16 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
+    public void In_a_folder_with_other_things_the_game_has_one_of_its_own()
+    {
+        Directory.CreateDirectory(Path.Combine(_root, "pictures"));
+        string own = PrivateStorage.In(_root, "Kobura");
+        Assert.Equal(Path.Combine(_root, "Kobura"), own);
+        PrivateStorage.Open(own).Dispose();
+        Assert.Equal((own, own), (PrivateStorage.In(own, "Kobura"), PrivateStorage.In(_root, "Kobura")));
+    }
+
+    [Fact]
     public void Who_starts_again_while_the_last_game_ends_is_the_same_player()
     {
         var last = PrivateStorage.Open(_root);

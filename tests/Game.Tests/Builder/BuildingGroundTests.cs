@@ -16,6 +16,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -80,6 +81,27 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public void What_others_have_built_takes_no_room_from_the_players_own_things()
+    {
+        const string Own = "ffffffffffff wall at=0,0,0\n";
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
+        game.Storage.WriteText(
+            $"things/{game.World.ActiveScene.Name}.txt",
+            "kobura things 2\n" + string.Concat(Enumerable.Range(0, PlacedThings.Most).Select(static i => $"{i:x12} bench at=0,0,0 by=7\n")) + Own);
+        _ = SaveGame.Instance;
+        var ground = Lay(game.World);
+        game.World.Run(0.1f);
+        ground.TakeAway("000000000000");
+        ground.Object.Destroy();
+        game.World.Run(0.1f);
+        ground = Lay(game.World);
+        game.World.Run(0.1f);
+        Assert.StartsWith("kobura things 2\n" + Own, ground.Text);
+        Assert.Equal(PlacedThings.Most, ground.Things.Count);
+    }
+
+    [Fact]
     public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -112,6 +134,23 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             ball.Add<EnergyBall>(b => b.Maker = game.World.Create("Maker")).Throw(Vector3.UnitZ);
             game.World.Run(1.5f);
         }
+    }
+
+    [Fact]
+    public void However_many_things_lie_at_one_spot_energy_holds_up_no_game()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var ground = Lay(game.World);
+        game.World.Run(0.1f);
+        PlacedThing[] heap = [.. Enumerable.Range(0, 200).Select(_ => ground.Place(ThingKind.Find("box")!, Vector3.Zero, Quaternion.Identity)!)];
+        var wall = ground.Place(ThingKind.Find("wall")!, new Vector3(0f, 0f, -3f), Quaternion.Identity)!;
+        Assert.True(game.World.RunUntil(() => ground.Things.All(t => ground.Shown(t.Id) is not null), 5f));
+        BlastWave.Roll(game.World.Create("Maker"), new Vector3(0f, 0f, -8f), Vector3.UnitZ, 400);
+        game.World.Run(1.5f);
+        Assert.True(IsOut(wall));
+        Assert.DoesNotContain(heap, IsOut);
+
+        bool IsOut(PlacedThing thing) => ground.Shown(thing.Id)!.Get<LooseBrick>()!.IsOut;
     }
 
     [Fact]
@@ -394,7 +433,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task What_the_host_has_changed_at_home_meanwhile_is_so_in_the_room_or_kept_beside_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        game.Web.Replies["uploadNewVoxelMap"] = "OK†1";
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         Worlds.ForEach(static w => w.Step(0.02f));
@@ -431,8 +469,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ben.Document(DocumentKind.Things).All.Count(static e => Encoding.UTF8.GetString(e.Value).Contains("at=5000,0,0", StringComparison.Ordinal)) == 1);
         Assert.Equal((5f, 13), (things.Things[bench.Id]!.Form.Place.X, things.Things.Count));
         Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects);
-        await Until(() => game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
-        Assert.All(CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!, static c => Assert.Equal(2, c.Value[0]));
+        await Until(() => Waiting(game).Length == 1);
+        Assert.All(Waiting(game)[0], static c => Assert.Equal(2, c.Value[0]));
     }
 
     [Theory]

@@ -294,13 +294,12 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
-        anns.World.Create("Keeper").Add<LandKeeper>();
         Know(game, ben, Ties.Friends);
         Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
         await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
         Enumerable.Range(0, 100).ToList().ForEach(i => bens.Set(i, 0));
-        await Until(() => Copies().Length == 1);
-        Assert.Equal(Cubes, CubeText.Read(Copies()[0]["content"])!.Count);
+        await Until(() => Waiting(game).Length == 1);
+        Assert.Equal(Cubes, Waiting(game)[0].Count);
 
         // Once is enough, also when they give a little back and take something else.
         for (int i = 0; i < 5; i++)
@@ -311,9 +310,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             await Until(() => anns.Cubes.Count == Cubes - 100);
         }
 
-        Assert.Single(Copies());
-
-        Dictionary<string, string>[] Copies() => [.. game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap")];
+        Assert.Single(Waiting(game));
     }
 
     [Fact]
@@ -336,10 +333,9 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         ann.Join("Room");
         await Until(() => ann.Room is not null);
         anns = Enter<CubeGround>(ann);
-        anns.World.Create("Keeper").Add<LandKeeper>();
-        await Until(() => game.Web.Asked.Exists(static f => f["func"] == "uploadNewVoxelMap"));
+        await Until(() => Waiting(game).Length == 1);
         Assert.Equal(Taken, anns.Cubes.All.Count(static c => c.Cube == 2));
-        Assert.Equal(Cubes, CubeText.Read(game.Web.Asked.Single(static f => f["func"] == "uploadNewVoxelMap")["content"])!.Count(static c => c.Value[0] == 1));
+        Assert.Equal(Cubes, Waiting(game)[0].Count(static c => c.Value[0] == 1));
     }
 
     [Fact]

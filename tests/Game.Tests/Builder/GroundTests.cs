@@ -6,6 +6,8 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Social;
 using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Xunit;
 
@@ -30,6 +32,10 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Acquaintances.Instance.Load();
         Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
     }
+
+    /// <summary>Lands that are kept whatever the server answers.</summary>
+    protected static List<DocumentEntry>[] Waiting(GameFixture game) =>
+        [.. game.Storage.Files("waiting-lands").Select(f => CubeText.Read(game.Storage.ReadText("waiting-lands/" + f)!)!)];
 
     protected T Enter<T>(RoomsClient client)
         where T : SharedGround, new()

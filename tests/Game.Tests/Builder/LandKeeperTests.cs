@@ -79,6 +79,7 @@ public sealed class LandKeeperTests : IDisposable
         Come(8, $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}", cubes: 1);
 
         // A server that doesn't take it just then gets it again.
+        _game.World.Run(31f, 0.1f);
         Assert.Equal([Elsewhere, Elsewhere], _game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap").Select(static f => f["content"]));
 
         void Come(long account, string land, int cubes)

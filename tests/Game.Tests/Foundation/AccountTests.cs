@@ -38,19 +38,20 @@ public sealed class AccountTests : IDisposable
     }
 
     [Theory]
-    [InlineData("OK†Your account has been deleted", true)]
-    [InlineData("FAIL†Not now", false)]
-    [InlineData("", false)]
-    public void Local_data_goes_only_with_the_account_and_even_if_the_screen_is_closed(string reply, bool isGone)
+    [InlineData("OK†Your account has been deleted", "yes", true, true)]
+    [InlineData("OK†Your account has been deleted", "other", true, false)]
+    [InlineData("FAIL†Not now", "yes", false, false)]
+    [InlineData("", "yes", false, false)]
+    public void Local_data_goes_only_with_the_last_account_and_even_if_the_screen_is_closed(string reply, string answer, bool isGone, bool isAllGone)
     {
         SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS = 7;
         _game.Web.Replies["deleteAccount"] = reply;
         Screens.Click("Delete account");
         Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "deleteAccount");
-        Screens.Screen<QuestionDialog>()!.OnYes!();
+        Screens.Click(answer);
         Screens.Screen<AccountDataManager>()!.Close();
         _game.World.Run(0.2f);
-        Assert.Equal(isGone, SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS == 0);
+        Assert.Equal(isAllGone, SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS == 0);
         Assert.Equal(isGone, AllStaticMemberVariable.basicUser is null);
     }
 

@@ -22,6 +22,8 @@ public sealed class DragonEggTests : IDisposable
     {
         var world = _game.World;
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
         world.Catalogue.AddScene(AllStaticMemberVariable.SCENE_GIRL_QZ, static scene =>
         {
             scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 10f), new Vector3(90f, 1f, 60f)));
@@ -42,7 +44,7 @@ public sealed class DragonEggTests : IDisposable
         }
 
         // It is kept also if the player leaves at once.
-        Assert.Equal(["Gold"], SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        Assert.Single(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
         world.Run(3f);
         Assert.NotNull(QuestManager.Instance.Visited?.Thing?.Get<Stable>());
         Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0f, 20f);
@@ -51,8 +53,13 @@ public sealed class DragonEggTests : IDisposable
         Assert.Null(QuestManager.Instance.Visited);
         Assert.Null(caller.Call(dragon, dragon.Coats.First(static c => c.Title == "Red")));
 
-        // The next time the server answers.
+        // The next time the server answers, but to somebody else who plays here.
         _game.Web.Replies["unlockDragon"] = "OK";
+        AllStaticMemberVariable.basicUser.accountNumber = 6;
+        world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+        world.Run(2f);
+        Assert.Single(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        AllStaticMemberVariable.basicUser.accountNumber = 5;
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
         Assert.True(world.RunUntil(static () => AllStaticMemberVariable.DRAGONS.dragon_gold));
         Assert.Empty(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);

@@ -339,6 +339,17 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task What_somebody_calls_a_trade_goes_with_their_account()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        string fox = await Give(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
+        await web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Nobody likes Ann"), ("tradeUserId", annId));
+        Assert.Single((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades);
+        await web.Ask(ben, "deleteAccount");
+        Assert.Empty((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades);
+    }
+
+    [Fact]
     public async Task What_somebody_calls_a_trade_stands_in_a_complaint_also_when_they_have_taken_it_back()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());

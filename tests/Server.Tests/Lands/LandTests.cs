@@ -67,6 +67,15 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Of_two_copies_that_a_game_makes_in_one_second_neither_takes_the_others_place()
+    {
+        string device = await web.NewPlayer();
+        Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
+        Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(2), "True", isCopy: true));
+        Assert.Equal([1, 2], (await List(device)).Select(static l => l.Cubes).Order());
+    }
+
+    [Fact]
     public async Task A_class_of_newcomers_that_builds_all_day_goes_on_having_its_lands_kept()
     {
         await using var busy = new WebFixture();
@@ -82,7 +91,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_another_machine_has_built_meanwhile_is_kept_as_a_copy()
+    public async Task What_another_machine_has_built_meanwhile_is_kept_as_a_copy_and_so_is_what_makes_room_for_a_chosen_land()
     {
         string device = await web.NewPlayer();
         string first = await Send(3, "0");
@@ -91,6 +100,9 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty(await List(device));
         await Send(5, "1");
         Assert.Equal(4, (await List(device)).Single().Cubes);
+        await Keep(device, "Castle", Land(7));
+        Assert.StartsWith("OK†", await web.Ask(device, "changeDefaultMap", ("voxel_map_id", $"{(await List(device)).Single(static l => l.Name == "Castle").Id}")));
+        Assert.Equal([4, 5, 7], (await List(device)).Select(static l => l.Cubes).Order());
 
         async Task<string> Send(int cubes, string known) =>
             (await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known))).Split('†')[1];

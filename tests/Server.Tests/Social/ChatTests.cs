@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Creations;
@@ -217,6 +218,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
         Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
+    }
+
+    [Fact]
+    public async Task Moderators_read_complaints_also_where_somebody_has_sent_very_many()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        long about = (await web.Profile(ann)).GetProperty("accountNumber").GetInt64();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(ben, (p, db) => db.AddRange(
+            Enumerable.Range(1, 20_000).Select(i => new Report { PlayerId = p.Id, AboutId = about, Version = i, Sent = DateTime.UtcNow })));
+        var clock = Stopwatch.StartNew();
+        Assert.StartsWith("[{", await web.Ask(judge, "getReports"));
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0d, 4d);
+        await web.Change(ben, static (p, db) => db.Set<Report>().Where(r => r.PlayerId == p.Id).ExecuteDelete());
     }
 
     [Fact]

@@ -93,6 +93,21 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Whom_the_player_has_blocked_says_nothing_by_a_name_in_an_open_contest()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        Assert.Equal(("OK", "OK"), (await Enter(ann, "{}"), await Enter(ben, "{}")));
+        string name = await web.Name(ben), hers = await web.Name(ann);
+        Assert.Equal("OK", await Vote(ben, (await Row(ben, Contest.Open.Id)).Looks.First(l => l.Player?.Name == hers).Id));
+        await web.Ask(ann, "blockForever", ("player", Text(await Number(ben))));
+        var looks = (await Row(ann, Contest.Open.Id)).Looks;
+        Assert.DoesNotContain(looks, l => l.Player?.Name == name);
+        Assert.Equal((1, 0), looks.First(l => l.Player?.Name == hers) is var own ? (own.Votes, own.Voters.Count) : default);
+        await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
+        await web.Ask(ben, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
+    }
+
+    [Fact]
     public async Task Who_has_read_that_they_won_stays_the_winner()
     {
         var (ann, ben, cleo) = (await Person(), await Person(), await Person());

@@ -299,6 +299,21 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_meets_nobody_for_a_room_of_somebody_who_has_deleted_the_account()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient reader = await Enter(judge);
+        foreach (var (device, hours) in new[] { (ann, 2), (ben, 1) })
+        {
+            await web.Change(device, (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Fun"), Given = DateTime.UtcNow.AddHours(-hours) }));
+        }
+
+        await web.Ask(ben, "deleteAccount");
+        Assert.StartsWith("FAIL†Nobody knows", await web.Ask(judge, "blockOriginCreator", ("room_name", "Fun")));
+    }
+
+    [Fact]
     public async Task A_complaint_tells_what_somebody_called_the_pets_that_follow_them()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());

@@ -62,7 +62,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart_but_not_for_another_account()
+    public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart_but_not_for_another_account_or_server()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
         Missions.Instance.Win(Mission.All[0]);
@@ -78,6 +78,10 @@ public sealed class MissionTests : IDisposable
         World.Run(40f, 0.1f);
         Assert.False(Mission.All[0].IsWon);
         AllStaticMemberVariable.basicUser.accountNumber = 5;
+        (GameState.ServerAddress, string own) = ("https://ann.example", GameState.ServerAddress);
+        World.Run(40f, 0.1f);
+        Assert.False(Mission.All[0].IsWon);
+        GameState.ServerAddress = own;
         World.Run(40f, 0.1f);
         Assert.Equal(["1"], AllStaticMemberVariable.ACCOMPLISHED_MISSIONS);
     }

@@ -28,7 +28,8 @@ public sealed partial class CloudBackupManager
                     Gap = 16f,
                     Children =
                     {
-                        new Label("Your server can keep one copy of what you have: looks, progress, settings, finds and what you built. Photos stay on this machine."),
+                        new Label(
+                            "Your server can keep one copy of what you have: looks, progress, settings, finds and what you built. Photos and paintings stay on this machine."),
                         new Panel { Role = Roles.Card, Children = { _state } },
                         Step("Keep it safe", "Replaces the copy on the server by what you have now.", _update),
                         Step("Lost something?", "Replaces what you have on this machine by the copy. The game then starts anew.", _load),

@@ -207,7 +207,7 @@ public sealed class CubeGround : SharedGround
         }
         else if (home.Count > 0)
         {
-            LandKeeper.KeepUnderName(this, CubeText.Write(_home), static name => $"Another land stood here. It is kept as \"{name}\"", static _ => { });
+            WaitingLands.Add(CubeText.Write(_home), static name => $"Another land stood here. It is kept as \"{name}\"");
         }
 
         _home = [];
@@ -311,7 +311,7 @@ public sealed class CubeGround : SharedGround
     /// </summary>
     private void KeepWhatFriendsTake()
     {
-        if (!IsHome || IsAlone || _taken.Count < MuchOfFriend || World.First<LandKeeper>() is not { } keeper)
+        if (!IsHome || IsAlone || _taken.Count < MuchOfFriend)
         {
             return;
         }
@@ -322,7 +322,8 @@ public sealed class CubeGround : SharedGround
                 && IsTimeForAlarm(taker))
             {
                 _kept[taker] = count;
-                keeper.KeepBefore(friend.Name, CubeText.Write(LandWithout([])));
+                WaitingLands.Add(
+                    CubeText.Write(LandWithout([])), name => $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
             }
         }
     }

@@ -119,7 +119,7 @@ public sealed class LandKeeper : Component
                 World.Get<BuilderMemory>().LandBefore = before;
                 if (isAnothers)
                 {
-                    KeepForSure(before!, static name => $"Another land stood here. It is kept as \"{name}\"");
+                    WaitingLands.Add(before!, static name => $"Another land stood here. It is kept as \"{name}\"");
                 }
 
                 if (isLost)
@@ -135,19 +135,6 @@ public sealed class LandKeeper : Component
         });
     }
 
-    /// <summary>What a friend takes away of the land stays so. When that is much, all of it gets a name as it was before.</summary>
-    internal void KeepBefore(string friend, string land) =>
-        KeepForSure(land, name => $"\"{friend}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
-
-    /// <summary>What stands nowhere any more waits on this machine if the server doesn't take it now.</summary>
-    private void KeepForSure(string land, Func<string, string> news) => KeepUnderName(this, land, news, isKept =>
-    {
-        if (!isKept)
-        {
-            WaitingLands.Add(land);
-        }
-    }, triesAgain: true);
-
     private void KeepBeside(string land)
     {
         _isBusy = true;
@@ -161,7 +148,7 @@ public sealed class LandKeeper : Component
     internal static void KeepUnderName(Component owner, string land, Func<string, string> news, Action<bool> done, bool triesAgain = false)
     {
         string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}");
-        WebApi.Ask(owner, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("voxel_copy", "True"), new("content", land)], reply =>
+        WebApi.Ask(owner, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "False"), new("voxel_copy", "True"), new("content", land)], reply =>
         {
             done(reply.IsOk);
             if (reply.IsOk || !triesAgain)

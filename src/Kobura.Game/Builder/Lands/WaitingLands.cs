@@ -19,6 +19,9 @@ public sealed class WaitingLands : Manager<WaitingLands>
     [Listed]
     private static readonly KeptFiles Kept = new(Folder);
 
+    // What the player reads about a land once it is kept, if that isn't the usual.
+    private readonly Dictionary<string, Func<string, string>> _news = [];
+
     private float _until;
     private bool _isBusy;
     private int _turn;
@@ -26,9 +29,21 @@ public sealed class WaitingLands : Manager<WaitingLands>
     // Sisters play on one machine, and another server has other accounts.
     private static string Owner => $"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} ";
 
-    public static void Add(string land)
+    /// <param name="news">Tells the player under which name it is kept; null for what they have built in a room.</param>
+    public static void Add(string land, Func<string, string>? news = null)
     {
-        GameState.Storage.TryWriteText(string.Create(CultureInfo.InvariantCulture, $"{Folder}/{Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}"), land);
+        string file = string.Create(CultureInfo.InvariantCulture, $"{Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}");
+        if (!GameState.Storage.TryWriteText($"{Folder}/{file}", land))
+        {
+            // It may be long until the disk has room.
+            LandKeeper.KeepUnderName(Instance, land, news ?? Usual, static _ => { }, triesAgain: true);
+        }
+
+        if (news is not null)
+        {
+            Instance._news[file] = news;
+        }
+
         Instance._until = 0f;
     }
 
@@ -52,7 +67,7 @@ public sealed class WaitingLands : Manager<WaitingLands>
         if (file.Length > 0 && GameState.Storage.ReadText($"{Folder}/{file}") is { } land)
         {
             _isBusy = true;
-            LandKeeper.KeepUnderName(this, land, static name => $"What you have built there is kept as \"{name}\"", isKept =>
+            LandKeeper.KeepUnderName(this, land, _news.GetValueOrDefault(file, Usual), isKept =>
             {
                 _isBusy = false;
                 if (isKept)
@@ -62,4 +77,6 @@ public sealed class WaitingLands : Manager<WaitingLands>
             }, triesAgain: true);
         }
     }
+
+    private static string Usual(string name) => $"What you have built there is kept as \"{name}\"";
 }

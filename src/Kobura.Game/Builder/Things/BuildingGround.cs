@@ -351,8 +351,14 @@ public sealed class BuildingGround : SharedGround
         (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
-    protected override string Write() =>
-        PlacedThings.ToText(_atHome.Values.Concat(Things.Where(t => !_atHome.ContainsKey(t.Id)).OrderBy(t => !IsMine(t)))) + string.Concat(_later.Select(static l => l + '\n'));
+    /// <summary>Of what others have built only so much as there is room for beside all of the player's own. The room may be gone already.</summary>
+    protected override string Write()
+    {
+        long? me = Client?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber;
+        var all = _atHome.Values.Concat(Things.Where(t => !_atHome.ContainsKey(t.Id))).ToLookup(t => me is null || t.Maker == 0 || t.Maker == me);
+        int free = PlacedThings.Most - all[true].Count() - _later.Count;
+        return PlacedThings.ToText(all[true].Concat(all[false].Take(free))) + string.Concat(_later.Select(static l => l + '\n'));
+    }
 
     protected override bool Begin(string? text)
     {

@@ -24,12 +24,12 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public int Count => _things.Count;
 
-    /// <summary>Lines that name things of later games, which this one can only keep.</summary>
+    /// <summary>Lines that can only be kept: they name things of later games, or there is no room for what they name.</summary>
     public IReadOnlyList<string> Later { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
-    /// <summary>Null for what is no such document. Lines that can't be are left out, and so is all that is too much.</summary>
+    /// <summary>Null for what is no such document. Lines that can't be are left out, and so is all that is far too much.</summary>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();
@@ -39,7 +39,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         }
 
         var (things, later) = (new PlacedThings(), new List<string>());
-        while (things.Count + later.Count < Most && lines.MoveNext())
+        while (things.Count + later.Count < 2 * Most && lines.MoveNext())
         {
             if (lines.Current.Length >= LongestLine)
             {
@@ -47,11 +47,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
             }
 
             string line = lines.Current.ToString();
-            if (PlacedThing.Read(line) is { } thing)
-            {
-                things.Put(thing);
-            }
-            else if (PlacedThing.IsOfLater(line))
+            if (PlacedThing.Read(line) is { } thing ? !things.Put(thing) : PlacedThing.IsOfLater(line))
             {
                 later.Add(line);
             }

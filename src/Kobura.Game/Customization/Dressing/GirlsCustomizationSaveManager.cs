@@ -118,9 +118,9 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                     Children =
                     {
                         Row("shirt", "wear-hers", "Wear her look", "Your avatar dresses like the girl in the middle", WearHers),
-                        Row("person", "give-mine", "Give her mine", "She dresses like your avatar", () => GiveMine([Girl(0)])),
+                        Row("person", "give-mine", "Give her mine", "She dresses like your avatar", GiveHerMine),
                         Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask(
-                            "For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet")),
+                            "For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet", destroys: true)),
                         Row("people", "uniform-for-all", "Her uniform for everybody", "Also for those who wear something else", () => ForAll(everybody: true)),
                         Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask(
                             "All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
@@ -142,6 +142,14 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Girl(0).outfit.PutOn(worn);
         MenuAvatar.WearTheirs(World, worn);
         Interface.Notice("Your avatar wears it now", Roles.Success);
+    }
+
+    /// <summary>What she wore can come back by "Undo".</summary>
+    private void GiveHerMine()
+    {
+        var hers = Girl(0).outfit.ToWorn();
+        GiveMine([Girl(0)]);
+        _dress.Remember(hers);
     }
 
     private void GiveMine(IEnumerable<JSONQuessa> girls)
@@ -212,7 +220,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
             SaveGame.Instance.saveJSONQuessas(_girls);
             Show();
-        }, "Not yet");
+        }, "Not yet", destroys: true);
     }
 
     /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>
@@ -234,7 +242,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
             SaveGame.Instance.saveJSONQuessas(_girls);
             Show();
-        }, "Not yet");
+        }, "Not yet", destroys: true);
     }
 
     private void Show()

@@ -325,7 +325,7 @@ public sealed partial class WardrobePage : Column
     public void Remember() => Remember(_read());
 
     /// <summary>Keeps a look for <see cref="Undo"/> before it changes, and gives a copy of it.</summary>
-    private EquippedKobura Remember(EquippedKobura worn)
+    public EquippedKobura Remember(EquippedKobura worn)
     {
         _before.Push(Records.ToJson(worn));
         return Records.FromJson<EquippedKobura>(_before.Peek());

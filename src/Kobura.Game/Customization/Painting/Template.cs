@@ -4,22 +4,40 @@ using Kobura.Stage;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>Pictures to paint on in other programs.</summary>
-internal static class Template
+public static class Template
 {
-    /// <summary>Writes them where the player keeps pictures, or else beside the saved game; gives the folder.</summary>
+    /// <summary>Writes them where the player keeps pictures, or else beside the saved game; gives the first one's path.</summary>
     /// <param name="named">The same picture with the names of its areas, or null.</param>
     public static string Write(string name, Picture picture, Picture? named)
     {
         string own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
         string folder = Directory.Exists(own) ? Path.Combine(own, "Kobura") : GameState.Storage.FullPath("templates");
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), PictureFiles.EncodePng(picture));
         if (named is not null)
         {
-            File.WriteAllBytes(Path.Combine(folder, name + " (areas).png"), PictureFiles.EncodePng(named));
+            Write(folder, name + " (areas)", named);
         }
 
-        return folder;
+        return Write(folder, name, picture);
+    }
+
+    /// <summary>Writes one under a name that is free: whoever has painted on an earlier one has it nowhere else.</summary>
+    public static string Write(string folder, string name, Picture picture)
+    {
+        byte[] file = PictureFiles.EncodePng(picture);
+        string path = Path.Combine(folder, name + ".png");
+        for (int i = 2; File.Exists(path); i++)
+        {
+            if (File.ReadAllBytes(path).AsSpan().SequenceEqual(file))
+            {
+                return path;
+            }
+
+            path = Path.Combine(folder, $"{name} {i}.png");
+        }
+
+        File.WriteAllBytes(path, file);
+        return path;
     }
 
     /// <summary>Draws a picture over another one; what doesn't fit is cut off.</summary>

@@ -79,7 +79,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     /// <summary>Gives the player's own girls the clothes that the story's people have at a position.</summary>
     public void OnClick_Apply() => Interface.Ask(
         "Dress your own girls?", "The girls of your own game will wear what they wear in the story. What they wear now is lost.",
-        "Dress them", () => StartRoutine(Apply(_position.Index)), "Keep it");
+        "Dress them", () => StartRoutine(Apply(_position.Index)), "Keep it", destroys: true);
 
     protected override void OnShown()
     {

@@ -150,5 +150,5 @@ public sealed partial class QVRStoryModeManager : SideMenu
     }
 
     private void StartOver() => Interface.Ask(
-        "Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
+        "Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it", destroys: true);
 }

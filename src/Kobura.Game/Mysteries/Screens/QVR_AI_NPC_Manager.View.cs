@@ -169,5 +169,5 @@ public sealed partial class QVR_AI_NPC_Manager
     private void Remove(JSONQVRNPCPreview outfit) =>
         Interface.Ask(
             "Remove it?", outfit.outfit_name, "Remove",
-            () => Change("deleteFromNPCCharacters", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture))]), "Keep it");
+            () => Change("deleteFromNPCCharacters", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture))]), "Keep it", destroys: true);
 }

@@ -96,7 +96,8 @@ public sealed partial class QVR_MainObjectiveListing
         },
     ];
 
-    private void AskToRemove() => _editor.World.Interface.Ask("Remove it?", "Nobody will find it in the story any more.", "Remove", () => Send(isGone: true), "Keep it");
+    private void AskToRemove() =>
+        _editor.World.Interface.Ask("Remove it?", "Nobody will find it in the story any more.", "Remove", () => Send(isGone: true), "Keep it", destroys: true);
 
     private static Column Told(string title, Widget field) => new() { Gap = 4f, Grow = 1f, Children = { new Label(title, Roles.Caption), field } };
 

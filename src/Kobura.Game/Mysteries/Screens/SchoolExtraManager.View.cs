@@ -37,7 +37,7 @@ public sealed partial class SchoolExtraManager
         };
         _deleteSet.Clicked = () => Interface.Ask(
             "Remove it?", "All who stand in this set are taken out of it.", "Remove",
-            () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it");
+            () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it", destroys: true);
         return new Column
         {
             Gap = 10f,
@@ -57,7 +57,7 @@ public sealed partial class SchoolExtraManager
                         new Button("", Clear, icon: "eye") { Name = "clear", Tip = "Out of sight" },
                         new Button("", () => Interface.Ask(
                             "Remove it?", "All who stand in this set are taken out of it.", "Remove",
-                            () => Change("deleteAll_QVR_NPCs_Showcase"), "Keep it"), icon: "trash")
+                            () => Change("deleteAll_QVR_NPCs_Showcase"), "Keep it", destroys: true), icon: "trash")
                         {
                             Name = "delete-all", Tip = "Remove",
                         },

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
@@ -8,7 +9,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Which mission the player has chosen, and what the server doesn't know yet of those that were won.</summary>
 public sealed class Missions : Manager<Missions>
 {
-    /// <summary>Keeps what the server has yet to hear: "account:mission", the account left out where it wasn't known.</summary>
+    /// <summary>Keeps what the server has yet to hear.</summary>
     private const string File = "missions-won";
 
     private const float TryAgain = 30f;
@@ -18,19 +19,17 @@ public sealed class Missions : Manager<Missions>
 
     private readonly HashSet<string> _untold = [];
 
-    /// <summary>What is won belongs to it; who logs in with another one gets nothing of that.</summary>
-    private static string Account => AllStaticMemberVariable.basicUser is { accountNumber: > 0 and var number } ? $"{number}:" : "";
-
     /// <summary>Begins as soon as the player comes to school; null for none.</summary>
     public Mission? Chosen { get; set; }
 
-    public bool HasWon(int mission) => _untold.Contains($"{Account}{mission}") || _untold.Contains($"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
+    public bool HasWon(int mission) =>
+        _untold.Any(w => EarnedMark.WhatOf(w) == $"{mission}" && EarnedMark.IsOurs(w)) || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
 
     public void Win(Mission mission)
     {
         if (!mission.IsWon)
         {
-            string won = $"{Account}{mission.Number}";
+            string won = EarnedMark.Of($"{mission.Number}");
             _untold.Add(won);
             Keep();
             StartRoutine(Tell(won));
@@ -49,10 +48,10 @@ public sealed class Missions : Manager<Missions>
 
     private IEnumerable<Wait> Tell(string won)
     {
-        string mission = won[(won.IndexOf(':', StringComparison.Ordinal) + 1)..];
+        string mission = EarnedMark.WhatOf(won);
         while (true)
         {
-            if (won == mission || won == Account + mission)
+            if (EarnedMark.IsOurs(won))
             {
                 var told = WebApi.Ask("postNewMissionScore", [new ExtraParam("mission_id", mission)]);
                 yield return Wait.For(told);

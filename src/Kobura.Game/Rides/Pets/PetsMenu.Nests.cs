@@ -222,7 +222,7 @@ public sealed partial class PetsMenu
         {
             Interface.Notice(reply.Message);
             LoadPets();
-        }, [new("petid", Text(pet.id))]), "Keep it");
+        }, [new("petid", Text(pet.id))]), "Keep it", destroys: true);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -80,7 +80,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return new ContestRow
         {
             Looks = await Looks(viewer.Id, contest, row).ConfigureAwait(false),
-            Rows = Math.Max(1, (await Entries.CountAsync(e => e.ContestId == contest.Id).ConfigureAwait(false) + ContestRow.Places - 1) / ContestRow.Places),
+            Rows = Math.Max(1, (await ShownTo(viewer.Id, contest).CountAsync().ConfigureAwait(false) + ContestRow.Places - 1) / ContestRow.Places),
             HasEntered = await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == viewer.Id).ConfigureAwait(false),
             NextVote = await Votes.AnyAsync(v => v.PlayerId == viewer.Id && v.Day == today).ConfigureAwait(false) ? today.AddDays(1) : null,
             LacksToVote = await rights.LacksToVote(viewer, edition).ConfigureAwait(false),
@@ -187,14 +187,23 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player;
 
+    /// <summary>Who has blocked somebody doesn't come upon them, but for the places that they reached once it is over.</summary>
+    private IQueryable<ContestEntry> ShownTo(long viewer, Contest contest)
+    {
+        var (entries, blocked) = (Entries.AsNoTracking().Where(e => e.ContestId == contest.Id), BlockedBy(viewer));
+        return contest.State == ContestState.Finished ? entries : entries.Where(e => !blocked.Contains(e.PlayerId));
+    }
+
+    private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
+
     /// <summary>
     /// As many as have places, the winner first once it is over, until then the newest. The votes of verified players decide; between equals those of
     /// who was here before the contest, and last of all the others: anybody can make new accounts.
     /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
-        var (begins, won) = (contest.Begins, Won(contest));
-        var entries = Entries.AsNoTracking().Where(e => e.ContestId == contest.Id)
+        var (begins, won, blocked) = (contest.Begins, Won(contest), BlockedBy(viewer));
+        var entries = ShownTo(viewer, contest)
             .Select(e => new
             {
                 Entry = e,
@@ -217,12 +226,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
             .Join(
                 db.Players, static v => v.PlayerId, static p => p.Id,
-                (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p), IsEarlier = p.Created < begins })
+                (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p), IsEarlier = p.Created < begins, IsBlocked = blocked.Contains(p.Id) })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)
         {
-            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))]);
+            look.Votes = votes[look.Id].Count();
+            look.Voters = [.. votes[look.Id].Where(static v => !v.IsBlocked).Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))];
         }
 
         long? winner = found.Find(static e => e.HasWon)?.Entry.Id;

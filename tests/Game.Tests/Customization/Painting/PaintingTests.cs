@@ -72,6 +72,18 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_painted_on_a_template_keeps_it_when_they_save_another_one()
+    {
+        string folder = _game.Storage.Root, first = Save();
+        Assert.Equal(first, Save());
+        File.WriteAllText(first, "painted for hours");
+        Assert.NotEqual(first, Save());
+        Assert.Equal("painted for hours", File.ReadAllText(first));
+
+        string Save() => Template.Write(folder, "Sailor", new Picture(2, 2));
+    }
+
+    [Fact]
     public void What_a_full_disk_does_not_take_is_worn_and_there_to_go_on_with()
     {
         // Nothing can be written into a folder that is a file.

@@ -38,6 +38,15 @@ public sealed class GirlsTests : IDisposable
         Assert.NotEqual(usual, Girls[1].outfit.keyUniform);
         screens.Click("yes");
         Assert.Equal(usual, Girls[1].outfit.keyUniform);
+
+        // One press too many costs nobody a look.
+        SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BLAZER_WINTER_DEFAULT";
+        screens.Click("Copy");
+        screens.Click("give-mine");
+        Assert.Equal("BLAZER_WINTER_DEFAULT", Girls[1].outfit.keyUniform);
+        screens.Click("Dress up");
+        screens.Click("undo");
+        Assert.Equal(usual, Girls[1].outfit.keyUniform);
     }
 
     [Fact]
