@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes)
 {
     private const int LongestName = 24;
 
@@ -72,7 +72,10 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         }
     }
 
-    /// <summary>Changes how the player is called at the table. An empty name stands for the usual one.</summary>
+    /// <summary>
+    /// Changes how the player is called at the table, in a transaction of its own: nobody's changes wait while all names are looked through. An empty name
+    /// stands for the usual one.
+    /// </summary>
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
@@ -98,7 +101,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("Somebody else is called like that");
         }
 
-        (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
+        await changes.Make(player.Id, async () => (await Of(player.Id).ConfigureAwait(false)).StyledName = clean).ConfigureAwait(false);
     }
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>

@@ -437,6 +437,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
             Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
+            Assert.StartsWith(
+                "FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", taken)).WaitAsync(TimeSpan.FromSeconds(20)), StringComparison.Ordinal);
         }
 
         foreach (string alike in (string[])[$"<b>{taken}</b>", $"~{taken}!", "\u0410nna"])

@@ -4,6 +4,7 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Changes how the player is called at the card table. Field: newUsernameStyled, empty for the usual name. Reply: OK†message.</summary>
+[ReadsOnly]
 public sealed class UpdateUserNameStyled(CardAccounts accounts, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)
