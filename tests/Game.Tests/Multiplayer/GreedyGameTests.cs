@@ -610,6 +610,14 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await For(1f);
         Assert.InRange(Used(), 0, before + 8000);
 
+        // Nor is any of it kept for later where it is about none of them.
+        await For(1f);
+        Claim("be of size", 150);
+        Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
+        await Until(() => Ben.Get<Growing>()!.Size == 150);
+        await For(4f);
+        Assert.Equal(150, Ben.Get<Growing>()!.Size);
+
         // Bytes for a frame: whatever it looks at again takes some.
         long Used()
         {
