@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Server;
@@ -10,7 +11,7 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Kobura.Bench;
 
 /// <summary>The whole game as players have it: with its window, its own server and the quality that suits the machine.</summary>
-internal sealed class PlayedGame : IDisposable
+internal sealed partial class PlayedGame : IDisposable
 {
     private readonly KoburaServer _server;
 
@@ -62,7 +63,12 @@ internal sealed class PlayedGame : IDisposable
             Play(2f);
         }
 
-        NativeHeap.GiveBack();
+        if (OperatingSystem.IsLinux())
+        {
+            // The game itself leaves free what the next frames fill, which may be up to 32 MB or nothing.
+            _ = Trim(0);
+        }
+
         return Weight();
     }
 
@@ -92,4 +98,7 @@ internal sealed class PlayedGame : IDisposable
         Window.Dispose();
         Game.Dispose();
     }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nint spare);
 }

@@ -91,6 +91,15 @@ public sealed partial class PhysicsWorld
         Vector3 center, Vector3 size, Quaternion rotation, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateBox(size / 2f), center, rotation, new Vector3(size.Length() / 2f), into, layers, triggers);
 
+    /// <summary>Whether more colliders than so many reach into a box, or nearly. Quick, however many there are.</summary>
+    public bool IsCrowded(Bounds box, int most)
+    {
+        var met = new HashSet<Collider>();
+        _found.Clear();
+        _solver.DynamicTree.Query(_found, new Jitter2.LinearMath.JBoundingBox(box.Min, box.Max));
+        return _found.Exists(proxy => met.Add(((IColliderShape)proxy).Owner) && met.Count > most);
+    }
+
     private int Overlap<T>(
         in T shape, Vector3 center, Quaternion rotation, Vector3 reach, List<Collider> into, int layers, bool triggers)
         where T : ISupportMappable

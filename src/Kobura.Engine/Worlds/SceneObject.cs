@@ -9,6 +9,7 @@ public sealed class SceneObject
     private readonly List<Component> _components = [];
     private string _tag = "Untagged";
     private bool _activeSelf = true;
+    private WeakReference<SceneObject>? _self, _maker;
 
     internal SceneObject(World world, Scene scene, string name)
     {
@@ -27,6 +28,15 @@ public sealed class SceneObject
     public string? Template { get; internal set; }
 
     public bool IsDestroyed { get; internal set; }
+
+    /// <summary>Whose doing it is that it is there, see <see cref="World.Acting"/>. Null if nobody knows, once they are long gone, or for what is everybody's.</summary>
+    public SceneObject? Maker
+    {
+        get => _maker?.TryGetTarget(out var maker) == true ? maker : null;
+
+        // Weak, or each place would keep the one from which somebody has come to it.
+        set => _maker = value is null ? null : (value._self ??= new(value));
+    }
 
     /// <summary>Physics and drawing layer, 0 to 31.</summary>
     public int Layer { get; set; }

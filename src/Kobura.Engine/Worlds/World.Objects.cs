@@ -60,7 +60,7 @@ public sealed partial class World
 
     internal SceneObject CreateIn(Scene scene, string name, Transform? parent)
     {
-        var o = new SceneObject(this, scene, name);
+        var o = new SceneObject(this, scene, name) { Maker = Acting };
         Index.Add(o);
         if (parent is null)
         {

@@ -74,7 +74,7 @@ public sealed class MonsterLoot : Component
     public static MonsterLoot Leave(World world, Vector3 at, int level, LootKind kind)
     {
         var it = world.Create("Loot");
-        (it.Transform.Position, it.Tag) = (at, Tag);
+        (it.Transform.Position, it.Tag, it.Maker) = (at, Tag, null);
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 

@@ -38,7 +38,12 @@ public sealed class HiddenPlayers : WorldSystem
         }
         else
         {
-            ShowMade(player, true);
+            ShowCalled(player, true);
+            foreach (var (it, _) in Made().Where(m => m.By.Made.Owner == player.Number))
+            {
+                Show(it, true);
+            }
+
             if (Avatar.Of(World, player.Number) is { } avatar)
             {
                 Show(avatar, true);
@@ -51,6 +56,7 @@ public sealed class HiddenPlayers : WorldSystem
         }
 
         World.Get<Speaker>().IsSilent = _accounts.Count > 0 ? IsTheirs : null;
+        World.Interface.IsUnwanted = _accounts.Count > 0 ? NamesThem : null;
     }
 
     protected override void OnFrame(float seconds)
@@ -64,24 +70,52 @@ public sealed class HiddenPlayers : WorldSystem
                 FollowBlock(player);
             }
         }
+    }
 
-        if (_accounts.Count > 0)
+    /// <summary>Again and again, since they may put on, take up or throw something new, and before any of it shows.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_accounts.Count == 0)
         {
-            // Again and again, since they may put on or take up something new.
-            foreach (var avatar in World.All<Avatar>().Where(Contains))
-            {
-                Show(avatar, false);
-            }
+            return;
+        }
 
-            foreach (var player in World.Room?.Players.Where(p => _accounts.Contains(p.Account)) ?? [])
-            {
-                ShowMade(player, false);
-            }
+        foreach (var avatar in World.All<Avatar>().Where(Contains))
+        {
+            Show(avatar, false);
+        }
 
-            // What bursts once doesn't come again.
-            foreach (var burst in World.All<ParticleEmitter>().Where(e => e is { Rate: 0f, Enabled: true } && IsTheirs(e)))
+        foreach (var player in World.Room?.Players.Where(p => _accounts.Contains(p.Account)) ?? [])
+        {
+            ShowCalled(player, false);
+        }
+
+        foreach (var (it, by) in Made())
+        {
+            if (by.Owner is { } maker && Contains(maker.Account))
             {
-                burst.Enabled = false;
+                Show(it, false);
+            }
+        }
+
+        // What bursts once doesn't come again.
+        foreach (var burst in World.All<ParticleEmitter>().Where(e => e is { Rate: 0f, Enabled: true } && IsTheirs(e)))
+        {
+            burst.Enabled = false;
+        }
+    }
+
+    /// <summary>
+    /// All that players have made outside of their avatars, such as what they throw, paint or write. People and animals go their own ways, and
+    /// whatever the room knows belongs to whom it says.
+    /// </summary>
+    private IEnumerable<(SceneObject It, NetView By)> Made()
+    {
+        foreach (var it in World.Roots)
+        {
+            if (it.Maker?.GetAbove<NetView>() is { } by && it.Get<NetView>() is null && it.Get<CharacterBody>() is null)
+            {
+                yield return (it, by);
             }
         }
     }
@@ -115,13 +149,30 @@ public sealed class HiddenPlayers : WorldSystem
     // What goes on there, such as a fountain, has nothing to do with them.
     private bool IsTheirs(Voice sound) => HaveMade(sound.Maker) ?? (!sound.Loops && MayHaveMade(sound.Place!.Value));
 
-    private bool IsTheirs(ParticleEmitter burst) => HaveMade(burst.Object) ?? HaveMade(burst.Maker) ?? MayHaveMade(burst.Transform.Position);
+    private bool IsTheirs(ParticleEmitter burst) => HaveMade(burst.Object) ?? MayHaveMade(burst.Transform.Position);
 
-    /// <summary>Whether hidden players have made what comes from there; null if nobody knows who has.</summary>
-    private bool? HaveMade(SceneObject? maker) =>
-        maker?.GetAbove<NetView>()?.Owner is { } owner ? Contains(owner.Account)
-        : maker?.GetAbove<CharacterBody>() is not null ? false
-        : null;
+    /// <summary>What is read on behalf of others and names them, be it for what they call themselves.</summary>
+    private bool NamesThem(string text) =>
+        World.Acting?.GetAbove<NetView>()?.Owner is { } owner && Contains(owner.Account) && text.Contains($"\"{owner.Name}\"", StringComparison.Ordinal);
+
+    /// <summary>Whether hidden players have made what comes from there, or have made what it comes from; null if nobody knows who has.</summary>
+    private bool? HaveMade(SceneObject? maker)
+    {
+        for (; maker is not null; maker = maker.Maker)
+        {
+            if (maker.GetAbove<NetView>()?.Owner is { } owner)
+            {
+                return Contains(owner.Account);
+            }
+
+            if (maker.GetAbove<CharacterBody>() is not null)
+            {
+                return false;
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>Whether hidden players are near to a place, and nobody else is.</summary>
     private bool MayHaveMade(Vector3 place)
@@ -146,25 +197,35 @@ public sealed class HiddenPlayers : WorldSystem
     /// <summary>Their pets go with them.</summary>
     private void Show(Avatar who, bool shows)
     {
-        Visibility.Show(who.Object, shows);
+        Show(who.Object, shows);
         who.Object.Get<CharacterBody>()?.IsPassable = !shows;
-        foreach (var torch in who.Object.AllBelow<PointLight>())
-        {
-            torch.Enabled = shows;
-        }
-
         foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
         {
-            Visibility.Show(pet.Object, shows);
+            Show(pet.Object, shows);
+        }
+    }
+
+    /// <summary>With fire, smoke and light that come from it.</summary>
+    private static void Show(SceneObject it, bool shows)
+    {
+        Visibility.Show(it, shows);
+        foreach (var sparks in it.AllBelow<ParticleEmitter>())
+        {
+            sparks.Enabled = shows;
+        }
+
+        foreach (var lamp in it.AllBelow<PointLight>())
+        {
+            lamp.Enabled = shows;
         }
     }
 
     /// <summary>So does what they have called, such as something to ride or push, also where they have no avatar: it could stand in a doorway.</summary>
-    private void ShowMade(RoomPlayer who, bool shows)
+    private void ShowCalled(RoomPlayer who, bool shows)
     {
         foreach (var it in World.All<NetView>().Where(v => v.Made.Owner == who.Number && v.Object.Get<Avatar>() is null).Select(static v => v.Object))
         {
-            Visibility.Show(it, shows);
+            Show(it, shows);
             foreach (var body in it.AllBelow<CharacterBody>())
             {
                 body.IsPassable = !shows;

@@ -10,6 +10,7 @@ namespace Kobura.Game.Poses;
 public sealed class SharedPhotos : WorldSystem
 {
     private const string Folder = "photos-online";
+    private const int SmallSide = 256;
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder)];
@@ -20,4 +21,7 @@ public sealed class SharedPhotos : WorldSystem
 
     /// <summary>One of them in its whole size, as long as the server shows it to this player.</summary>
     public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
+
+    /// <summary>The same for who sees it from afar.</summary>
+    public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 }

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Economy;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
@@ -41,7 +42,7 @@ public sealed partial class CanvasChatManager : Screen
     internal void Hear(Doer by, string text, string color)
     {
         var (account, name) = by.Player is { } player ? (player.Account, player.Name) : (0L, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
-        if (!by.IsMe && Acquaintances.Instance.IsBlocked(account))
+        if (!by.IsMe && Prank.IsAvoided(World, account))
         {
             return;
         }

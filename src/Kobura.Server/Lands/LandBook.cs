@@ -30,6 +30,13 @@ public sealed class LandBook(KoburaDb db)
         }
 
         var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name).ConfigureAwait(false);
+        if (isCopy && old is { IsCopy: true } && old.Content != content)
+        {
+            // The game names them by the second, and may make several in one.
+            await Keep(player, name + " (2)", content, replaces, isCopy).ConfigureAwait(false);
+            return;
+        }
+
         if (old is not null && (!replaces || (isCopy && !old.IsCopy)))
         {
             throw new Refusal("There is already a land of that name");

@@ -22,6 +22,9 @@ public sealed partial class Room
 
     // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
     private readonly Allowance _listings;
+
+    // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
+    private readonly long _zero;
     private string _host;
     private bool _open;
 
@@ -44,6 +47,7 @@ public sealed partial class Room
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
+        _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
         _listings = new Allowance(0.5, 4, time);
         (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
@@ -72,8 +76,8 @@ public sealed partial class Room
     /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
 
-    /// <summary>Milliseconds on a clock that never jumps, the same for all rooms.</summary>
-    private long Now => (long)_time.GetElapsedTime(0).TotalMilliseconds;
+    /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
+    private long Now => _zero + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
     /// <summary>The row for the lobby, or null if the room is not to be seen there.</summary>
     internal RoomRow? Listing

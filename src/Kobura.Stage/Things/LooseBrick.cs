@@ -9,6 +9,12 @@ public sealed class LooseBrick : Component
     private const float Push = 4f;
     private const float Gone = 40f;
 
+    /// <summary>
+    /// So many are out at a time, and none that lies in one place with so many others: each pushes all that it touches, and players can lay thousands at
+    /// one spot.
+    /// </summary>
+    private const int MostOut = 100, Crowd = 60;
+
     private (Vector3 Place, Quaternion Turn)? _home;
 
     public bool IsOut => _home is not null;
@@ -18,13 +24,16 @@ public sealed class LooseBrick : Component
 
     public void KnockOut(Vector3 way)
     {
-        if (_home is null)
+        if (_home is null && !IsInHeap && World.Live<LooseBrick>().Count(static b => b is LooseBrick { IsOut: true }) < MostOut)
         {
             Leaving?.Invoke();
             _home = (Transform.LocalPosition, Transform.LocalRotation);
             StartRoutine(Fly(way));
         }
     }
+
+    private bool IsInHeap => Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).ToArray() is { Length: > 0 } shown
+        && World.Get<PhysicsWorld>().IsCrowded(shown.Aggregate(static (a, b) => a.Join(b)), Crowd);
 
     /// <summary>Has it be back at once.</summary>
     public void PutBack()

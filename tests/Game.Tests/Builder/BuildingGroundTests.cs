@@ -16,6 +16,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -133,6 +134,23 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             ball.Add<EnergyBall>(b => b.Maker = game.World.Create("Maker")).Throw(Vector3.UnitZ);
             game.World.Run(1.5f);
         }
+    }
+
+    [Fact]
+    public void However_many_things_lie_at_one_spot_energy_holds_up_no_game()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var ground = Lay(game.World);
+        game.World.Run(0.1f);
+        PlacedThing[] heap = [.. Enumerable.Range(0, 200).Select(_ => ground.Place(ThingKind.Find("box")!, Vector3.Zero, Quaternion.Identity)!)];
+        var wall = ground.Place(ThingKind.Find("wall")!, new Vector3(0f, 0f, -3f), Quaternion.Identity)!;
+        Assert.True(game.World.RunUntil(() => ground.Things.All(t => ground.Shown(t.Id) is not null), 5f));
+        BlastWave.Roll(game.World.Create("Maker"), new Vector3(0f, 0f, -8f), Vector3.UnitZ, 400);
+        game.World.Run(1.5f);
+        Assert.True(IsOut(wall));
+        Assert.DoesNotContain(heap, IsOut);
+
+        bool IsOut(PlacedThing thing) => ground.Shown(thing.Id)!.Get<LooseBrick>()!.IsOut;
     }
 
     [Fact]

@@ -310,6 +310,63 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         float Loudest() => World.Get<Speaker>().Loudest("effects");
     }
 
+    /// <summary>Whatever it is that shows: of what Ben does nothing new may be there that Ann could see.</summary>
+    [Fact]
+    public async Task Of_whom_the_player_hides_nothing_is_seen_that_they_throw_paint_or_write()
+    {
+        await Meet(Meadow);
+        byte[] bare = Shown();
+        Ann.Get<EnergyBalls>()!.Gather();
+        World.Run(0.5f);
+        byte[] gathers = Shown();
+        Ann.Get<EnergyBalls>()!.Gather();
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        Ann.Get<Aiming>()!.Aim();
+        World.Run(0.5f);
+        byte[] shoots = Shown();
+        Ann.Get<ToolBelt>()!.LayAllDown();
+        World.Run(1f);
+
+        var open = await Seen();
+        Assert.Contains("Beam", open);
+        Assert.Contains("shoe(Clone)", open);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        World.Run(25f);
+        Assert.Empty(await Seen());
+        World.Interface.Click("chat");
+        Assert.Null(World.Interface.Screen<CanvasChatManager>()!.Root.Find("line of Ben"));
+
+        async Task<HashSet<string>> Seen()
+        {
+            var before = Visible().ToHashSet();
+            HashSet<string> seen = [];
+            foreach (byte[] look in (byte[][])[gathers, shoots, bare])
+            {
+                Move(Bens.Latest.Position, look);
+                await For(0.5f, Look);
+            }
+
+            // One can write into the air with the sparks of a ribbon.
+            Claim("change clothes", """{"STROKE_L":2}""");
+            Claim("throw shoe", Vector3.UnitX);
+            Claim("cast ice", Bens.Latest.Position, Vector3.UnitX, BensGame.ServerTime);
+            Claim("show feeling", "LOVE");
+            Claim("speak quickly", 0, "White");
+            await For(2f, Look);
+            Claim("change clothes", "{}");
+            await For(1.5f);
+            return seen;
+
+            void Look() => seen.UnionWith(Visible().Except(before).Select(static c => c.Object.Name));
+        }
+
+        IEnumerable<Component> Visible() => World.All<MeshRenderer>().Where(static r => r.Mesh is not null)
+            .Concat<Component>(World.All<ParticleEmitter>().Where(static e => e.Count > 0)).Concat(World.All<PointLight>())
+            .Where(c => c.Object.GetAbove<Avatar>()?.IsOwn != true);
+
+        byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
+    }
+
     [Fact]
     public async Task Whom_the_player_hides_silences_nobody_by_standing_inside_them()
     {
@@ -552,6 +609,14 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "have things", [Enumerable.Repeat("none", 300).ToArray()], objectId: id));
         await For(1f);
         Assert.InRange(Used(), 0, before + 8000);
+
+        // Nor is any of it kept for later where it is about none of them.
+        await For(1f);
+        Claim("be of size", 150);
+        Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
+        await Until(() => Ben.Get<Growing>()!.Size == 150);
+        await For(4f);
+        Assert.Equal(150, Ben.Get<Growing>()!.Size);
 
         // Bytes for a frame: whatever it looks at again takes some.
         long Used()
@@ -851,13 +916,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 15, 0f, i / 15), Quaternion.Identity, Vector3.One), 0))];
         Dye(Color.White);
         await Until(() => benches.All(b => ground.Shown(b.Id) is not null));
-        var white = Meshes();
+        var white = Shown();
         Dye(Color.Black);
         await Until(() => ground.Things[benches[^1].Id]!.Form.Color == Color.Black);
-        Assert.InRange(Meshes().Count(m => !white.Contains(m)), 0, 50);
-        Assert.True(World.RunUntil(() => !Meshes().Any(white.Contains), 5f));
+        Assert.InRange(Shown().Count(m => !white.Contains(m)), 0, 50);
+        Assert.True(World.RunUntil(() => !Shown().Any(white.Contains), 5f));
 
-        Mesh?[] Meshes() => [.. benches.Select(b => ground.Shown(b.Id)!.AllBelow<MeshRenderer>().First().Mesh)];
+        Material[] Shown() => [.. benches.Select(b => ground.Shown(b.Id)!.AllBelow<MeshRenderer>().First().Material)];
 
         void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));

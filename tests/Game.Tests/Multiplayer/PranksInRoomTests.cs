@@ -275,9 +275,13 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         int frames = 0;
         await Until(() => frames++ > 30);
         Told.Clear();
+        List<string> read = [];
+        World.Interface.Noticed += read.Add;
+        BensGame.Call(CallTarget.Others, "be out", [0]);
         frames = 0;
         await Until(() => HasHit() || frames++ > 60);
         Assert.False(HasHit());
+        Assert.DoesNotContain(read, static r => r.Contains("Ben", StringComparison.Ordinal));
 
         // Ben's game tells that he plays along although he is hard to hit.
         BensGame.Call(CallTarget.All, "be of size", [25]);

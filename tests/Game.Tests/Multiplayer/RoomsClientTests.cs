@@ -73,7 +73,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await rooms.Until(() => ann.Room is not null);
 
         // Server and player have this machine's clock.
-        Assert.InRange(TimeProvider.System.GetElapsedTime(0).TotalSeconds - ann.ServerTime, 0d, 1d);
+        Assert.InRange((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds - ann.ServerTime, -0.1, 1d);
     }
 
     [Fact]

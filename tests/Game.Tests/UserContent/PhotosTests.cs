@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
@@ -142,7 +143,7 @@ public sealed class PhotosTests
         using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(160, 120)));
         var frame = new PlacedThing(
-            PlacedThing.NewId(), ThingKind.Find("photo-frame")!, new Form(default, System.Numerics.Quaternion.Identity, System.Numerics.Vector3.One), 0)
+            PlacedThing.NewId(), ThingKind.Find("photo-frame")!, new Form(default, Quaternion.Identity, Vector3.One), 0)
         {
             Photo = 7,
         };
@@ -163,6 +164,32 @@ public sealed class PhotosTests
             ground.Put(PlacedThing.Read(frame.ToText())!);
             return world.RunUntil(() => ground.Shown(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f);
         }
+    }
+
+    /// <summary>Thousands of whole ones would take all memory.</summary>
+    [Fact]
+    public void Of_very_many_photos_in_frames_the_nearest_are_whole_and_the_farthest_wait_and_each_is_there_once()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(640, 360)));
+        world.Get<Graphics>().Eye = default(Vector3);
+        FramedPhoto[] frames = [.. Enumerable.Range(0, 800).Select(i => world.Spawn("props/photo-frame", new Vector3(0f, 0f, i)).Get<FramedPhoto>()!)];
+        for (int i = 0; i < frames.Length; i++)
+        {
+            frames[i].Photo = 1 + (i / 2);
+        }
+
+        Assert.True(world.RunUntil(() => Shown().Length == 680, 60f, 0.1f));
+        Assert.Equal([.. Enumerable.Repeat(640, 80), .. Enumerable.Repeat(256, 600)], Shown().Select(static t => t.Width));
+        Assert.Equal(340, Shown().Distinct().Count());
+
+        // At the other end of the row it is the other way round.
+        world.Get<Graphics>().Eye = new Vector3(0f, 0f, frames.Length);
+        Assert.True(world.RunUntil(() => frames[^1].Sheet.Material.Texture is { Width: 640 } && frames[0].Sheet.Material.Texture is null, 60f, 0.1f));
+        Assert.InRange(Shown().Distinct().Count(), 1, 340);
+
+        Texture[] Shown() => [.. frames.Select(static f => f.Sheet.Material.Texture).OfType<Texture>()];
     }
 
     private static async Task<string> Keep(string caption)

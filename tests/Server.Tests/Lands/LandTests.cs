@@ -67,6 +67,15 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Of_two_copies_that_a_game_makes_in_one_second_neither_takes_the_others_place()
+    {
+        string device = await web.NewPlayer();
+        Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
+        Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(2), "True", isCopy: true));
+        Assert.Equal([1, 2], (await List(device)).Select(static l => l.Cubes).Order());
+    }
+
+    [Fact]
     public async Task A_class_of_newcomers_that_builds_all_day_goes_on_having_its_lands_kept()
     {
         await using var busy = new WebFixture();

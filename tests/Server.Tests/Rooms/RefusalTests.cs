@@ -219,6 +219,17 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task A_rooms_time_goes_on_when_the_machine_of_its_server_was_started_anew()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var room = await ann.Joined;
+
+        // The date goes on.
+        Assert.InRange(room.Time - room.Date, -1000, 1000);
+    }
+
+    [Fact]
     public async Task Verified_players_torches_and_moderators_open_what_others_find_shut()
     {
         string version = Guid.NewGuid().ToString();

@@ -226,7 +226,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         long about = (await web.Profile(ann)).GetProperty("accountNumber").GetInt64();
         await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(ben, (p, db) => db.AddRange(Enumerable.Range(1, 20_000).Select(i => new Report { PlayerId = p.Id, AboutId = about, Version = i, Sent = DateTime.UtcNow })));
+        await web.Change(ben, (p, db) => db.AddRange(
+            Enumerable.Range(1, 20_000).Select(i => new Report { PlayerId = p.Id, AboutId = about, Version = i, Sent = DateTime.UtcNow })));
         var clock = Stopwatch.StartNew();
         Assert.StartsWith("[{", await web.Ask(judge, "getReports"));
         Assert.InRange(clock.Elapsed.TotalSeconds, 0d, 4d);

@@ -47,10 +47,11 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         await using (var scope = web.Server.Services.CreateAsyncScope())
         {
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-            await db.Set<ContestEntry>()
+            int open = Contest.Open.Id;
+            await db.Set<ContestEntry>().Where(e => e.ContestId == open)
                 .ExecuteUpdateAsync(static s => s.SetProperty(e => e.ContestId, e => e.ContestId - 1)
                     .SetProperty(e => e.Look, """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}"""));
-            await db.Set<ContestVote>().ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
+            await db.Set<ContestVote>().Where(v => v.ContestId == open).ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
         }
 
         Assert.Equal("""OK†{"hat_KEY":"HAT_7"}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));

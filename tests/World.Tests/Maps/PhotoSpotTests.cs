@@ -14,6 +14,15 @@ public sealed class PhotoSpotTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    [Fact]
+    public async Task Who_looks_at_something_that_lies_within_a_thin_board_sees_it_at_once()
+    {
+        var world = _game.World;
+        world.Create("Board").Add<BoxCollider>(static c => c.Size = new Vector3(0.5f, 0.5f, 0.004f));
+        world.Run(0.1f);
+        Assert.True(await Task.Run(() => SightLine.IsFree(world, new Vector3(0f, 0f, -3f), Vector3.Zero)).WaitAsync(TimeSpan.FromSeconds(10)));
+    }
+
     /// <summary>A spot inside a wall, below the ground or high in the air could never be photographed.</summary>
     [Theory]
     [MemberData(nameof(Scenes))]

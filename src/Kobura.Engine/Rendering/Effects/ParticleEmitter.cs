@@ -71,9 +71,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Adds light to what is behind, as fire and magic do.</summary>
     public bool Glows { get; set; }
 
-    /// <summary>Whose doing it is that it is there; null if nobody knows.</summary>
-    public SceneObject? Maker { get; private set; }
-
     /// <summary>Specks in the air.</summary>
     public int Count => _particles.Count;
 
@@ -99,11 +96,7 @@ public sealed class ParticleEmitter : Component
         return (float.Lerp(StartSize, EndSize, part) * particle.Size * Transform.WorldScale.Y, Color.Lerp(StartColor, EndColor, part));
     }
 
-    protected internal override void OnWake()
-    {
-        _random = new Random(Object.Name.Sum(static c => c) + (int)(Transform.Position.LengthSquared() * 10f));
-        Maker = World.Acting;
-    }
+    protected internal override void OnWake() => _random = new Random(Object.Name.Sum(static c => c) + (int)(Transform.Position.LengthSquared() * 10f));
 
     protected internal override void OnDisable() => _particles.Clear();
 

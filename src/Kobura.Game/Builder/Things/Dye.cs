@@ -10,11 +10,18 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Dye : Component
 {
-    // Things of one kind and colour share their meshes. Players may ask for any colour, so not all are kept for ever.
+    // Things of one kind share their meshes, and those of one colour their materials. Players may ask for any colour, so not all are kept for ever.
     private const int Kept = 200;
 
-    private static readonly Dictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), Mesh> Dyed = [];
+    // Each as long as something shows it.
+    private static readonly Dictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
     private static readonly Dictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
+    private static readonly Dictionary<(Material, Color), Material> Tinted = [];
+
+    // The lightest place of a thing is lighter than its colour.
+    private static readonly Color Neutral = Color.White.Shade(1f / ShadeOf(1f));
+
+    private static int _tidyAt = Kept;
 
     private readonly Dictionary<MeshRenderer, (Mesh Mesh, IReadOnlyList<Mesh> Coarser, Material Material)> _own = [];
     private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
@@ -44,11 +51,32 @@ public sealed class Dye : Component
         foreach (var (renderer, (mesh, coarser, material)) in _own)
         {
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
-            Lay(renderer, mesh, material, takes ? color : null, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
+
+            // A mesh for each colour would fill the memory where thousands of things have one of their own: all share one in shades of grey.
+            Color? shades = takes && color is not null ? Neutral : null;
+            Lay(renderer, mesh, material, shades, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
+            renderer.Material = takes && color is { } tint ? Tint(renderer.Material, tint) : renderer.Material;
 
             // Leaves have other meshes a few steps away.
-            renderer.Coarser = [.. coarser.Select(m => Find(m, takes ? color : null, takes && pattern is not null, isMirrored))];
+            renderer.Coarser = [.. coarser.Select(m => Find(m, shades, takes && pattern is not null, isMirrored))];
         }
+    }
+
+    private static Material Tint(Material shown, Color color)
+    {
+        if (!Tinted.TryGetValue((shown, color), out var tinted))
+        {
+            if (Tinted.Count >= Kept)
+            {
+                Tinted.Clear();
+            }
+
+            var (all, lit) = (shown.Tint, color.Shade(ShadeOf(1f)));
+            Tinted[(shown, color)] = tinted = shown.Copy();
+            tinted.Tint = new Color((byte)(all.R * lit.R / 255), (byte)(all.G * lit.G / 255), (byte)(all.B * lit.B / 255), all.A);
+        }
+
+        return tinted;
     }
 
     /// <summary>Shows a mesh so, whatever its renderer showed before.</summary>
@@ -89,16 +117,23 @@ public sealed class Dye : Component
         }
 
         var key = (own, color, isPatterned, isMirrored);
-        if (!Dyed.TryGetValue(key, out var dyed))
+        if (Dyed.TryGetValue(key, out var shown) && shown.TryGetTarget(out var known))
         {
-            if (Dyed.Count >= Kept)
-            {
-                Dyed.Clear();
-            }
-
-            Dyed[key] = dyed = Make(own, color ?? (isPatterned ? Color.White : null), isPatterned, isMirrored);
+            return known;
         }
 
+        if (Dyed.Count >= _tidyAt)
+        {
+            foreach (var gone in Dyed.Where(static d => !d.Value.TryGetTarget(out _)).Select(static d => d.Key).ToArray())
+            {
+                Dyed.Remove(gone);
+            }
+
+            _tidyAt = Math.Max(Kept, Dyed.Count * 2);
+        }
+
+        var dyed = Make(own, color ?? (isPatterned ? Color.White : null), isPatterned, isMirrored);
+        Dyed[key] = new(dyed);
         return dyed;
     }
 

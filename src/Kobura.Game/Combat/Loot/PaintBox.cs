@@ -29,6 +29,7 @@ public sealed class PaintBox : Component
         if (world.Live<PaintBox>().Count < Most
             && ResourceContainer.Instance.Make("AILoot", "getLoot", by.Position + (by.Forward * (0.01f + (world.Random.NextSingle() * 0.19f)))) is { } box)
         {
+            box.Maker = null;
             box.Add<PaintBox>();
         }
     }

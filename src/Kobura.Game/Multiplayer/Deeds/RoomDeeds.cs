@@ -227,7 +227,9 @@ public sealed class RoomDeeds : WorldSystem
 
         bool isMe = call.Sender == Client.Me;
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
-        if (Read(call) is not ({ } kind, { } deed) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
+
+        // What waits here is kept for each thing: who named things that a deed isn't about would fill the memory.
+        if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
         }

@@ -76,7 +76,7 @@ public sealed class Litter : Component
             it.Transform.Position += Vector3.UnitY * Lying;
         }
 
-        it.Tag = Tag;
+        (it.Tag, it.Maker) = (Tag, null);
         return it.Add(
             new Litter
             {
@@ -103,6 +103,7 @@ public sealed class Litter : Component
     {
         (DroppedBy, Since, _glows) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
         _glow = World.Create("Glow");
+        _glow.Maker = null;
         _glow.Transform.Position = Transform.Position with { Y = Transform.Position.Y - (IsSpilled ? 0f : Lying) };
         Glow.Build(_glow);
     }

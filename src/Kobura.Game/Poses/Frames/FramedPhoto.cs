@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
@@ -9,11 +8,7 @@ namespace Kobura.Game.Poses;
 /// <summary>Shows a photo of the online library that everybody may see. One that no longer is leaves the frame empty.</summary>
 public sealed class FramedPhoto : Component
 {
-    private const float Shape = 16f / 9f;
-
     private static readonly Material Empty = new("empty frame") { Tint = Palette.Sky };
-
-    private PictureSource? _wanted;
 
     /// <summary>Where the photo shows.</summary>
     public MeshRenderer Sheet
@@ -35,9 +30,8 @@ public sealed class FramedPhoto : Component
             if (field != value)
             {
                 field = value;
-                Sheet.Material = Empty;
                 string id = value.ToString(CultureInfo.InvariantCulture);
-                _wanted = value == 0 ? null : World.Get<SharedPhotos>().Whole(id) with { CanWait = true };
+                Hang(value == 0 ? null : (World.Get<SharedPhotos>().Whole(id) with { CanWait = true }, World.Get<SharedPhotos>().Small(id) with { CanWait = true }));
             }
         }
     }
@@ -51,22 +45,21 @@ public sealed class FramedPhoto : Component
             if (field != value)
             {
                 field = value;
-                Sheet.Material = Empty;
-                _wanted = value is null ? null : PhotoAlbum.Whole(value);
+                Hang(value is null ? null : (PhotoAlbum.Whole(value), PhotoAlbum.Small(value)));
             }
         }
     }
 
-    protected override void OnFrame(float seconds)
-    {
-        if (_wanted is not null && World.Get<PictureCache>().Find(_wanted, out _) is { } texture)
-        {
-            _wanted = null;
+    /// <summary>What <see cref="HungPhotos"/> is to bring, in one of both sizes; null for nothing.</summary>
+    internal (PictureSource Whole, PictureSource Small)? Wanted { get; private set; }
 
-            // Photos of other shapes lose their edges.
-            float wide = (float)texture.Width / texture.Height / Shape;
-            var part = wide > 1f ? new Vector2(1f / wide, 1f) : new Vector2(1f, wide);
-            Sheet.Material = new Material("framed photo") { Texture = texture, TextureScale = part, TextureOffset = (Vector2.One - part) / 2f };
-        }
+    internal void Show(Material? picture) => Sheet.Material = picture ?? Empty;
+
+    protected override void OnWake() => World.Get<HungPhotos>();
+
+    private void Hang((PictureSource Whole, PictureSource Small)? photo)
+    {
+        Wanted = photo;
+        Show(null);
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -63,6 +64,7 @@ public sealed partial class CanvasChatManager
 
     private void ShowLines()
     {
+        _lines.RemoveAll(l => Prank.IsAvoided(World, l.Account));
         ShowFloating();
         _heard.Children.Set(_lines.Select(LineOf));
         _past.ScrollToEnd();

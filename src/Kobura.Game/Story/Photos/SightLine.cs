@@ -33,7 +33,8 @@ public static class SightLine
 
     private static bool IsHidden(PhysicsWorld physics, Vector3 from, Vector3 sight)
     {
-        while (physics.Raycast(from, sight - from, out var hit, Vector3.Distance(from, sight), Solid, open: false))
+        var way = Vector3.Normalize(sight - from);
+        for (float left = Vector3.Distance(from, sight); left > 0f && physics.Raycast(from, way, out var hit, left, Solid, open: false);)
         {
             var thing = hit.Collider.Bounds;
             bool isWall = thing.Size.Y > WallHeight && MathF.Max(thing.Size.X, thing.Size.Z) > WallWidth;
@@ -42,7 +43,9 @@ public static class SightLine
                 return true;
             }
 
-            from = hit.Point + (Vector3.Normalize(sight - from) * Past);
+            // A ray doesn't see what it begins in.
+            left -= hit.Distance + Past;
+            from = hit.Point + (way * Past);
         }
 
         return false;

@@ -13,12 +13,6 @@ public sealed class PictureCache : WorldSystem
     /// <summary>Pixels in memory, of four bytes each.</summary>
     private const int MostPixels = 6_000_000;
 
-    /// <summary>
-    /// Points of the longer side of what others sent, more than any game does. The largest that the server takes would fill the memory where
-    /// somebody hangs up many.
-    /// </summary>
-    private const int LongestSide = 1024;
-
     /// <summary>Seconds after which nobody looks at a picture any more.</summary>
     private const double Glance = 0.5d;
 
@@ -137,7 +131,7 @@ public sealed class PictureCache : WorldSystem
             return null;
         }
 
-        var texture = new Texture(source.IsLocal ? picture : PictureFiles.Fit(picture, LongestSide)) { OnlyShown = true };
+        var texture = new Texture(source.IsLocal ? picture : PictureFiles.Fit(picture, source.LongestSide)) { OnlyShown = true };
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 

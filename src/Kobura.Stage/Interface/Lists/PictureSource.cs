@@ -14,6 +14,12 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// <summary>Fetching it only waits, perhaps for long, until somebody else has made it: other pictures are fetched meanwhile.</summary>
     public bool IsMadeElsewhere { get; init; }
 
+    /// <summary>
+    /// Points of the longer side that are kept of what others sent. At first more than any game shows: the largest that the server takes would fill
+    /// the memory where many are seen.
+    /// </summary>
+    public int LongestSide { get; init; } = 1024;
+
     /// <summary>Others may have hung it up, and ever new ones: whatever else the player looks at comes first.</summary>
     public bool CanWait { get; init; }
 }

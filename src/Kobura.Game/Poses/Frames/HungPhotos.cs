@@ -1,0 +1,91 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>
+/// Brings the photos into all frames that hang about, each photo once. Players can hang up thousands: only the nearest come in all their
+/// points, and the farthest wait until the player is nearer.
+/// </summary>
+public sealed class HungPhotos : WorldSystem
+{
+    // Whole ones take 130 megabytes of the graphics card at most, and small ones half of that.
+    private const int MostWhole = 40, MostSmall = 300;
+
+    // Who strolls along a wall full of photos doesn't have some change all the time.
+    private const int Leeway = 8;
+
+    private const float LookEvery = 0.25f;
+    private const float Shape = 16f / 9f;
+
+    // By the names of the whole pictures.
+    private readonly Dictionary<string, Hung> _all = [];
+    private float _untilLook;
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        bool hasNew = _untilLook <= 0f;
+        if (hasNew)
+        {
+            _untilLook = LookEvery;
+            Choose(World.Get<Graphics>().Eye ?? default);
+        }
+
+        foreach (var hung in _all.Values)
+        {
+            if (!hung.IsThere && World.Get<PictureCache>().Find(hung.Source, out _) is { } texture)
+            {
+                (hung.Picture, hung.IsThere, hasNew) = (Fit(texture), true, true);
+            }
+        }
+
+        if (hasNew)
+        {
+            foreach (FramedPhoto frame in World.Live<FramedPhoto>())
+            {
+                frame.Show(frame.Wanted is { } photo ? _all.GetValueOrDefault(photo.Whole.Key)?.Picture : null);
+            }
+        }
+    }
+
+    private void Choose(Vector3 eye)
+    {
+        var photos = World.Live<FramedPhoto>().Where(static f => ((FramedPhoto)f).Wanted is not null).OrderBy(f => Vector3.DistanceSquared(f.Transform.Position, eye))
+            .Select(static f => ((FramedPhoto)f).Wanted!.Value).DistinctBy(static p => p.Whole.Key).Take(MostWhole + MostSmall).ToArray();
+        foreach (string gone in _all.Keys.Except(photos.Select(static p => p.Whole.Key)).ToArray())
+        {
+            _all.Remove(gone);
+        }
+
+        for (int i = 0; i < photos.Length; i++)
+        {
+            var (whole, small) = photos[i];
+            var hung = _all.GetValueOrDefault(whole.Key);
+            var source = i < MostWhole || (i < MostWhole + Leeway && hung?.Source.Key == whole.Key) ? whole : small;
+            if (hung?.Source.Key != source.Key)
+            {
+                // Until it is there in the other size, it shows as it was.
+                _all[whole.Key] = new Hung(source) { Picture = hung?.Picture };
+            }
+        }
+    }
+
+    /// <summary>Photos of other shapes lose their edges.</summary>
+    private static Material Fit(Texture texture)
+    {
+        float wide = (float)texture.Width / texture.Height / Shape;
+        var part = wide > 1f ? new Vector2(1f / wide, 1f) : new Vector2(1f, wide);
+        return new Material("framed photo") { Texture = texture, TextureScale = part, TextureOffset = (Vector2.One - part) / 2f };
+    }
+
+    private sealed class Hung(PictureSource source)
+    {
+        public PictureSource Source => source;
+
+        public Material? Picture { get; set; }
+
+        public bool IsThere { get; set; }
+    }
+}
