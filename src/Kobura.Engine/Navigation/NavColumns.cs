@@ -9,10 +9,14 @@ internal sealed class NavColumns(int size)
     /// <summary>The upright part of the steepest surface's normal that one can stand on.</summary>
     public const float Flattest = 0.695f;
 
+    /// <summary>What counts above one cell, several times as much as any map has. Players can lay thousands of floors over each other: all of them would take hours.</summary>
+    private const int Most = 100;
+
     private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
     private readonly List<float> _heights = [];
     private readonly int[] _first = new int[(size * size) + 1];
     private readonly int[] _next = new int[(size * size) + 1];
+    private readonly int[] _counts = new int[size * size];
     private (int Cell, float Low, float High, bool IsSteep)[] _sorted = [];
     private int _x0;
     private int _z0;
@@ -27,10 +31,18 @@ internal sealed class NavColumns(int size)
         (_x0, _z0) = (x0, z0);
         _solid.Clear();
         _heights.Clear();
+        Array.Clear(_counts);
     }
 
-    public void Add(int x, int z, float low, float high, bool isSteep) =>
-        _solid.Add((((z - _z0) * size) + x - _x0, low, high, isSteep));
+    public void Add(int x, int z, float low, float high, bool isSteep)
+    {
+        int cell = ((z - _z0) * size) + x - _x0;
+        if (_counts[cell] < Most)
+        {
+            _counts[cell]++;
+            _solid.Add((cell, low, high, isSteep));
+        }
+    }
 
     /// <summary>Finds the surfaces, from low to high in each cell.</summary>
     public void FindSurfaces()

@@ -68,7 +68,14 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content).ConfigureAwait(false))
         {
-            await Keep(player, string.Create(CultureInfo.InvariantCulture, $"{last.Saved:yyyy-MM-dd HH:mm:ss}"), last.Content, replaces: true, isCopy: true).ConfigureAwait(false);
+            // Two of one second don't replace each other.
+            string name = NameOf(last.Saved);
+            for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name).ConfigureAwait(false); i++)
+            {
+                name = NameOf(last.Saved.AddSeconds(i));
+            }
+
+            await Keep(player, name, last.Content, replaces: false, isCopy: true).ConfigureAwait(false);
         }
 
         return Put(last, player, "", content, cubes);
@@ -110,6 +117,8 @@ public sealed class LandBook(KoburaDb db)
         int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved);
         return await db.Set<Land>().FindAsync(kept[least].Id).ConfigureAwait(false);
     }
+
+    private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");
 
     private static int CountOf(string content) => CubeText.Read(content)?.Count ?? throw new Refusal("This is no land of cubes");
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.EngineTests.Physics;
@@ -48,6 +49,28 @@ public class GroundTests
         Assert.True(room.World.Get<Kobura.Engine.Navigation>().NearestPoint(new(8f, 0.8f, -8f), out var beside));
         Assert.Equal(0f, beside.Y, 0.01f);
         Assert.True(Way(room, new(-8f, 0f, -14f), ramp.Transform.Point(new(0f, 0.1f, 2f)), NavPathState.Complete)[^1].Y > 1.8f);
+    }
+
+    [Fact]
+    public void Thousands_of_floors_over_each_other_are_surveyed_as_fast_in_any_order()
+    {
+        const int Floors = 10_000;
+        var upwards = Survey(static i => i);
+        var downwards = Survey(static i => Floors - i);
+        Assert.True(downwards < upwards * 10, $"{downwards} instead of {upwards}");
+
+        static TimeSpan Survey(Func<int, int> order)
+        {
+            using var room = new Room();
+            for (int i = 0; i < Floors; i++)
+            {
+                room.Box("floor", new(0f, 2f + (order(i) * 0.001f), 0f), new(8f, 0.0005f, 8f));
+            }
+
+            var watch = Stopwatch.StartNew();
+            Assert.NotEmpty(Way(room, new(-5f, 0f, -5f), new(5f, 0f, 5f), NavPathState.Complete));
+            return watch.Elapsed;
+        }
     }
 
     [Fact]
