@@ -88,6 +88,9 @@ public abstract class GameRound : Component
     private int _called;
     private float _age;
 
+    // When the own player came into it: who was busy at the start comes some seconds later.
+    private float _joined;
+
     protected GameRound() => _umpire = new(this);
 
     public PartyGame Game { get; internal set; } = null!;
@@ -188,7 +191,7 @@ public abstract class GameRound : Component
     {
         Begins = () =>
         {
-            (Player, _guest) = (avatar, avatar);
+            (Player, _guest, _joined) = (avatar, avatar, Time);
             PartySounds.Play(Game.Call);
             Tell(isIn: true);
         },
@@ -454,14 +457,14 @@ public abstract class GameRound : Component
         {
             if (!_isPlaced)
             {
-                int number = player.Get<Avatar>()?.Player ?? 0;
-                int place = PlaceOf(number);
-                if (place < 0 && Time < Patience)
+                int place = PlaceOf(player.Get<Avatar>()?.Player ?? 0);
+                if (place < 0 && Time < MathF.Max(0f, _joined) + Patience)
                 {
                     return;
                 }
 
-                (_isPlaced, place) = (true, place < 0 ? number : place);
+                // Without that word it is the next one. Their number in the room can be any, and some games build all places up to the player's.
+                (_isPlaced, place) = (true, place < 0 ? Places : place);
                 Put(player, StartOf(place), TurnOf(place));
                 Begin(player, place);
             }

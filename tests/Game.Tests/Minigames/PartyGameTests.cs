@@ -108,6 +108,22 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
+    public async Task Who_joins_late_has_the_place_that_the_others_know_whatever_their_number_in_the_room()
+    {
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        var busy = Engagements.Of(Avatar.Own(bens.World)!.Object);
+        busy.Begin(Engagements.Reading);
+        anns.World.Do(new StartGame(4, "01", 1, anns.Now, 0));
+        await Until(() => bens.Rounds is [{ Time: > 2f }]);
+        busy.End(Engagements.Reading);
+        await Until(() => bens.World.FindAll("Marble").Any(static m => m.Get<RigidBody>() is not null));
+
+        // One for each: Ben has the second number of the room, which would be the third place.
+        Assert.Equal(2, bens.World.FindAll("Drum").Count());
+    }
+
+    [Fact]
     public void Alone_it_works_too_and_who_stops_is_in_the_lobby()
     {
         var field = Furnish(_game.World, 0);
