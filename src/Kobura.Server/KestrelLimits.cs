@@ -28,9 +28,14 @@ internal static class KestrelLimits
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
         var callers = new Callers(MostConnections, options.PlayerRate);
         var proxies = Proxies.Trusted(options);
-        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection =>
-            (connection.RemoteEndPoint as IPEndPoint)?.Address is { } from && Array.Exists(proxies, p => p.Contains(from.IsIPv4MappedToIPv6 ? from.MapToIPv4() : from))
-                ? next(connection) : callers.Serve(connection, next)));
+        kestrel.ConfigureEndpointDefaults(endpoint =>
+        {
+            // Each connection brings one request at a time. By HTTP/2 it would bring a hundred, and those of one network would fill the memory.
+            endpoint.Protocols = HttpProtocols.Http1;
+            endpoint.Use(next => connection =>
+                (connection.RemoteEndPoint as IPEndPoint)?.Address is { } from && Array.Exists(proxies, p => p.Contains(from.IsIPv4MappedToIPv6 ? from.MapToIPv4() : from))
+                    ? next(connection) : callers.Serve(connection, next));
+        });
         if (options.Certificate is { } file)
         {
             var certificate = Load(file, options.CertificatePassword);

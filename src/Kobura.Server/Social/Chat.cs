@@ -70,6 +70,11 @@ public sealed class Chat(
             await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync().ConfigureAwait(false);
         }
 
+        if (player is { } who)
+        {
+            await db.ForgetOldLines(pace, who).ConfigureAwait(false);
+        }
+
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 

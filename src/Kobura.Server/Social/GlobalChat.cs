@@ -95,7 +95,14 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return null;
         }
 
-        await letters.Send(other!.Id, who.Id, Letter.Message, wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false)), network).ConfigureAwait(false);
+        string soft = wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false));
+        if (wording.IsBad(soft))
+        {
+            // Behind a name that ends with a single letter a word that is spelled out isn't found.
+            throw new Refusal("Watch your language!");
+        }
+
+        await letters.Send(other!.Id, who.Id, Letter.Message, soft, network).ConfigureAwait(false);
         return other.Name;
     }
 

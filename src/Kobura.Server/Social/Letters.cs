@@ -220,11 +220,19 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
                 .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Id).Skip(Math.Min(known.Count, MostLeft) - 1).Select(static l => l.Id)];
             var old = letters.Where(l => EF.Parameter(gone).Contains(l.Id));
-            db.AddRange((await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
-                .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length)
-                    && pace.Allows($"old letters from {network}", MostOldOfNetwork, MostOldOfNetwork, TimeSpan.FromDays(1), l.Text.Length))
-                .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }));
+            ChatMessage[] kept =
+            [
+                .. (await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
+                    .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length)
+                        && pace.Allows($"old letters from {network}", MostOldOfNetwork, MostOldOfNetwork, TimeSpan.FromDays(1), l.Text.Length))
+                    .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }),
+            ];
+            db.AddRange(kept);
             await old.ExecuteDeleteAsync().ConfigureAwait(false);
+            foreach (long from in kept.Select(static m => m.PlayerId).OfType<long>().Distinct())
+            {
+                await db.ForgetOldLines(pace, from).ConfigureAwait(false);
+            }
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace,
     ShownPictures pictures)
 {
-    private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
+    private const int Shown = 50, LinesRead = KeptLines.Most, RoomsKept = 3;
 
     /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
     private const int MostPictures = 10;

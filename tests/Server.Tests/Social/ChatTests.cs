@@ -54,6 +54,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
         Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
         Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
+        Assert.Contains("Watch your language", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I: t w a t"), Last(last), ("amount", "30")));
         Assert.Empty((await Poll(ben, last)).Rows);
 
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
@@ -365,6 +366,32 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             long about = await Number(ben);
             await web.Ask(ann, "flagUsername", Player(about), ("kind", "0"));
             return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said;
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Of_who_talks_or_writes_day_and_night_only_what_a_complaint_reads_fills_the_disk(bool isLetter)
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        long number = await Number(ben);
+        await web.Change(ann, (her, db) =>
+        {
+            db.AddRange(Enumerable.Range(0, 5000).Select(_ => new ChatMessage { PlayerId = her.Id, Room = "Yard", Text = "a", Sent = DateTime.UtcNow }));
+            db.AddRange(Enumerable.Range(0, 10).Select(
+                _ => new SentLetter { PlayerId = number, FromId = her.Id, Kind = Letter.Message, Text = "b", Sent = DateTime.UtcNow.AddDays(-2) }));
+        });
+        long[] before = await Kept();
+        Assert.StartsWith("OK", isLetter ? await web.Ask(ann, "sendPM", ("message_for", Text(number)), ("message", "Bye")) : (await Say(ann, "Bye")).Status);
+        long[] after = await Kept();
+        Assert.Equal(before[^2000..], after[..^1]);
+
+        async Task<long[]> Kept()
+        {
+            long[] kept = [];
+            await web.Change(ann, (her, db) => kept = [.. db.Set<ChatMessage>().Where(m => m.PlayerId == her.Id).OrderBy(static m => m.Id).Select(static m => m.Id)]);
+            return kept;
         }
     }
 

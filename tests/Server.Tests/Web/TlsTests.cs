@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Xunit;
@@ -7,7 +8,7 @@ namespace Kobura.ServerTests.Web;
 public sealed class TlsTests
 {
     [Fact]
-    public async Task With_a_certificate_the_server_speaks_TLS()
+    public async Task With_a_certificate_the_server_speaks_TLS_and_each_connection_brings_one_request_at_a_time()
     {
         await using var web = new WebFixture();
         Directory.CreateDirectory(web.Folder);
@@ -21,10 +22,13 @@ public sealed class TlsTests
         using var http = new HttpClient(new HttpClientHandler
         {
             ServerCertificateCustomValidationCallback = (_, shown, _, _) => shown!.Thumbprint == certificate.Thumbprint,
-        });
+        })
+        {
+            DefaultRequestVersion = HttpVersion.Version20,
+        };
         using var form = new FormUrlEncodedContent([new("func", "checkInternet")]);
         using var response = await http.PostAsync(web.Server.Address + WebFixture.QZ, form);
         Assert.StartsWith("https://", web.Server.Address);
-        Assert.Equal("OK", await response.Content.ReadAsStringAsync());
+        Assert.Equal(("OK", HttpVersion.Version11), (await response.Content.ReadAsStringAsync(), response.Version));
     }
 }

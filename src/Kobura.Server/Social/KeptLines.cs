@@ -1,0 +1,28 @@
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>How much is kept of what each player has said, in case that somebody complains.</summary>
+internal static class KeptLines
+{
+    /// <summary>
+    /// So many, the newest, are read for a complaint. With all others accounts that talk day and night would fill the disk, and everybody's changes would
+    /// wait whenever the server looks through them.
+    /// </summary>
+    public const int Most = 2000;
+
+    /// <summary>Forgets older ones of the player, if it is time again. Call it inside a transaction.</summary>
+    public static async Task ForgetOldLines(this KoburaDb db, Pace pace, long player)
+    {
+        if (!pace.Allows($"old lines of {player}", 1, 1, TimeSpan.FromHours(1)))
+        {
+            return;
+        }
+
+        var own = db.Set<ChatMessage>().Where(m => m.PlayerId == player);
+        long last = await own.OrderByDescending(static m => m.Id).Skip(Most).Select(static m => m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        await own.Where(m => m.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+    }
+}
