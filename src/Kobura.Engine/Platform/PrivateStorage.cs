@@ -318,9 +318,9 @@ public sealed class PrivateStorage : IDisposable
         object gate = GateOf(full);
         if (Monitor.TryEnter(gate))
         {
+            bool hasWaited = _late.TryRemove(full, out byte[]? waiting);
             try
             {
-                _late.TryRemove(full, out _);
                 ChangeNow(full, bytes, static work => work());
                 return true;
             }
@@ -333,6 +333,13 @@ public sealed class PrivateStorage : IDisposable
                 _late[full] = bytes;
                 WaitForRoom();
                 return false;
+            }
+            catch (Exception e) when (hasWaited && e is IOException or UnauthorizedAccessException)
+            {
+                // The caller hears that nothing has changed: what this should have replaced still waits for room.
+                _late.TryAdd(full, waiting);
+                WaitForRoom();
+                throw;
             }
             finally
             {

@@ -13,6 +13,9 @@ public sealed class Backups(KoburaDb db)
     /// <summary>A copy that was the last one for so long takes the place of the one from before.</summary>
     private static readonly TimeSpan Settled = TimeSpan.FromDays(1);
 
+    /// <summary>What is shorter than that part of the last copy may be an empty game: settings and looks are most of what many players keep.</summary>
+    private const double Much = 0.9;
+
     public static bool IsWhole(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
 
     /// <summary>The last copy, or the one from before; nothing if there is none.</summary>
@@ -36,7 +39,7 @@ public sealed class Backups(KoburaDb db)
         {
             db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
         }
-        else if (now - last.Saved > Settled || payload.Length < last.Payload.Length / 2)
+        else if (now - last.Saved > Settled || payload.Length < last.Payload.Length * Much)
         {
             (before.Payload, before.Saved) = (last.Payload, last.Saved);
         }

@@ -33,10 +33,14 @@ internal static class PlayerFiles
     {
         var storage = GameState.Storage;
         Dictionary<string, string> before = [];
-        List<string> written = [];
+
+        // Most disks take names for the same that differ only in their letters' case.
+        var same = StringComparer.OrdinalIgnoreCase;
+        HashSet<string> coming = new(files.Keys, same), here = new(same), written = new(same);
         try
         {
             before = Read();
+            here.UnionWith(before.Keys);
             foreach (var (file, text) in files.Where(f => IsOurs(f.Key) && !Stays(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
             {
                 storage.WriteText(file, text);
@@ -46,23 +50,28 @@ internal static class PlayerFiles
         catch (Exception e) when (IsOfDisk(e))
         {
             GameState.World.Log.Error("A back-up could not be written", e);
-            foreach (string file in written)
+            foreach (string file in written.Where(f => !before.ContainsKey(f)))
             {
-                _ = before.TryGetValue(file, out string? old) ? storage.TryWriteText(file, old) : TryDelete(file);
+                TryDelete(file);
+            }
+
+            foreach (var (file, old) in before.Where(f => written.Contains(f.Key)))
+            {
+                storage.TryWriteText(file, old);
             }
 
             return false;
         }
 
         // Only now, when all of the back-up is there. What somebody holds open stays beside it.
-        foreach (string file in before.Keys.Where(f => !files.ContainsKey(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
+        foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
         {
             TryDelete(file);
         }
 
         return true;
 
-        bool Stays(string file) => keepsShared && !IsOfEdition(file) && before.ContainsKey(file);
+        bool Stays(string file) => keepsShared && !IsOfEdition(file) && here.Contains(file);
     }
 
     /// <summary>Whether a back-up would change or take away what all editions share.</summary>

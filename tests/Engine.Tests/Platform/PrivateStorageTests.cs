@@ -108,6 +108,8 @@ public sealed class PrivateStorageTests : IDisposable
             Directory.CreateDirectory(Path.Combine(_root, "notes.new"));
             Assert.False(storage.TryWriteText("notes", "new"));
             Assert.Equal(("new", true), (storage.ReadText("notes"), storage.LacksRoom));
+            Assert.ThrowsAny<SystemException>(() => storage.WriteText("notes", "refused"));
+            Assert.Equal("new", storage.ReadText("notes"));
             Assert.Equal("old", File.ReadAllText(Path.Combine(_root, "notes")));
             Directory.Delete(Path.Combine(_root, "notes.new"));
         }

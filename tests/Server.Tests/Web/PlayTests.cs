@@ -230,6 +230,18 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task An_empty_game_on_a_new_machine_takes_no_back_up_away()
+    {
+        string device = await web.NewPlayer();
+        foreach (string save in (string[])[new('o', 30_000), new('n', 40_000), new('e', 25_000), new('e', 25_100)])
+        {
+            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
+        }
+
+        Assert.Equal(new string('n', 40_000), await web.Ask(device, "loadBackup", ("before", "1")));
+    }
+
+    [Fact]
     public async Task Files_arrive_whole_and_nothing_else_can_be_fetched()
     {
         string device = await web.NewPlayer();

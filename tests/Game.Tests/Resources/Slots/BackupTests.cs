@@ -103,6 +103,23 @@ public sealed class BackupTests
         string? Text(string file) => game.Storage.ReadText(file);
     }
 
+    [Fact]
+    public void Whoever_wrote_a_name_in_other_letters_on_another_machine_loses_neither()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        game.Storage.WriteText("poses-safes/wave", "from there");
+        string backup = SaveGame.Instance.giveMeJSONasStringEncrypted();
+        game.Storage.Delete("poses-safes/wave");
+        game.Storage.WriteText("poses-safes/Wave", "mine");
+        Assert.True(SaveGame.Instance.replaceJSON(backup, keepsShared: true));
+        Assert.Equal("mine", game.Storage.ReadText("poses-safes/" + Assert.Single(game.Storage.Files("poses-safes"))));
+
+        // Most disks have one file for both names: whoever deletes the old one deletes what has just come.
+        Assert.True(SaveGame.Instance.replaceJSON(backup));
+        Assert.True(game.Storage.Exists("poses-safes/Wave"));
+        Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));
+    }
+
     [Theory]
     [InlineData("empty")]
     [InlineData("")]
