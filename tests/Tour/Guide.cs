@@ -119,6 +119,20 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return IsPaused();
     }, "the pause menu");
 
+    /// <summary>Back to the start menu, also where something is left behind: by chance the tour takes dragon eggs along.</summary>
+    public void Leave()
+    {
+        Pause();
+        Click("leave");
+        Until(() => IsAtStart() || world.Interface.Top is QuestionDialog, "the way out");
+        if (world.Interface.Top is QuestionDialog)
+        {
+            Click("yes");
+        }
+
+        AwaitStart();
+    }
+
     public void Until(Func<bool> condition, string what)
     {
         var clock = Stopwatch.StartNew();

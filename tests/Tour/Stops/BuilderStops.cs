@@ -59,9 +59,7 @@ internal static class BuilderStops
         g.Picture("builder-log");
         g.Click("close");
         g.Picture("meadow-furnished");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     [Stop(61)]
@@ -87,9 +85,7 @@ internal static class BuilderStops
         g.Press(Key.E);
         g.Watch(4f);
         g.Picture("house-inside");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     /// <summary>What was built stands there again.</summary>
@@ -102,9 +98,7 @@ internal static class BuilderStops
         g.Watch(5f);
         g.Picture("green-again");
         g.Click("close");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     [Stop(62)]
@@ -130,9 +124,7 @@ internal static class BuilderStops
         g.Watch(2f);
         g.Picture("land-hills");
         g.Click("close");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     [Stop(63)]
@@ -163,8 +155,6 @@ internal static class BuilderStops
         g.Watch(3f);
         g.Picture("town-builder");
         g.Click("close");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 }

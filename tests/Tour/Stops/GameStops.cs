@@ -24,7 +24,7 @@ internal static class GameStops
         g.Picture("out");
         g.Until(() => UIOptions.Instance.thirdPersonCharacter?.getAnimatorValue(GameRound.SitsDown) == false, "the way back");
         g.Picture("party-lobby");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(71)]
@@ -43,7 +43,7 @@ internal static class GameStops
         }
 
         g.Picture("honeycomb-chipped");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(72)]
@@ -56,7 +56,7 @@ internal static class GameStops
         g.Picture("eels-dice");
         g.Watch(12f);
         g.Picture("eels-later");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(73)]
@@ -64,7 +64,7 @@ internal static class GameStops
     {
         Start(g, 4);
         g.Picture("marbles");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(74)]
@@ -77,7 +77,7 @@ internal static class GameStops
         GameState.World.Input.SetAxis("Pad.Y", 0f);
         g.Play(1f);
         g.Picture("glass-bridge-fallen");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(75)]
@@ -87,7 +87,7 @@ internal static class GameStops
         g.Picture("arms-countdown");
         g.Until(() => round.Time > 8f, "the arms");
         g.Picture("arms");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(76)]
@@ -96,7 +96,7 @@ internal static class GameStops
         var round = Start(g, 8);
         g.Until(() => round.Time > 9f, "the bunnies");
         g.Picture("bunnies");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(77)]
@@ -106,7 +106,7 @@ internal static class GameStops
         g.Picture("maze");
         Avatar.Own(GameState.World)!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.4f, 0.1f, -10f));
         g.Picture("maze-inside");
-        Leave(g);
+        g.Leave();
     }
 
     [Stop(78)]
@@ -114,7 +114,7 @@ internal static class GameStops
     {
         Start(g, 11);
         g.Picture("syllables");
-        Leave(g);
+        g.Leave();
     }
 
     private static GameRound Start(Guide g, int game)
@@ -141,12 +141,5 @@ internal static class GameStops
         var round = GameState.World.First<GameField>()!.Round!;
         g.Until(() => round.Time > 0.5f, "the start");
         return round;
-    }
-
-    private static void Leave(Guide g)
-    {
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
     }
 }

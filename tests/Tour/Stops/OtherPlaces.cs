@@ -22,9 +22,7 @@ internal static class OtherPlaces
         g.Click("Lighthouse island");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the island");
         g.Picture("island");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     /// <summary>Up the stairs, down into the pool, and out of it as a wolf.</summary>
@@ -64,9 +62,7 @@ internal static class OtherPlaces
         g.Watch(3f);
         g.WalkTo(slide.Transform.Point(new Vector3(-4f, 0.9f, 5.5f)));
         g.Picture("wolf");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     /// <summary>Through the gate of the paint arena.</summary>
@@ -81,9 +77,7 @@ internal static class OtherPlaces
         avatar.Transform.Position = GameState.World.First<ArenaField>()!.Transform.Point(new Vector3(12f, 0.1f, 0f));
         g.Watch(2f);
         g.Picture("arena");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     /// <summary>A ball of energy, where it may be let go.</summary>
@@ -100,9 +94,7 @@ internal static class OtherPlaces
         g.Until(static () => GameState.World.First<BlastWave>() is not null, "the energy blast");
         g.Watch(0.25f);
         g.Picture("energy-blast");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     /// <summary>The editions that begin with a footer.</summary>

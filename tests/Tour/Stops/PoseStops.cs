@@ -55,8 +55,6 @@ internal static class PoseStops
         var avatar = Avatar.Own(GameState.World)!.Transform;
         g.WalkTo(avatar.Position + (avatar.Forward * 2f));
         g.Picture("own-walk");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 }

@@ -76,9 +76,7 @@ internal static class RideStops
         g.Picture("golden-dragon-flies");
         g.Press(Key.X);
         g.Watch(1f);
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     [Stop(65)]
@@ -101,9 +99,7 @@ internal static class RideStops
             GameState.World.Find("MainCamera")!.Get<FollowCamera>()!.Turn(-GameState.World.Find("MainCamera")!.Transform.WorldAngles.Y);
             g.Watch(1f);
             g.Picture("wild animal " + place);
-            g.Pause();
-            g.Click("leave");
-            g.AwaitStart();
+            g.Leave();
         }
     }
 
@@ -150,8 +146,6 @@ internal static class RideStops
 
         Avatar.Own(GameState.World)!.Object.Get<Rider>()?.GetOff();
         g.Watch(1f);
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 }

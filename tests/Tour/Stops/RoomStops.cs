@@ -28,9 +28,7 @@ internal static class RoomStops
         g.Picture("torch");
         g.Press(Key.E);
         g.Until(() => torch.IsDestroyed || !torch.ActiveSelf, "the torch in the hand");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
         g.Click("Rooms");
         OpenAtNight(g);
         g.Until(static () => Avatar.Own(GameState.World)?.Player > 0, "the room");
@@ -39,9 +37,7 @@ internal static class RoomStops
         g.Click("players");
         g.Picture("room-players");
         g.Press(Key.Escape);
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     private static void OpenAtNight(Guide g)

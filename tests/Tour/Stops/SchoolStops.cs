@@ -35,8 +35,7 @@ internal static class SchoolStops
         g.Picture("school-night");
         g.Pause();
         g.Picture("pause");
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     /// <summary>A pose from the action menu's lists.</summary>

@@ -23,7 +23,7 @@ internal static class StoryChapterStops
         Meet(g, "Kaya Teiji", Hunt);
         Follow(g, Hunt, static () => Cats() == 3);
         g.Picture("three-cats");
-        Leave(g);
+        g.Leave();
         OpenStory(g);
         if (Cats() != 3)
         {
@@ -35,7 +35,7 @@ internal static class StoryChapterStops
         g.Picture("seven-cats");
         Follow(g, Delivery, static () => IsDone(Delivery));
         g.Picture("cats-delivered");
-        Leave(g);
+        g.Leave();
     }
 
     /// <summary>A locked door gives a quest; with its key the player goes in.</summary>
@@ -54,7 +54,7 @@ internal static class StoryChapterStops
         }
 
         g.Picture("storage-room");
-        Leave(g);
+        g.Leave();
     }
 
     /// <summary>The last three lists of the night: on the top floor, on the roof, and down again in the gym.</summary>
@@ -74,7 +74,7 @@ internal static class StoryChapterStops
         g.Picture("night-shift");
         Follow(g, Rounds, static () => IsDone(Rounds));
         g.Picture("nine-ticks");
-        Leave(g);
+        g.Leave();
     }
 
     /// <summary>Seven boards, then the log and the archive.</summary>
@@ -108,7 +108,7 @@ internal static class StoryChapterStops
         g.Click("Discoveries");
         g.Picture("archive-discoveries");
         g.Press(Key.Escape);
-        Leave(g);
+        g.Leave();
     }
 
     private static int Cats() => Enumerable.Range(1, 7).Count(static i => DialogueManager.Instance.Lua.IsTrue($"CuCat_{i}"));
@@ -147,13 +147,6 @@ internal static class StoryChapterStops
         g.Click("Story");
         g.Click("Story");
         StoryStops.AwaitPlace(g);
-    }
-
-    private static void Leave(Guide g)
-    {
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
     }
 
     private static void Follow(Guide g, string quest, Func<bool> isReached)

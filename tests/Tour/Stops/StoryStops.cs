@@ -42,9 +42,7 @@ internal static class StoryStops
         }
 
         g.Picture("everything-in-place");
-        g.Pause();
-        g.Click("leave");
-        g.AwaitStart();
+        g.Leave();
     }
 
     internal static void EnterEdition() => EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
