@@ -439,7 +439,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Task<RoomRefusal> Tell() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
 
         Task Say(string request, params object[] arguments) => deaf.SendAsync(
-            new MessagePackHubProtocol().GetMessageBytes(new InvocationMessage(request, arguments)), WebSocketMessageType.Binary, true, TestContext.Current.CancellationToken).AsTask();
+            new MessagePackHubProtocol().GetMessageBytes(new InvocationMessage(request, arguments)), WebSocketMessageType.Binary, true, default).AsTask();
     }
 
     [Fact]
