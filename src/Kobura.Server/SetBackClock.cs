@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
@@ -12,16 +13,16 @@ namespace Kobura.Server;
 /// Whoever can't wait for an egg may set the clock of their machine ahead, and back again. All who played there meanwhile would wait for as long
 /// as it was ahead: a year, perhaps. So their waits get shorter by that, and what they did then is of today.
 /// </summary>
-internal sealed class SetBackClock : IServerPart
+public sealed class SetBackClock : IServerPart
 {
     /// <summary>No ban lasts longer, but for those that last for good.</summary>
     private const int LongestBan = 7, ForGood = 10_000;
 
     public void Prepare(IServiceProvider services)
     {
-        var (db, now) = (services.GetRequiredService<KoburaDb>(), DateTime.UtcNow);
+        var (db, now) = (services.GetRequiredService<KoburaDb>(), services.GetRequiredService<TimeProvider>().GetUtcNow().UtcDateTime);
         int today = PlayDays.Day(now), ahead = (db.Players.Max(static p => (int?)p.LastDay) ?? 0) - today;
-        if (ahead <= 0)
+        if (ahead <= 0 || now < Made(db))
         {
             return;
         }
@@ -49,4 +50,10 @@ internal sealed class SetBackClock : IServerPart
             where T : class => db.Set<T>().Where(r => EF.Property<DateTime?>(r, time) > now && EF.Property<DateTime?>(r, time) < forGood)
                 .ExecuteUpdate(set => set.SetProperty(r => EF.Property<DateTime?>(r, time), r => EF.Property<DateTime?>(r, time)!.Value.AddDays(-ahead)));
     }
+
+    /// <summary>
+    /// When the server's newest tables were. A machine that has forgotten the time begins years before that, and is soon set right: then nothing was ahead,
+    /// and everybody's days in a row would end.
+    /// </summary>
+    private static DateTime Made(KoburaDb db) => DateTime.ParseExact(db.Database.GetMigrations().Last()[..14], "yyyyMMddHHmmss", CultureInfo.InvariantCulture);
 }

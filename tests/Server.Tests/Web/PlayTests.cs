@@ -5,6 +5,7 @@ using System.Text.Json;
 using Kobura.Protocol;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.SmallAvatars;
@@ -63,6 +64,16 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((8, 12, 4), await Days());
 
         await web.Change(device, static (p, db) => (p.LastDay, db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == PlayDays.InRow).Ends) = (p.LastDay - 2, default));
+        await web.Profile(device);
+        Assert.Equal((1, 13, 5), await Days());
+
+        // The machine has forgotten the time, and is set right later.
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            new SetBackClock().Prepare(new ServiceCollection().AddSingleton(scope.ServiceProvider.GetRequiredService<KoburaDb>())
+                .AddSingleton<TimeProvider>(new Forgotten()).BuildServiceProvider());
+        }
+
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 
@@ -288,5 +299,10 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "postNewMissionScore", ("mission_id", "2")));
         Assert.Equal("DUPLICATE", await web.Ask(device, "postNewMissionScore", ("mission_id", "2")));
         Assert.Equal("2", await web.Ask(device, "getAccomplishedMissions"));
+    }
+
+    private sealed class Forgotten : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch;
     }
 }
