@@ -66,6 +66,24 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 
+        // The machine forgets its time, and a day later somebody sets it right.
+        await web.Change(device, static (p, db) => PassDays(p, db, 400));
+        await web.Restart();
+        await web.Profile(device);
+        Assert.Equal((1, 13, 5), await Days());
+        await web.Change(device, static (p, db) => PassDays(p, db, -401));
+        await web.Profile(device);
+        Assert.Equal((2, 14, 6), await Days());
+
+        static void PassDays(Player player, KoburaDb db, int days)
+        {
+            player.LastDay += days;
+            foreach (var clock in db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(PlayDays.InRow)))
+            {
+                clock.Ends = clock.Ends.AddDays(days);
+            }
+        }
+
         async Task<(int, int, int)> Days()
         {
             var data = JsonDocument.Parse(await web.Ask(device, "getIData")).RootElement;
