@@ -5,7 +5,6 @@ using System.Text.Json;
 using Kobura.Protocol;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
-using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.SmallAvatars;
@@ -67,15 +66,23 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 
-        // The machine has forgotten the time, and is set right later.
-        using (var scope = web.Server.Services.CreateScope())
-        {
-            new SetBackClock().Prepare(new ServiceCollection().AddSingleton(scope.ServiceProvider.GetRequiredService<KoburaDb>())
-                .AddSingleton<TimeProvider>(new Forgotten()).BuildServiceProvider());
-        }
-
+        // The machine forgets its time, and a day later somebody sets it right.
+        await web.Change(device, static (p, db) => PassDays(p, db, 400));
+        await web.Restart();
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
+        await web.Change(device, static (p, db) => PassDays(p, db, -401));
+        await web.Profile(device);
+        Assert.Equal((2, 14, 6), await Days());
+
+        static void PassDays(Player player, KoburaDb db, int days)
+        {
+            player.LastDay += days;
+            foreach (var clock in db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(PlayDays.InRow)))
+            {
+                clock.Ends = clock.Ends.AddDays(days);
+            }
+        }
 
         async Task<(int, int, int)> Days()
         {
@@ -299,10 +306,5 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "postNewMissionScore", ("mission_id", "2")));
         Assert.Equal("DUPLICATE", await web.Ask(device, "postNewMissionScore", ("mission_id", "2")));
         Assert.Equal("2", await web.Ask(device, "getAccomplishedMissions"));
-    }
-
-    private sealed class Forgotten : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch;
     }
 }
