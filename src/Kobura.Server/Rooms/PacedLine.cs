@@ -9,11 +9,16 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 internal sealed class PacedLine(IHttpUpgradeFeature line, Allowance bytes) : IHttpUpgradeFeature
 {
-    /// <summary>For a connection that is let in; null if it is none that stays open.</summary>
-    public static PacedLine? Of(HttpContext http, RoomsOptions options, TimeProvider time)
+    /// <summary>Seconds that are allowed at once, for all that was built comes back in one piece when a room is opened again.</summary>
+    private const int Burst = 10;
+
+    /// <summary>For a connection that is let in; null if it is none that stays open. Who connects anew may send no more.</summary>
+    public static PacedLine? Of(HttpContext http, long account)
     {
+        var options = http.RequestServices.GetRequiredService<RoomsOptions>();
         int rate = options.ByteRate + options.StateByteRate;
-        return http.Features.Get<IHttpUpgradeFeature>() is { } line ? new PacedLine(line, new Allowance(rate, rate * 4, time)) : null;
+        return http.Features.Get<IHttpUpgradeFeature>() is { } line
+            ? new PacedLine(line, http.RequestServices.GetRequiredService<Pace>().Of($"sent to rooms by {account}", rate, rate * Burst)) : null;
     }
 
     public bool IsUpgradableRequest => line.IsUpgradableRequest;

@@ -49,7 +49,7 @@ internal static class RoomsDoor
 
         http.Items[typeof(Player)] = player;
         http.Features.Get<Caller>()?.Device = PlayerTokens.DeviceOf(context.User);
-        http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, http.RequestServices.GetRequiredService<RoomsOptions>(), TimeProvider.System));
+        http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, player.Id));
         return true;
     }
 }

@@ -47,7 +47,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await line.ConnectAsync(new Uri($"{rooms.Server.Address.Replace("http", "ws", StringComparison.Ordinal)}{IRoomsHub.Path}"), default);
         (options.ByteRate, options.StateByteRate) = (bytes, states);
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < 3000; i++)
+        for (int i = 0; i < 6000; i++)
         {
             await line.SendAsync(ReadOnlyMemory<byte>.Empty, WebSocketMessageType.Binary, endOfMessage: true, default);
         }
@@ -412,9 +412,9 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         int rate = options.ByteRate;
         options.ByteRate = 100_000_000;
-        var ann = await rooms.Enter("Ann", version);
+        var eva = await rooms.Enter("Eva", version);
         options.ByteRate = rate;
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await eva.Ask(nameof(IRoomsHub.Create), Request("Room"));
 
         using var deaf = new ClientWebSocket();
         deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
@@ -436,7 +436,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
         Assert.InRange(told, 100, 1000);
 
-        Task<RoomRefusal> Tell() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
+        Task<RoomRefusal> Tell() => eva.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
 
         Task Say(string request, params object[] arguments) => deaf.SendAsync(
             new MessagePackHubProtocol().GetMessageBytes(new InvocationMessage(request, arguments)), WebSocketMessageType.Binary, true, default).AsTask();
