@@ -15,6 +15,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
     private readonly List<RoomsClient> _clients = [];
     private KoburaServer _server = null!;
+    private int _named;
 
     public string Address => _server.Address;
 
@@ -41,6 +42,9 @@ public sealed class RoomsFixture : IAsyncLifetime
         await _server.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
     }
+
+    /// <summary>A name that no other room has. Of random ones the server refuses one in two thousand, which looks like a telephone number.</summary>
+    public string NewRoomName() => $"Room {++_named}";
 
     /// <summary>Ends the server and has another one take its place, with the same data and address.</summary>
     public async Task Restart(Func<Task> meanwhile)
