@@ -68,6 +68,23 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void A_log_says_a_thing_once_and_remembers_no_endless_list()
+    {
+        var lines = new List<string>();
+        var log = new Log { Write = lines.Add };
+        log.WarnOnce("first");
+        log.WarnOnce("first");
+        Assert.Single(lines);
+        for (int i = 0; i < 5000; i++)
+        {
+            log.WarnOnce($"{i}");
+        }
+
+        log.WarnOnce("first");
+        Assert.Equal(2, lines.Count(static l => l.EndsWith("first", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_component_lives_from_waking_to_destruction()
     {
         using var world = new World();
