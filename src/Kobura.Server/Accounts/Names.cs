@@ -34,12 +34,12 @@ public sealed partial class Names
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system",
-            "schoolradio",
+            "schoolradio", "soporte", "スタッフ", "サポート",
         }.Select(Read),
     ];
 
     // Japanese names have no gaps.
-    private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式" }.Select(Read)];
+    private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];
 
     /// <summary>Both words of the names in each language; the first language is for all who speak none of them.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =

@@ -574,6 +574,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("AdminRin")]
     [InlineData("Moderador")]
     [InlineData("運営")]
+    [InlineData("モデレーター")]
     public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
     {
         string device = await web.NewPlayer();
