@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
@@ -8,8 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Has no animal, ride or monster rock to and fro close to somebody, whatever another game tells of its place: after a swing or two it stays until it is
-/// calm or goes elsewhere. For people and puppets <see cref="SteadyHips"/> does so.
+/// Has no animal, ride or monster, and nobody who looks like an animal, rock to and fro close to somebody, whatever another game tells of their
+/// place: after a swing or two they stay until it is calm or go elsewhere. For people and puppets <see cref="SteadyHips"/> does so.
 /// </summary>
 /// <param name="it">What is moved, or stands for it.</param>
 internal sealed class SteadyAnimal(SceneObject it)
@@ -41,7 +42,8 @@ internal sealed class SteadyAnimal(SceneObject it)
         get
         {
             var moved = it.Get<SharedThing>()?.Thing ?? it;
-            return moved.Get<Animal>() is not null && SteadyHips.IsCloseToSomebody(moved, moved.Get<Carrier>()?.HalfLength ?? 0f);
+            return (moved.Get<Animal>() is not null || Disguise.HidesAsAnimal(moved))
+                && SteadyHips.IsCloseToSomebody(moved, moved.Get<Carrier>()?.HalfLength ?? 0f);
         }
     }
 

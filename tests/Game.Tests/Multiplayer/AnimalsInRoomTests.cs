@@ -1,8 +1,11 @@
 using System.Diagnostics;
 using System.Numerics;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -80,6 +83,7 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("pets/DOG", true, false, 0.5f)]
     [InlineData("pets/DOG", false, true, 0.5f)]
     [InlineData("rides/HORSE/Brown", false, false, 1.6f)]
+    [InlineData(AvatarTemplate.Name, false, false, 0.5f)]
     public async Task No_animal_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)
     {
         await Meet(Meadow);
@@ -87,6 +91,12 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var bens = BensGame.CreateObject(template, behind, Quaternion.Identity, ofRoom: ofRoom)!;
         await Until(() => World.First<RoomWorld>()!.Find(bens.Id) is not null);
         var it = World.First<RoomWorld>()!.Find(bens.Id)!.Transform;
+        if (template == AvatarTemplate.Name)
+        {
+            BensGame.Call(CallTarget.All, "be animal", ["WOLF"]);
+            await Until(() => Disguise.HidesAsAnimal(it.Object));
+        }
+
         var seen = new List<Vector3>();
         var watch = Stopwatch.StartNew();
         await Until(() =>
