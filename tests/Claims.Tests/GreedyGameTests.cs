@@ -244,6 +244,33 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_hides_is_named_nowhere_when_they_play_go_or_come()
+    {
+        await Meet(Fair);
+        double start = BensGame.ServerTime;
+        Claim("start game", 3, "01", 1, start, 0);
+        Claim("play game", 3, "01", 1, start, 0, BensGame.Me!.Number, true);
+        await For(1f);
+        Claim("move figure", start, 0, 0);
+        Claim("speak quickly", 0, "White");
+        await Until(() => IsNamed() == true && CanvasLoggerManager.Instance.Find("Ben").Count > 0);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await For(0.1f);
+        Assert.False(IsNamed());
+
+        var read = Notices();
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        BensGame.Join(room);
+        await Until(() => World.Room!.Players.Count == 2);
+        Assert.DoesNotContain(read, static n => n.Contains("Ben", StringComparison.Ordinal));
+        Assert.Empty(CanvasLoggerManager.Instance.Find("Ben"));
+
+        bool? IsNamed() => World.All<GameFigure>().FirstOrDefault(static f => f.Owner.Player?.Name == "Ben")?.Object.Get<MeshRenderer>()!.Enabled;
+    }
+
+    [Fact]
     public async Task Whom_the_player_hides_silences_nobody_by_standing_inside_them()
     {
         await Meet(Meadow);
