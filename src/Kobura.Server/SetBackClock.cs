@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
@@ -26,8 +27,9 @@ internal sealed class SetBackClock : IServerPart
             return;
         }
 
+        KeepRows(db, now);
         var (ban, forGood) = (now.AddDays(LongestBan), now.AddDays(ForGood));
-        Earlier<Clock>(nameof(Clock.Ends));
+        Earlier<Clock>(nameof(Clock.Ends), static c => c.Name != PlayDays.InRowBefore);
         Earlier<Nest>(nameof(Nest.NextEgg));
         Earlier<Egg>(nameof(Egg.Ready));
         Earlier<CardRival>(nameof(CardRival.Ready));
@@ -45,8 +47,20 @@ internal sealed class SetBackClock : IServerPart
         db.Players.Where(p => p.ChatBanEnds > ban && p.ChatBanEnds < forGood).ExecuteUpdate(set => set.SetProperty(static p => p.ChatBanEnds, ban));
         db.Players.Where(p => p.LastDay > today).ExecuteUpdate(set => set.SetProperty(static p => p.LastDay, today));
 
-        void Earlier<T>(string time)
-            where T : class => db.Set<T>().Where(r => EF.Property<DateTime?>(r, time) > now && EF.Property<DateTime?>(r, time) < forGood)
+        void Earlier<T>(string time, Expression<Func<T, bool>>? which = null)
+            where T : class => db.Set<T>().Where(which ?? (static _ => true)).Where(r => EF.Property<DateTime?>(r, time) > now && EF.Property<DateTime?>(r, time) < forGood)
                 .ExecuteUpdate(set => set.SetProperty(r => EF.Property<DateTime?>(r, time), r => EF.Property<DateTime?>(r, time)!.Value.AddDays(-ahead)));
+    }
+
+    /// <summary>Or it is now that the clock is wrong, such as with an empty battery: days in a row would be lost as soon as somebody sets it right.</summary>
+    private static void KeepRows(KoburaDb db, DateTime now)
+    {
+        foreach (var row in db.Set<Clock>().Where(c => c.Name == PlayDays.InRow && c.Ends > now).AsNoTracking().ToList())
+        {
+            var kept = db.Find<Clock>(row.PlayerId, PlayDays.InRowBefore) ?? db.Add(new Clock { PlayerId = row.PlayerId, Name = PlayDays.InRowBefore }).Entity;
+            kept.Ends = kept.Ends > row.Ends ? kept.Ends : row.Ends;
+        }
+
+        db.SaveChanges();
     }
 }

@@ -12,8 +12,8 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Label? _tip;
 
-    // Messages lie above the title of a page, which they would hide.
-    private bool _areRaised;
+    // That of the topmost page, where it is read. Messages keep off it.
+    private Rect? _title;
 
     /// <summary>Told of each new short message.</summary>
     public event Action<string>? Noticed;
@@ -157,9 +157,9 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        if (WouldHideTitle() != _areRaised)
+        if (_notices.Count > 0 && TitleOfTop() is var title && title != _title)
         {
-            _areRaised = !_areRaised;
+            _title = title;
             StackNotices();
         }
 
@@ -289,27 +289,26 @@ public sealed partial class UserInterface
         _tip = null;
     }
 
-    /// <summary>Whether messages at their usual place would hide the title of the topmost page, and have room above it.</summary>
-    private bool WouldHideTitle()
-    {
-        if (_notices.Count == 0 || Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is not { } title)
-        {
-            return false;
-        }
+    /// <summary>Where the title of the topmost page is read; null for none.</summary>
+    private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
+        ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
-        var notice = _notices[0].Widget.Area;
-        var read = title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) };
-        return (notice with { Y = NoticeMargin.Top + NoticeEdge }).Touches(read) && NoticeEdge + notice.Height <= read.Y;
-    }
-
+    /// <summary>One below the other; what would hide the title goes above it where there is room, or else below.</summary>
     private void StackNotices()
     {
-        float top = (_areRaised ? 0f : NoticeMargin.Top) + NoticeEdge;
+        const float Gap = 8f;
+        float top = NoticeMargin.Top + NoticeEdge;
         var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdge, 0f);
         foreach (var (notice, _, _, _) in _notices)
         {
+            var size = notice.Measure(room);
+            if (_title is { } title && new Rect(NoticeMargin.Left + NoticeEdge + ((room.X - size.X) / 2f), top, size.X, size.Y).Touches(title))
+            {
+                top = notice == _notices[0].Widget && NoticeEdge + size.Y <= title.Y ? NoticeEdge : title.Bottom + Gap;
+            }
+
             notice.Margin = new Edges(NoticeMargin.Left + NoticeEdge, top, NoticeMargin.Right + NoticeEdge, 0f);
-            top += notice.Measure(room).Y + 8f;
+            top += size.Y + Gap;
         }
 
         NoticesEnd = _notices.Count > 0 ? top : 0f;

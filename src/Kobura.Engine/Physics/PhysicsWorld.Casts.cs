@@ -94,10 +94,29 @@ public sealed partial class PhysicsWorld
     /// <summary>Whether more colliders than so many reach into a box, or nearly. Quick, however many there are.</summary>
     public bool IsCrowded(Bounds box, int most)
     {
-        var met = new HashSet<Collider>();
-        _found.Clear();
-        _solver.DynamicTree.Query(_found, new Jitter2.LinearMath.JBoundingBox(box.Min, box.Max));
-        return _found.Exists(proxy => met.Add(((IColliderShape)proxy).Owner) && met.Count > most);
+        var (tree, met, open) = (_solver.DynamicTree, new HashSet<Collider>(), new Stack<int>());
+        var asked = new Jitter2.LinearMath.JBoundingBox(box.Min, box.Max);
+        open.Push(tree.Root);
+        while (met.Count <= most && open.TryPop(out int at))
+        {
+            if (at == DynamicTree.NullNode || tree.Nodes[at].ExpandedBox.Disjoint(asked))
+            {
+                continue;
+            }
+
+            var node = tree.Nodes[at];
+            if (node.IsLeaf)
+            {
+                met.Add(((IColliderShape)node.Proxy!).Owner);
+            }
+            else
+            {
+                open.Push(node.Left);
+                open.Push(node.Right);
+            }
+        }
+
+        return met.Count > most;
     }
 
     private int Overlap<T>(

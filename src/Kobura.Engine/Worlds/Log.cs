@@ -6,6 +6,10 @@ namespace Kobura.Engine;
 public sealed class Log
 {
     private const int MostKept = 500;
+
+    /// <summary>Other players can have a game complain of ever new things: what it said so many lines ago it may say again.</summary>
+    private const int MostSaid = 2000;
+
     private readonly ConcurrentDictionary<string, bool> _said = new();
     private readonly ConcurrentQueue<string> _recent = new();
 
@@ -22,7 +26,7 @@ public sealed class Log
     /// <summary>Says it the first time only.</summary>
     public void WarnOnce(string text)
     {
-        if (_said.TryAdd(text, true))
+        if (IsNew(text))
         {
             Warn(text);
         }
@@ -32,10 +36,25 @@ public sealed class Log
     {
         // A fault that repeats each frame would drown everything else.
         string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
-        if (_said.TryAdd(line, true))
+        if (IsNew(line))
         {
             Say("error: " + line + (cause is null ? "" : Environment.NewLine + cause.StackTrace));
         }
+    }
+
+    private bool IsNew(string text)
+    {
+        if (!_said.TryAdd(text, true))
+        {
+            return false;
+        }
+
+        if (_said.Count > MostSaid)
+        {
+            _said.Clear();
+        }
+
+        return true;
     }
 
     private void Say(string line)

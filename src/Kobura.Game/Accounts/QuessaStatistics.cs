@@ -40,6 +40,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private readonly Queue<Missed> _missed = [];
 
+    // What is on its way.
+    private readonly Dictionary<Task<ApiReply>, Missed> _asked = [];
+
     private static long Account => basicUser?.accountNumber ?? 0;
 
     /// <summary>Counts an event.</summary>
@@ -52,20 +55,21 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <param name="answered">Told what came of the first try.</param>
     internal void TellEarned(string func, ExtraParam[]? fields = null, Action<ApiReply>? answered = null)
     {
-        long account = Account;
-        WebApi.Ask(this, func, fields, reply =>
-        {
-            if (!reply.IsHeard)
-            {
-                TellLater(account, func, fields ?? []);
-            }
+        var asked = WebApi.Ask(func, fields);
+        _asked[asked] = new Missed(GameState.ServerMark, Account, func, fields ?? []);
+        Errands.Add(asked);
+        StartRoutine(Steps());
 
-            answered?.Invoke(reply);
-        });
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.For(asked);
+            Settle(asked);
+            answered?.Invoke(asked.Result);
+        }
     }
 
     /// <summary>The same for what the server was asked already without an answer, by somebody who asks no more. It hears of it in the same order.</summary>
-    internal void TellLater(string func, ExtraParam[] fields) => TellLater(Account, func, fields);
+    internal void TellLater(string func, ExtraParam[] fields) => TellLater(new Missed(GameState.ServerMark, Account, func, fields));
 
     /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
     public void postDuel(DoStats statsOption, string other) => TellEarned(statsOption.Action(), [new("user_name_her", other)]);
@@ -156,6 +160,15 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         StartRoutine(TellMissed());
     }
 
+    /// <summary>Who closes the game while a server is silent has earned it, too.</summary>
+    protected override void OnDestroy()
+    {
+        foreach (var asked in _asked.Keys.ToArray())
+        {
+            Settle(asked);
+        }
+    }
+
     private static string Text(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);
 
     private static List<ExtraParam> Record()
@@ -195,11 +208,19 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
 
-    private void TellLater(long account, string func, ExtraParam[] fields)
+    private void Settle(Task<ApiReply> asked)
     {
-        if (_missed.Count(m => m.Func == func && m.Account == account && m.Server == GameState.ServerMark) < MostOfOneKind)
+        if (_asked.Remove(asked, out var earned) && asked is not { IsCompletedSuccessfully: true, Result.IsHeard: true })
         {
-            _missed.Enqueue(new Missed(GameState.ServerMark, account, func, fields));
+            TellLater(earned);
+        }
+    }
+
+    private void TellLater(Missed earned)
+    {
+        if (_missed.Count(m => m.Func == earned.Func && m.Account == earned.Account && m.Server == earned.Server) < MostOfOneKind)
+        {
+            _missed.Enqueue(earned);
             Keep();
         }
     }

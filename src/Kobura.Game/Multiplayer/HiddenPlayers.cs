@@ -6,6 +6,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Social;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -35,6 +36,7 @@ public sealed class HiddenPlayers : WorldSystem
         {
             _accounts.Add(player.Account);
             PartFrom(player);
+            CanvasLoggerManager.Instance.Forget(player.Name);
         }
         else
         {

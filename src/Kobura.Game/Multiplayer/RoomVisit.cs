@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -353,13 +354,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
         StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why => Reasons.Tell(World, why), lost));
     }
 
-    /// <summary>Whom the player has blocked isn't talked of, nor who comes and goes all the time.</summary>
+    /// <summary>Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time.</summary>
     private void Tell(RoomPlayer who, string does, Action sound)
     {
         var (times, since) = _comings.GetValueOrDefault(who.Account);
         (times, since) = World.Time.RealNow - since > Bustle ? (1, World.Time.RealNow) : (times + 1, since);
         _comings[who.Account] = (times, since);
-        if (!AllStaticMemberVariable.SILENT_MODE && times <= MostComings && !Acquaintances.Instance.IsBlocked(who.Account)
+        if (!AllStaticMemberVariable.SILENT_MODE && times <= MostComings && !Prank.IsAvoided(World, who.Account)
             && (Acquaintances.Instance.Friends.Any(f => f.Id == who.Account) || _strangers.Take(World.Time.RealNow)))
         {
             sound();

@@ -176,10 +176,11 @@ public sealed class Teleport : AvatarPart
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
 
-    /// <summary>The other players of this map. A choice leads to them.</summary>
+    /// <summary>The other players of this map whom the player sees. A choice leads to them.</summary>
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
-        .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true } && a.Object.Get<Hiding>() is null)
+        .. World.All<Avatar>().Where(a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true } && a.Object.Get<Hiding>() is null
+                && !World.Get<HiddenPlayers>().Contains(a))
             .OrderBy(static a => a.Name, StringComparer.CurrentCulture)
             .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
     ];

@@ -97,7 +97,11 @@ public sealed class Acquaintances : Manager<Acquaintances>
     public void Block(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) => screen.Interface.Ask(
         $"Block \"{player.Name}\"?",
         "You hear and see nothing more of them, and they can't come into your rooms. They are not told. Under \"Friends\" you choose who else can write to you.",
-        "Block", () => Send(screen, "blockForever", "player", pressed, player, done, () => player.Ties = Ties.Blocked), "Cancel", destroys: true);
+        "Block", () => Send(screen, "blockForever", "player", pressed, player, done, () =>
+        {
+            player.Ties = Ties.Blocked;
+            CanvasLoggerManager.Instance.Forget(player.Name);
+        }), "Cancel", destroys: true);
 
     protected override void OnFrame(float seconds)
     {

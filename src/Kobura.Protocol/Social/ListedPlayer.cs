@@ -3,6 +3,9 @@ namespace Kobura.Protocol.Social;
 /// <summary>A player as lists show them to another one.</summary>
 public sealed class ListedPlayer
 {
+    /// <summary>Stands in lists for the name of whom the viewer has blocked.</summary>
+    public const string Nameless = "—";
+
     /// <summary>Number of the account. The name can change hands, the number never does.</summary>
     public long Id { get; set; }
 

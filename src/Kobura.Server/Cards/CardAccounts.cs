@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Protocol.Cards;
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
@@ -38,7 +39,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             id = id,
             user_id = id,
             user_name = listed?.Name ?? "",
-            user_name_styled = account.StyledName.Length > 0 ? account.StyledName : listed?.Name ?? "",
+            user_name_styled = NameOf(account, listed),
             date = account.Created.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
             theme = account.Theme,
             level = account.Level,
@@ -48,6 +49,10 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             player = listed,
         };
     }
+
+    /// <summary>How somebody is called at the table, for who sees them in lists like that.</summary>
+    public static string NameOf(CardAccount? account, ListedPlayer? listed) =>
+        account is { StyledName.Length: > 0 } && listed?.Ties != Ties.Blocked ? account.StyledName : listed?.Name ?? "";
 
     /// <summary>The bars as they stand, with nothing gained.</summary>
     public static TCG_JSONReward Bars(CardAccount account)

@@ -14,7 +14,8 @@ namespace Kobura.Server.Cards;
 /// Trades of one card for another. The opener offers a card, the partner answers with one, the opener closes the trade; then both cards
 /// change hands at once or not at all. Call all of it inside a transaction.
 /// </summary>
-public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Chat chat, Letters letters, Pace pace, TimeProvider time)
+public sealed class CardTrades(
+    KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Chat chat, Letters letters, ListedPlayers players, Pace pace, TimeProvider time)
 {
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
@@ -37,8 +38,8 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             .ThenByDescending(t => db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && !a.IsBlocked))
             .ThenByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];
-        var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
-        return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, names))] };
+        var listed = await players.Of(player, ids).ConfigureAwait(false);
+        return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, listed))] };
     }
 
     public async Task Start(Player player, string cardId, string name, long partner, string network)
@@ -219,22 +220,23 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
 
     private static string OtherCard(CardTrade trade) => trade.PartnerCard.Length > 0 ? $"{Text(trade.Id)}-other-{trade.PartnerCard}" : "";
 
-    private static TCG_JSONTrade Show(CardTrade trade, long viewer, Dictionary<long, string> names)
+    private static TCG_JSONTrade Show(CardTrade trade, long viewer, Dictionary<long, ListedPlayer> listed)
     {
         bool isBroken = trade is { IsArchived: false } && (trade.OpenerId is null || trade.PartnerId is null);
         var status = isBroken ? TradeStatuse.TRADE_CANCELLED : trade.Status;
         string id = trade.Id.ToString(CultureInfo.InvariantCulture);
+        var (opener, partner) = (listed.GetValueOrDefault(trade.OpenerId ?? 0), listed.GetValueOrDefault(trade.PartnerId ?? 0));
         return new TCG_JSONTrade
         {
             id = id,
-            trade_name = trade.Name,
+            trade_name = opener?.Ties == Ties.Blocked ? ListedPlayer.Nameless : trade.Name,
             is_this_my_trade = trade.OpenerId == viewer ? "1" : "",
             user_id_mine = Text(trade.OpenerId),
-            user_name_mine = names.GetValueOrDefault(trade.OpenerId ?? 0, ""),
+            user_name_mine = opener?.Name ?? "",
             card_id_mine = OwnCard(trade),
             card_name_mine = CardDesign.Find(trade.OpenerCard)?.Name ?? "",
             user_id_other_player = Text(trade.PartnerId),
-            user_name_other_player = names.GetValueOrDefault(trade.PartnerId ?? 0, ""),
+            user_name_other_player = partner?.Name ?? "",
             card_id_other_player = OtherCard(trade),
             card_name_other_player = CardDesign.Find(trade.PartnerCard)?.Name ?? "",
             trade_agreed_me = status == TradeStatuse.TRADE_FINALIZED ? "1" : "0",

@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Creations;
 
 /// <summary>Lists creations page by page; the database finds, sorts and counts them.</summary>
-public sealed class CreationLists(KoburaDb db)
+public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
     private const int MostMakers = 50;
 
@@ -75,7 +75,7 @@ public sealed class CreationLists(KoburaDb db)
     }
 
     /// <summary>The best makers of a kind; the account that owns what comes with the game doesn't compete.</summary>
-    public async Task<List<MakerRow>> Makers(string kind, string edition, MakerOrder order)
+    public async Task<List<MakerRow>> Makers(long viewer, string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
         long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
@@ -100,13 +100,12 @@ public sealed class CreationLists(KoburaDb db)
             MakerOrder.Made => m.Made,
             _ => m.VerifiedLikes,
         }).ThenByDescending(static m => m.Likes).ThenBy(static m => m.Player).Take(MostMakers).ToList();
-        long[] ids = [.. best.Select(static m => m.Player)];
-        var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
+        var listed = await players.Of(viewer, [.. best.Select(static m => m.Player)]).ConfigureAwait(false);
         return
         [
             .. best.Select((m, i) => new MakerRow
             {
-                Rank = i + 1, Name = names[m.Player], Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads,
+                Rank = i + 1, Name = listed[m.Player].Name, Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads,
                 Made = m.Made,
             }),
         ];

@@ -91,7 +91,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         var asking = All.Where(a => a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded) && !own.Contains(a.PlayerId))
             .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostAsking);
         long[] ids = [.. await own.ToListAsync().ConfigureAwait(false), .. await asking.ToListAsync().ConfigureAwait(false)];
-        var people = await players.Of(who.Id, ids).ConfigureAwait(false);
+        var people = await players.Of(who.Id, ids, namesBlocked: true).ConfigureAwait(false);
         long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];
         var seen = await db.Records.Where(r => friends.Contains(r.PlayerId)).GroupBy(static r => r.PlayerId)
             .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last).ConfigureAwait(false);

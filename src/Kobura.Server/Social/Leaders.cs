@@ -81,11 +81,12 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             values[kind.PlayerId][kind.Kind == Possession.Wheel ? "wheels" : kind.Kind == Possession.Dragon ? "dragons" : "runes"] = kind.Count;
         }
 
-        foreach (var bonds in (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId))
-            .Join(db.Players, static b => b.OtherId, static p => p.Id, static (b, p) => new { b.PlayerId, b.Since, p.Name })
-            .ToListAsync().ConfigureAwait(false)).GroupBy(static b => b.PlayerId))
+        var bonds = (await db.Set<BondYes>().AsNoTracking().Where(b => b.IsBond && ids.Contains(b.PlayerId)).OrderBy(static b => b.Since).ToListAsync().ConfigureAwait(false))
+            .ToLookup(static b => b.PlayerId);
+        var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
+        foreach (var own in bonds)
         {
-            (values[bonds.Key]["bonds"], texts[bonds.Key]["friend"]) = (bonds.Count(), bonds.MinBy(static b => b.Since)!.Name);
+            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), friends[own.First().OtherId].Name);
         }
 
         long? score = await all.Where(r => r.PlayerId == viewer).Select(static r => (long?)r.Score).SingleOrDefaultAsync().ConfigureAwait(false);

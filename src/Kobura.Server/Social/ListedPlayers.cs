@@ -10,9 +10,13 @@ namespace Kobura.Server.Social;
 /// <summary>Makes what lists show of players. The one place that decides what strangers learn of an account.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
-    /// <summary>The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing.</summary>
+    /// <summary>
+    /// The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing, and whom the viewer has blocked
+    /// says nothing by a name, a clan or a status: it may be aimed at them.
+    /// </summary>
     /// <param name="isJudge">The viewer looks at what nobody has let pass yet.</param>
-    public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids, bool isJudge = false)
+    /// <param name="namesBlocked">The viewer looks for those players themselves, such as to hear them again.</param>
+    public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids, bool isJudge = false, bool namesBlocked = false)
     {
         var found = await (from p in db.Players
                            where ids.Contains(p.Id)
@@ -29,21 +33,23 @@ public sealed class ListedPlayers(KoburaDb db)
         var hidden = isJudge ? [] : await WithoutPicture(viewer, ids).ConfigureAwait(false);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
             .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
-        return found.ToDictionary(static p => p.Id, p => new ListedPlayer
-        {
-            Id = p.Id,
-            Name = p.Name,
-            Sign = Sign.IconOf(p.SelectedRune),
-            Colors = p.NameColors,
-            Clan = clans.GetValueOrDefault(p.Id)?.ShortName ?? "",
-            ClanName = clans.GetValueOrDefault(p.Id)?.Name ?? "",
-            ClanRank = clans.GetValueOrDefault(p.Id)?.Rank ?? 0,
-            IsVerified = p.Verified,
-            Status = p.Status,
-            Frame = p.Frame,
-            Picture = hidden.Contains(p.Id) ? 0 : p.Picture,
-            Ties = ties.GetValueOrDefault(p.Id),
-        });
+        return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
+            ? new ListedPlayer { Id = p.Id, Name = ListedPlayer.Nameless, Ties = Ties.Blocked }
+            : new ListedPlayer
+            {
+                Id = p.Id,
+                Name = p.Name,
+                Sign = Sign.IconOf(p.SelectedRune),
+                Colors = p.NameColors,
+                Clan = clans.GetValueOrDefault(p.Id)?.ShortName ?? "",
+                ClanName = clans.GetValueOrDefault(p.Id)?.Name ?? "",
+                ClanRank = clans.GetValueOrDefault(p.Id)?.Rank ?? 0,
+                IsVerified = p.Verified,
+                Status = p.Status,
+                Frame = p.Frame,
+                Picture = hidden.Contains(p.Id) ? 0 : p.Picture,
+                Ties = ties.GetValueOrDefault(p.Id),
+            });
     }
 
     /// <summary>

@@ -52,6 +52,22 @@ public sealed class LayoutTests
         Assert.Equal(isTight, tabs.Children[0].Padding is not null);
     }
 
+    [Theory]
+    [InlineData(20f, false)]
+    [InlineData(80f, true)]
+    public void Messages_lie_above_and_below_the_title_of_a_page_but_not_on_it(float top, bool hasRoomAbove)
+    {
+        using var world = new World();
+        var title = new Label("Party games", Roles.Title) { Anchor = Anchor.Top, Margin = new Edges(0f, top, 0f, 0f) };
+        world.Interface.Open<TestPage>(p => p.Make = () => title);
+        world.Interface.Notice("Somebody throws a shoe");
+        world.Interface.Notice("Somebody has laid a path of ice");
+        world.Run(0.1f);
+        world.Interface.Layout();
+        Assert.DoesNotContain(world.Interface.Notices, n => n.Touches(title.Area));
+        Assert.Equal((hasRoomAbove, false), (world.Interface.Notices.First().Y < top, world.Interface.Notices.Last().Y < top));
+    }
+
     [Fact]
     public void A_wrapped_text_makes_its_column_higher_and_stays_inside()
     {

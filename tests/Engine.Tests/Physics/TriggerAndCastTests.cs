@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Xunit;
@@ -42,6 +43,35 @@ public class TriggerAndCastTests
         room.World.Run(2f);
         Assert.Equal(4, gate.Lines.Count);
         Assert.Equal(4.8f, person.Transform.Position.Z, 0.1f);
+    }
+
+    /// <summary>Each of them may ask in one frame.</summary>
+    [Fact]
+    public void A_crowd_is_seen_as_fast_however_many_lie_there()
+    {
+        using var room = new Room();
+        double few = FastestLook(0f, 100), many = FastestLook(20f, 8000);
+        Assert.True(many < few * 10, $"{few} {many}");
+
+        double FastestLook(float x, int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                room.Box("thing", new(x, 1f, 0f), Vector3.One);
+            }
+
+            room.World.Run(0.1f);
+            return Enumerable.Range(0, 20).Min(_ =>
+            {
+                long start = Stopwatch.GetTimestamp();
+                for (int i = 0; i < 20; i++)
+                {
+                    Assert.True(room.Physics.IsCrowded(new Bounds(new(x, 1f, 0f), new(x + 0.2f, 1.2f, 0.2f)), 60));
+                }
+
+                return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            });
+        }
     }
 
     [Fact]

@@ -54,6 +54,37 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Whoever_waits_for_something_in_the_game_waits_longer_on_a_slow_machine()
+    {
+        using var world = new World();
+        Assert.True(world.RunUntil(
+            () =>
+            {
+                Thread.Sleep(50);
+                return world.Time.RealNow > 0.25d;
+            },
+            0.3f));
+        Assert.False(world.RunUntil(static () => false, 0.3f));
+    }
+
+    [Fact]
+    public void A_log_says_a_thing_once_and_remembers_no_endless_list()
+    {
+        var lines = new List<string>();
+        var log = new Log { Write = lines.Add };
+        log.WarnOnce("first");
+        log.WarnOnce("first");
+        Assert.Single(lines);
+        for (int i = 0; i < 5000; i++)
+        {
+            log.WarnOnce($"{i}");
+        }
+
+        log.WarnOnce("first");
+        Assert.Equal(2, lines.Count(static l => l.EndsWith("first", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_component_lives_from_waking_to_destruction()
     {
         using var world = new World();

@@ -46,21 +46,26 @@ public sealed class ProfileTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("FAIL†" + Unheard.Busy)]
-    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes(string answer)
+    [InlineData(null)]
+    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes(string? answer)
     {
-        _game.Web.Replies["incrementHug"] = answer;
+        _game.Web.Replies["incrementHug"] = answer ?? "";
+        var silence = new TaskCompletionSource();
+        _game.Web.Slow["incrementHug"] = answer is null ? silence.Task : Task.CompletedTask;
         QuessaStatistics.Instance.postStat(DoStats.HUG);
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // What was earned while the server was away or busy counts once it is back, also after the game has ended.
+        // What was earned while the server was away, busy or silent counts once it is back, also after the game has ended.
         QuessaStatistics.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.NotNull(QuessaStatistics.Instance);
+        _game.Web.Slow.Clear();
         _game.Web.Replies["incrementHug"] = "OK";
         _game.World.Run(610f, 0.1f);
         Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
         Assert.Equal("Lobby", _game.Web.Asked[1]["last_seen"]);
+        silence.SetResult();
     }
 
     [Theory]

@@ -1,9 +1,13 @@
 using System.Globalization;
 using System.Text.Json;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;
@@ -460,6 +464,27 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
         Assert.StartsWith($"\"{name}\" has deleted the account", (await InboxOf(ben)).Letters[0].Text);
         Assert.Empty((await InboxOf(cem)).Letters);
+    }
+
+    /// <summary>A name may be aimed at who has blocked its bearer, and so may that of their clan.</summary>
+    [Fact]
+    public async Task Whom_somebody_has_blocked_stands_in_rankings_without_a_name()
+    {
+        const string Clan = "Down with Ann";
+        var (ann, ben) = (await Person(), await Person());
+        string name = await web.Name(ben.Device), kind = CreationKind.ForAllEditions[0];
+        await web.Change(ben.Device, (_, db) => db.AddRange(
+            new PlayerRecord { PlayerId = ben.Id, Edition = "QZ", Score = long.MaxValue / 2 },
+            new ClanMember { PlayerId = ben.Id, IsApproved = true, Clan = new() { Name = Clan, NameKey = Clan, ShortName = "DOWN" } },
+            new WeekResult { PlayerId = ben.Id, Week = (int)(DateTime.UtcNow - DateTime.MinValue).TotalDays / 7, Waves = 1 },
+            new Creation { PlayerId = ben.Id, Kind = kind, Edition = "QZ", Name = "Kite", NameKey = "kite", State = CreationState.Public }));
+        string[] lists = ["readHighScoreAI", "retrieveClans", "readWeeklyHighScore", "listMakers"];
+        Assert.All(await Read(), list => Assert.Contains(name, list));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        Assert.All(await Read(), list => Assert.False(list.Contains(name, StringComparison.Ordinal) || list.Contains(Clan, StringComparison.Ordinal), list));
+
+        Task<string[]> Read() =>
+            Task.WhenAll(lists.Select(func => web.Ask(ann.Device, func, ("page", "0"), ("limit", "50"), ("kind", kind), ("order", "0"))));
     }
 
     [Fact]

@@ -66,6 +66,24 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 
+        // The machine forgets its time, and a day later somebody sets it right.
+        await web.Change(device, static (p, db) => PassDays(p, db, 400));
+        await web.Restart();
+        await web.Profile(device);
+        Assert.Equal((1, 13, 5), await Days());
+        await web.Change(device, static (p, db) => PassDays(p, db, -401));
+        await web.Profile(device);
+        Assert.Equal((2, 14, 6), await Days());
+
+        static void PassDays(Player player, KoburaDb db, int days)
+        {
+            player.LastDay += days;
+            foreach (var clock in db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(PlayDays.InRow)))
+            {
+                clock.Ends = clock.Ends.AddDays(days);
+            }
+        }
+
         async Task<(int, int, int)> Days()
         {
             var data = JsonDocument.Parse(await web.Ask(device, "getIData")).RootElement;
@@ -235,10 +253,20 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         foreach (string save in (string[])[new('o', 30_000), new('n', 40_000), new('e', 25_000), new('e', 25_100)])
         {
-            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
+            await BackUp(save);
         }
 
         Assert.Equal(new string('n', 40_000), await web.Ask(device, "loadBackup", ("before", "1")));
+
+        // Nor does it if the player backs up there week after week, but not for ever.
+        foreach (var (days, before) in ((int, char)[])[(7, 'n'), (7, 'n'), (60, 'e')])
+        {
+            await web.Change(device, (player, db) => db.Backups.Where(b => b.PlayerId == player.Id).ToList().ForEach(b => b.Saved = b.Saved.AddDays(-days)));
+            await BackUp(new('e', 25_200));
+            Assert.Equal(before, (await web.Ask(device, "loadBackup", ("before", "1")))[0]);
+        }
+
+        async Task BackUp(string save) => Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
     }
 
     [Fact]

@@ -79,7 +79,7 @@ internal sealed class PlacedList : Column
                 Name = "choose " + thing.Id, Enabled = isOpen,
                 Tip = Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size),
             },
-            look + TranslationManager.Instance.Say(WayTo(thing)) + (maker.Length > 0 ? "\n" + maker : ""),
+            look + WayTo(thing) + (maker.Length > 0 ? "\n" + maker : ""),
             new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen })
         {
             Grow = 1f,
@@ -96,9 +96,9 @@ internal sealed class PlacedList : Column
         };
     }
 
-    /// <summary>Where to look for it from where the avatar stands.</summary>
-    private string WayTo(PlacedThing thing) =>
-        Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground ? WayInWords.To(ground.Transform.Point(thing.Form.Place), own) : "";
+    /// <summary>Where to look for it from where the avatar stands. No line ends between a number and its metres.</summary>
+    private string WayTo(PlacedThing thing) => Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground
+        ? TranslationManager.Instance.Say(WayInWords.To(ground.Transform.Point(thing.Form.Place), own)).Replace(" m ", "\u00A0m ", StringComparison.Ordinal) : "";
 
     private void Ask() => _screen.Interface.Ask(
         "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", () => _screen.Clear(onlyStrangers: false), destroys: true);

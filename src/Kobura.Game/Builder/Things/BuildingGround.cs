@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places;
@@ -506,7 +507,7 @@ public sealed class BuildingGround : SharedGround
                     _atHome.Remove(thing.Id);
                 }
             }
-            else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            else if (!_hasToldOthers && !Prank.IsAvoided(World, maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
             {
                 _hasToldOthers = true;
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
@@ -59,7 +61,7 @@ public sealed partial class ArenaBoard : Screen
             if (row.Visible)
             {
                 var avatar = all[i].Object.Get<Avatar>()!;
-                (name.Text, name.Verbatim) = avatar.IsOwn ? ("You", false) : (avatar.Name, true);
+                (name.Text, name.Verbatim) = avatar.IsOwn ? ("You", false) : (World.Get<HiddenPlayers>().Contains(avatar) ? ListedPlayer.Nameless : avatar.Name, true);
                 life.Text = all[i].Object.Get<Life>()!.Left.ToString(CultureInfo.CurrentCulture);
                 wins.Text = all[i].Wins.ToString(CultureInfo.CurrentCulture);
             }

@@ -127,7 +127,9 @@ public sealed class Witching : AvatarPart, IInHands
 
     private IReadOnlyList<ActionRow> People() =>
     [
-        .. World.Live<Person>().Select(static p => p.Object).Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o)).OrderBy(Distance)
+        .. World.Live<Person>().Select(static p => p.Object)
+            .Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o) && !(o.Get<Avatar>() is { } other && World.Get<HiddenPlayers>().Contains(other)))
+            .OrderBy(Distance)
             .Select(o => new ActionRow(NameOf(o), () => Bewitch(() => o), "person", $"{Distance(o):0} m") { Verbatim = true }),
     ];
 

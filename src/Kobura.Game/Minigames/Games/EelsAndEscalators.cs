@@ -86,8 +86,7 @@ public sealed class EelsAndEscalators : GameRound
 
         if (!_figures.TryGetValue(number, out var figure))
         {
-            string name = by.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-            _figures[number] = figure = _board.AddChild("Figure").Add<GameFigure>(f => (f.Number, f.Owner) = (Math.Max(0, PlaceOf(number)), name));
+            _figures[number] = figure = _board.AddChild("Figure").Add<GameFigure>(f => (f.Number, f.Owner) = (Math.Max(0, PlaceOf(number)), by));
             figure.Arrived = field => Land(figure, by, field);
             figure.Go(from, 0);
         }

@@ -1,5 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Stage;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
@@ -35,7 +38,7 @@ public sealed class GameFigure : Component
     /// <summary>Its player's number, which gives it its colour and its corner of each field.</summary>
     public int Number { get; set; }
 
-    public string Owner { get; set; } = "";
+    public Doer Owner { get; set; }
 
     private Vector3 Target => EelBoard.PlaceOf(Field) + new Vector3(((Number % 3) - 1) * 0.4f, 0f, 0.2f + (Number / 3 % 2 * 0.36f));
 
@@ -55,11 +58,13 @@ public sealed class GameFigure : Component
     protected override void OnWake()
     {
         Object.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (Shape, new Material("figure") { Tint = Colors[Number % Colors.Length], Outline = 0.006f }));
-        Object.AddChild("Name", new Vector3(0f, 1.45f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (Owner, 0.22f));
+        Object.AddChild("Name", new Vector3(0f, 1.45f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (Owner.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME, 0.22f));
     }
 
     protected override void OnFrame(float seconds)
     {
+        // It bears a name, so that of somebody whom the player avoids goes its way unseen.
+        Visibility.Show(Object, Object.GetAbove<GameRound>()?.Field.IsAvoided(Owner) != true);
         if (!IsMoving)
         {
             return;

@@ -105,6 +105,14 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
+        // By somebody whom one doesn't see one would be found all the time.
+        if (Avatar.Of(World, Starter)?.Object is { } them && Prank.IsAvoided(them))
+        {
+            World.Interface.Notice("Nobody seeks any more");
+            EndPlaying();
+            return;
+        }
+
         _isSought |= Plays(Starter);
         if (_isSought && !Plays(Starter))
         {

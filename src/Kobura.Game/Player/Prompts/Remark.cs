@@ -42,9 +42,9 @@ public sealed class Remark : Component
 
     private string Read()
     {
-        if (Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
+        if (Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true } || !Engagements.OwnCan(Bars.Posture))
         {
-            // There is something to fight with, which one wants to see.
+            // There is something to fight with, which one wants to see; and who sits or rides past doesn't stop beside it.
             return "";
         }
 

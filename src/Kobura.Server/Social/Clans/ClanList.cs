@@ -28,16 +28,22 @@ public sealed class ClanList(KoburaDb db, ListedPlayers players)
             Total = await all.CountAsync().ConfigureAwait(false),
             Clans =
             [
-                .. found.Select((c, i) => new ListedClan
+                .. found.Select((c, i) =>
                 {
-                    Place = (page * pageSize) + i + 1,
-                    Name = c.Clan.Name,
-                    ShortName = c.Clan.ShortName,
-                    Flag = c.Clan.Flag,
-                    Score = c.Score,
-                    Members = c.Members,
-                    President = listed[presidents[c.Clan.Id]],
-                    Founded = c.Clan.Founded,
+                    // What a clan is called may be aimed at somebody, too.
+                    var president = listed[presidents[c.Clan.Id]];
+                    bool isNameless = president.Ties == Ties.Blocked;
+                    return new ListedClan
+                    {
+                        Place = (page * pageSize) + i + 1,
+                        Name = isNameless ? ListedPlayer.Nameless : c.Clan.Name,
+                        ShortName = isNameless ? ListedPlayer.Nameless : c.Clan.ShortName,
+                        Flag = c.Clan.Flag,
+                        Score = c.Score,
+                        Members = c.Members,
+                        President = president,
+                        Founded = c.Clan.Founded,
+                    };
                 }),
             ],
         };

@@ -6,7 +6,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
     public const int Most = 5000;
 
-    private readonly Queue<Message> _messages = new();
+    private Queue<Message> _messages = new();
 
     /// <summary>Told after a message came or all went.</summary>
     public event Action? Changed;
@@ -31,6 +31,13 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
             _messages.Dequeue();
         }
 
+        Changed?.Invoke();
+    }
+
+    /// <summary>Forgets what a player has said and what was told of them.</summary>
+    public void Forget(string player)
+    {
+        _messages = new(_messages.Where(m => m.Sender != player && !m.Text.Contains($"\"{player}\"", StringComparison.Ordinal)));
         Changed?.Invoke();
     }
 

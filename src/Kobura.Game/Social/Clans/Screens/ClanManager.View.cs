@@ -133,7 +133,10 @@ public sealed partial class ClanManager
 
     private Button Entry(ListedClan clan)
     {
-        var join = new Button("Join", null, Roles.Button) { Name = "join " + clan.ShortName, Visible = !_hasClan, Padding = new Edges(12f, 8f) };
+        var join = new Button("Join", null, Roles.Button)
+        {
+            Name = "join " + clan.ShortName, Visible = !_hasClan && clan.President.Ties != Ties.Blocked, Padding = new Edges(12f, 8f),
+        };
         join.Clicked = () => Join(clan.ShortName, join);
         return new Button("", () => PlayerDoor.Open(World, clan.President, this), Roles.Item)
         {

@@ -43,16 +43,14 @@ public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers play
             isMine = match.FirstId == me,
             player_mine = listed.GetValueOrDefault(me),
             player_their = listed.GetValueOrDefault(other ?? 0),
-            user_name_mine = NameOf(mine, listed.GetValueOrDefault(me)?.Name),
-            user_name_their = NameOf(their, listed.GetValueOrDefault(other ?? 0)?.Name),
+            user_name_mine = CardAccounts.NameOf(mine, listed.GetValueOrDefault(me)),
+            user_name_their = CardAccounts.NameOf(their, listed.GetValueOrDefault(other ?? 0)),
             level_mine = LevelOf(mine),
             level_their = LevelOf(their),
             experiences_mine = mine?.Experience.ToString(CultureInfo.InvariantCulture) ?? "",
             experiences_their = their?.Experience.ToString(CultureInfo.InvariantCulture) ?? "",
         });
     }
-
-    private static string NameOf(CardAccount? account, string? name) => account is { StyledName.Length: > 0 } ? account.StyledName : name ?? "";
 
     private static string LevelOf(CardAccount? account) => account?.Level.ToString(CultureInfo.InvariantCulture) ?? "";
 

@@ -15,7 +15,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
     {
         long id = ask.Account() is > 0 and var other ? other : ask.Player.Id;
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        var listed = (await players.Of(ask.Player.Id, [id]).ConfigureAwait(false))[id];
+        var listed = (await players.Of(ask.Player.Id, [id], namesBlocked: true).ConfigureAwait(false))[id];
         bool isKnown = id == ask.Player.Id || listed.Ties == Ties.Friends;
         return Reply.Record(new PlayerProfile
         {

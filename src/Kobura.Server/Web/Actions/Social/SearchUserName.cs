@@ -25,7 +25,7 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
         var found = await db.Playing.Where(p => p.Id != ask.Player.Id && p.NameKey.Contains(text))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
-        var listed = await players.Of(ask.Player.Id, found).ConfigureAwait(false);
+        var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);
         return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
     }
 }

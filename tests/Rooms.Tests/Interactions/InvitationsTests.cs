@@ -505,7 +505,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
             Ask = (deed, target) => Task.FromResult<string?>(Sign("Ann", deed, target)),
             Key = () => Task.FromResult<string?>(key.PublicKey),
         };
-        string room = Guid.NewGuid().ToString();
+        string room = _rooms.NewRoomName();
         _cable = new Cable(_rooms.Address);
         _ben = await _rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
         _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);

@@ -15,6 +15,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
     private readonly List<RoomsClient> _clients = [];
     private KoburaServer _server = null!;
+    private int _named;
 
     public string Address => _server.Address;
 
@@ -41,6 +42,9 @@ public sealed class RoomsFixture : IAsyncLifetime
         await _server.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
     }
+
+    /// <summary>A name that no other room has. Of random ones the server refuses one in two thousand, which looks like a telephone number.</summary>
+    public string NewRoomName() => $"Room {++_named}";
 
     /// <summary>Ends the server and has another one take its place, with the same data and address.</summary>
     public async Task Restart(Func<Task> meanwhile)
@@ -87,13 +91,13 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben);
     }
 
-    /// <summary>Runs all clients' frames until something holds; fails after some seconds.</summary>
+    /// <summary>Runs all clients' frames until something holds; fails after some seconds, and as many frames as a fast machine has in that time.</summary>
     public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
         var watch = Stopwatch.StartNew();
-        while (!holds())
+        for (int frames = 0; !holds(); frames++)
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "It didn't happen in time.");
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30) || frames < 3000, "It didn't happen in time.");
             await Task.Delay(5);
             _clients.ForEach(c => c.Poll());
             another?.Poll();

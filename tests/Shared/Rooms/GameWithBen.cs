@@ -59,7 +59,7 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
     {
         BensGame = await _rooms.Enter("Ben", LobbyVersion.Now);
         BensGame.Called += Told.Add;
-        string room = Guid.NewGuid().ToString("N")[..12];
+        string room = _rooms.NewRoomName();
         BensGame.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });
         await Until(() => BensGame.Room is not null);
         Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;

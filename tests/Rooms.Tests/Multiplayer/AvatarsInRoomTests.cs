@@ -134,7 +134,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task Who_comes_back_to_their_room_leaves_hour_weather_and_sky_as_the_others_have_them()
     {
-        string room = Guid.NewGuid().ToString("N")[..12];
+        string room = _rooms.NewRoomName();
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null && Client is { Room: not null });
         var ben = await _rooms.Enter("Ben", LobbyVersion.Now);

@@ -1,0 +1,637 @@
+using System.Numerics;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Combat;
+using Kobura.Game.Customization;
+using Kobura.Game.Economy;
+using Kobura.Game.Interactions;
+using Kobura.Game.Minigames;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Social;
+using Kobura.Game.Story;
+using Kobura.Game.UserContent.Worlds;
+using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
+using Kobura.Stage.Things;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Ben's game does what each deed allows as often as it can.</summary>
+public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
+{
+    [Fact]
+    public async Task Who_starts_games_all_the_time_and_claims_all_grounds_keeps_nobody_from_playing()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        Start();
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        await For(3f, Start);
+        Assert.Null(field.Round);
+
+        var (ground, free, taken) = (0, 0, 0);
+        await For(6f, () =>
+        {
+            Claim("play game", 1, "01", 1, BensGame.ServerTime, ground++ % field.Grounds.Count, BensGame.Me!.Number, true);
+            _ = field.InTheWay is null ? free++ : taken++;
+        });
+        Assert.True(free > taken, $"{free} {taken}");
+
+        void Start() => Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
+    }
+
+    [Fact]
+    public async Task Nobody_is_taken_into_one_game_after_the_other_against_their_will()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        string room = BensGame.Room!.Name;
+        Start(BensGame);
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        BensGame.Join(room);
+        await Until(() => BensGame.Room is not null);
+        await For(1f, () => Start(BensGame));
+        Assert.Null(field.Round);
+
+        // Who looks after the game needs no rest between two.
+        var nora = await AnAdmin("Olga");
+        nora.Join(room);
+        await Until(() => nora.Room is not null);
+        Start(nora);
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        var before = field.Rounds.ToArray();
+        await Until(() =>
+        {
+            Start(nora);
+            return field.Rounds.Except(before).Any();
+        });
+        World.Run(1f);
+        Assert.Null(field.Round);
+
+        // Nor do others who take turns.
+        nora.Leave();
+        int taken = 0;
+        for (int i = 0; i < 3; i++)
+        {
+            var another = await Another($"Carl {i}");
+            another.Join(room);
+            await Until(() => another.Room is not null);
+            before = [.. field.Rounds];
+            await Until(() =>
+            {
+                Start(another);
+                return field.Rounds.Except(before).Any();
+            });
+            World.Run(1f);
+            taken += field.Round is null ? 0 : 1;
+            Engagements.Of(Ann).TakeWayOut("CANCEL");
+            another.Leave();
+        }
+
+        Assert.Equal(1, taken);
+
+        static void Start(RoomsClient who) => who.Call(CallTarget.All, "start game", [1, "01", 1, who.ServerTime, 0]);
+    }
+
+    [Fact]
+    public async Task Who_joins_a_game_and_leaves_it_all_the_time_is_talked_of_once()
+    {
+        await Meet(Fair);
+        var read = Notices();
+        double start = BensGame.ServerTime;
+        Claim("start game", 2, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
+        await For(6f, () => Claim("play game", 2, "01", 1, start, 0, BensGame.Me!.Number, World.Time.RealNow % 2d < 1d));
+        Assert.Single(read, static r => r == "\"Ben\" has stopped playing");
+    }
+
+    [Fact]
+    public async Task Who_changes_clothes_all_the_time_is_sewn_new_ones_now_and_then_and_the_last_ones_stay()
+    {
+        await Meet(Meadow);
+        var shown = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var (skin, began) = (0, World.Time.RealNow);
+        await For(5f, () =>
+        {
+            Claim("change clothes", Look(skin++ % 4));
+            shown.Add(Ben.Get<Attire>()!.Record);
+        });
+
+        // Some at once, then one every six seconds, which pass faster here than on the clock.
+        Assert.InRange(shown.Count, 3, 7 + (int)((World.Time.RealNow - began) / 6));
+
+        await For(1.5f);
+        Claim("change clothes", Look(5));
+        await Until(() => Ben.Get<Attire>()!.Record.skin == 5);
+
+        static string Look(int skin) => $"{{\"skin\":{skin}}}";
+    }
+
+    [Fact]
+    public async Task Nobody_has_the_games_of_others_ask_the_server_all_the_time()
+    {
+        await Meet(Meadow);
+        await For(8f, () => Claim("show presence"));
+
+        // Both when they came, and a few more. Twenty who do so together would else use up all that the server answers.
+        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "getPresence"), 2, 6);
+    }
+
+    [Fact]
+    public async Task Whatever_others_wear_and_do_the_server_has_patience_left_for_the_player()
+    {
+        await Meet(Meadow);
+        double began = World.Time.RealNow;
+        int number = 1000;
+        await For(3f, () =>
+        {
+            string things = string.Join(',', Enumerable.Range(0, 300).Select(_ => $$"""{"asset_id":"{{++number}}"}"""));
+            Claim("change clothes", $$"""{"ASSET_2_0_EQUIPS":[{{things}}]}""");
+            Claim("be hit", "energy ball", World.Room!.Me!.Number);
+            Claim("show movement", "1", 1f);
+        });
+        int asked = Web.Asked.ToArray().Count(static a => a["func"] is "downloadCreation" or "incrementEnergyHit" or "getAllAssets");
+        Assert.InRange(asked, 10, 60 + (int)(10 * (World.Time.RealNow - began)));
+    }
+
+    [Fact]
+    public async Task Many_who_talk_all_the_time_dont_cover_the_map()
+    {
+        await Meet(Meadow);
+        for (int i = 0; i < 20; i++)
+        {
+            var it = World.Create($"Player {i}");
+            it.Transform.Position = Ann.Transform.Position;
+            it.Add<Avatar>(a => a.Player = 100 + i);
+            SpeechBubbles.ShowSticker(it, i);
+            World.Run(0.05f);
+            Assert.True(SpeechBubbles.IsSpeaking(it));
+        }
+
+        Assert.InRange(World.Interface.Screen<SpeechBubbles>()!.Root.Tree().OfType<Icon>().Count(), 4, 8);
+    }
+
+    [Fact]
+    public async Task Who_does_many_things_at_once_leaves_the_player_time_to_read()
+    {
+        await Meet(Meadow);
+        var read = Notices();
+        double began = World.Time.RealNow;
+        int turn = 0;
+        await For(3f, () =>
+        {
+            turn++;
+            Claim("be unseen", turn % 2 == 0);
+            Claim("be animal", turn % 2 == 0 ? "" : "CAT_BLACK");
+            Claim("be spared", turn % 2 == 0);
+            Claim("be hit", Doors.All<Prank>()[turn % Doors.All<Prank>().Count].Key, 0);
+        });
+        Assert.InRange(read.Count, 1, 4 + (int)((World.Time.RealNow - began) / 2));
+    }
+
+    [Fact]
+    public async Task Many_who_do_something_now_and_then_leave_the_player_time_to_read_too()
+    {
+        await Meet(Meadow);
+        var read = Notices();
+        RoomDeed[] deeds =
+        [
+            new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX),
+            new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
+            .. Doors.All<Prank>().Select(static p => new BeHit(p.Key, 0)),
+        ];
+        foreach (var deed in deeds)
+        {
+            var it = World.Create("Player");
+            it.Transform.Position = Ann.Transform.Position;
+            deed.Happen(new Doer(World, it.Add<Avatar>(), null, IsMe: false));
+        }
+
+        Assert.InRange(read.Count, 1, 6);
+    }
+
+    [Fact]
+    public async Task However_many_photos_others_hang_up_the_pictures_that_the_player_looks_for_come_first()
+    {
+        await Meet(Meadow);
+        int photo = 0, fetched = 0;
+        await For(1f, Hang);
+        var own = new PictureSource("own", () =>
+        {
+            fetched++;
+            return Task.FromResult<byte[]?>(null);
+        });
+        await For(4f, () =>
+        {
+            Hang();
+            World.Get<PictureCache>().Find(own, out _);
+        });
+
+        // A slow machine tries again meanwhile what can't be had.
+        Assert.NotEqual(0, fetched);
+
+        void Hang() => BensGame.Edit(DocumentKind.Things, Enumerable.Range(1, 40).Select(i => new DocumentEntry(i, 0,
+            Encoding.UTF8.GetBytes($"{i:x12} photo-frame at={i * 300},0,0 photo={++photo}"))));
+    }
+
+    [Fact]
+    public async Task Whoever_the_player_wants_to_hide_stays_where_they_are_in_the_list_until_then()
+    {
+        await Meet(Meadow);
+        var (cleo, dan) = (await Another("Cleo"), await Another("Dan"));
+        foreach (var one in (RoomsClient[])[cleo, dan])
+        {
+            one.Join(BensGame.Room!.Name);
+            await Until(() => one.Room is not null && World.Room!.Players.Any(p => p.Name == one.Me!.Name));
+        }
+
+        var screens = World.Interface;
+        screens.Open<PauseMenu>();
+        screens.Click("players");
+        World.Run(1f);
+        long account = dan.Me!.Account;
+        screens.MovePointer(screens.Find("hide Dan")!.Area.Center);
+        cleo.Leave();
+        dan.Leave();
+        int turn = 0;
+        await For(2f, Flood);
+        screens.PressPointer();
+        await For(0.3f, Flood);
+        screens.ReleasePointer();
+        Assert.True(World.Get<HiddenPlayers>().Contains(account));
+
+        // What the list says is true again once nobody aims at it.
+        screens.MovePointer(Vector2.Zero);
+        await Until(() => screens.Find("hide Dan") is null && screens.Find("hide Ben") is not null);
+
+        void Flood() => BensGame.ChangeRoom(new Dictionary<string, object?> { ["any"] = ++turn });
+    }
+
+    [Fact]
+    public async Task Who_reads_older_lines_finds_who_wrote_them_however_many_are_said_meanwhile()
+    {
+        await Meet(Meadow);
+        var (screens, chat) = (World.Interface, World.Interface.Screen<CanvasChatManager>()!);
+        var ben = World.Room!.Players.First(static p => p.Name == "Ben");
+        Talk(60);
+        screens.Click("chat");
+        World.Run(0.1f);
+        screens.MovePointer(chat.Root.Find("line of Ben")!.Parent!.Parent!.Area.Center);
+        screens.ScrollPointer(new Vector2(0f, 400f));
+        screens.Layout();
+
+        // Not between two of them.
+        screens.MovePointer(chat.Root.Tree().OfType<Button>().First(b => b.Name == "line of Ben" && b.Area.Y > screens.Pointer.Y).Area.Center);
+        var aimedAt = screens.At(screens.Pointer);
+        Talk(5);
+        screens.PressPointer();
+        Talk(5);
+        screens.Layout();
+        Assert.Same(aimedAt, screens.At(screens.Pointer));
+        screens.ReleasePointer();
+        Assert.NotNull(screens.Screen<SideMenu>());
+
+        void Talk(int lines)
+        {
+            for (int i = 0; i < lines; i++)
+            {
+                new SpeakQuickly(0, "Green").Happen(new Doer(World, null, ben, IsMe: false));
+            }
+        }
+    }
+
+    [Fact]
+    public async Task Who_comes_and_goes_all_the_time_is_soon_not_talked_of()
+    {
+        await Meet(Meadow);
+        var read = Notices();
+        var carl = await Another("Carl");
+        for (int i = 0; i < 4; i++)
+        {
+            carl.Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Count == 3 && carl.Room is not null);
+            carl.Leave();
+            await Until(() => World.Room!.Players.Count == 2);
+
+            // What still stands there isn't told again.
+            World.Run(10f);
+        }
+
+        Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left"], read);
+
+        // Nor are many who do it together.
+        for (int i = 0; i < 8; i++)
+        {
+            var one = await Another($"Carl {i}");
+            one.Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Count == 3 && one.Room is not null);
+            one.Leave();
+            await Until(() => World.Room!.Players.Count == 2);
+        }
+
+        Assert.InRange(read.Count, 5, 16);
+    }
+
+    [Fact]
+    public async Task Of_a_flood_little_is_done_but_what_stays_ends_as_it_was_told_last()
+    {
+        await Meet(Meadow);
+        int size = 50, news = 0;
+        await For(0.5f, () =>
+        {
+            Claim("tell news", SchoolPeople.Girls[0].Name, news++ % 6);
+            Claim("be of size", size = size == 50 ? 60 : 50);
+        });
+        Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
+        Claim("be of size", 130);
+        await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
+    }
+
+    [Fact]
+    public async Task Who_tells_the_same_of_ever_other_things_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var things = Enumerable.Range(0, 60).Select(i => BensGame.CreateObject(MapThings.Thing, Vector3.Zero, Quaternion.Identity, [$"none {i}"])!.Id).ToArray();
+        await Until(() => World.Room!.Objects.Count > things.Length);
+        long before = Used();
+        Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "have things", [Enumerable.Repeat("none", 300).ToArray()], objectId: id));
+        await For(1f);
+        Assert.InRange(Used(), 0, before + 8000);
+
+        // Nor is any of it kept for later where it is about none of them.
+        await For(1f);
+        Claim("be of size", 150);
+        Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
+        await Until(() => Ben.Get<Growing>()!.Size == 150);
+        await For(4f);
+        Assert.Equal(150, Ben.Get<Growing>()!.Size);
+
+        // Bytes for a frame: whatever it looks at again takes some.
+        long Used()
+        {
+            long start = GC.GetAllocatedBytesForCurrentThread();
+            World.Run(2f);
+            return (GC.GetAllocatedBytesForCurrentThread() - start) / 100;
+        }
+    }
+
+    [Fact]
+    public async Task Who_leaves_and_comes_back_says_no_more_than_who_stays()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        double began = World.Time.RealNow;
+        for (int i = 0; i < 12; i++)
+        {
+            Claim("speak quickly", 0, "Green");
+            BensGame.Leave();
+            await Until(() => World.Room!.Players.Count == 1);
+            BensGame.Join(room);
+            await Until(() => World.Room!.Players.Count == 2 && BensGame.Room is not null);
+        }
+
+        int said = CanvasLoggerManager.Instance.Find("Ben").Count(static m => m.Sender == "Ben");
+        Assert.InRange(said, 1, 2 + (int)((World.Time.RealNow - began) / 3.5));
+    }
+
+    [Fact]
+    public async Task Who_dyes_all_they_have_placed_again_and_again_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        PlacedThing[] benches = [.. Enumerable.Range(0, 200).Select(static i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 15, 0f, i / 15), Quaternion.Identity, Vector3.One), 0))];
+        Dye(Color.White);
+        await Until(() => benches.All(b => ground.Shown(b.Id) is not null));
+        var white = Shown();
+        Dye(Color.Black);
+        await Until(() => ground.Things[benches[^1].Id]!.Form.Color == Color.Black);
+        Assert.InRange(Shown().Count(m => !white.Contains(m)), 0, 50);
+        Assert.True(World.RunUntil(() => !Shown().Any(white.Contains), 5f));
+
+        Material[] Shown() => [.. benches.Select(b => ground.Shown(b.Id)!.AllBelow<MeshRenderer>().First().Material)];
+
+        void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
+            new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nobody_has_a_torch_flash_before_others(bool comesAndGoes)
+    {
+        await Meet(Meadow);
+        byte[] dark = Shown();
+        Ann.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
+        World.Run(0.1f);
+        byte[] lit = Shown();
+        var near = Bens.Latest.Position;
+        var (flashes, seconds) = await Flashes(
+            isOn => Move(isOn || !comesAndGoes ? near : near + new Vector3(200f, 0f, 0f), isOn || comesAndGoes ? lit : dark),
+            () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
+        Assert.InRange(flashes, 0, 2 + (int)seconds);
+
+        // Who stands there with it is seen, as long as they aren't hidden.
+        Move(near, lit);
+        await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
+
+        byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
+    }
+
+    [Fact]
+    public async Task Nobody_has_flash_what_they_wear_or_hold()
+    {
+        await Meet(Meadow);
+        byte[] bare = Ann.Get<NetView>()!.Extra.ToArray();
+        Ann.Get<Protection>()!.RaiseShield();
+        World.Run(0.1f);
+        byte[] shielded = Ann.Get<NetView>()!.Extra.ToArray();
+        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? shielded : bare), () => Ben.Get<Protection>()!.KeepsOff(Immune.None));
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Nobody_has_things_flash_before_others()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
+        var (flashes, seconds) = await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
+            () => ground.Shown(bench.Id) is null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Nobody_has_cubes_flash_before_others()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        var (flashes, seconds) = await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, isOn ? [1] : [])]), () => World.Find("Cubes 0 0 0") is null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Who_rules_has_no_day_and_night_flash_before_others()
+    {
+        await Meet(Meadow);
+        await Until(() => Tell(isDay: false, SchoolClock.Instance.IsNight));
+        double dark = World.Time.RealNow;
+        await Until(() => Tell(isDay: true, !SchoolClock.Instance.IsNight));
+        Assert.InRange(World.Time.RealNow - dark, 8d, 12d);
+
+        bool Tell(bool isDay, bool isSeen)
+        {
+            BensGame.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = isDay ? -12d : -23d, ["stands"] = true });
+            return isSeen;
+        }
+    }
+
+    [Theory]
+    [InlineData("midnight", -12d, -12.2d)]
+    [InlineData("weather", 0, 2)]
+    [InlineData("pace", 1f, 3f)]
+    [InlineData("world sky", "", "2 #202020")]
+    [InlineData("school", "30 CLASS_GYM", "30 OFF CLASS_REGULAR OFF")]
+    public async Task Who_rules_has_hour_weather_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
+    {
+        await Meet(Meadow);
+        var day = World.Create("Timetable").Add<Timetable>();
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["stands"] = true, ["midnight"] = -12d });
+        await Until(() => Math.Abs(SchoolClock.Instance.Hour - 12f) < 0.04f);
+        var (changes, last) = (0, Seen());
+        bool isOther = false;
+        double next = 0, end = World.Time.RealNow + 20;
+        await Until(() =>
+        {
+            if (World.Time.RealNow >= next)
+            {
+                next = World.Time.RealNow + 1.1;
+                isOther = !isOther;
+                BensGame.ChangeRoom(new Dictionary<string, object?> { [what] = isOther ? other : one });
+            }
+
+            changes += Seen() == last ? 0 : 1;
+            last = Seen();
+            return World.Time.RealNow > end;
+        });
+        Assert.InRange(changes, 1, 6);
+
+        (int Hour, WeatherKind Weather, int Sky, int Phases, float Pace) Seen() =>
+            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count, World.Time.Scale);
+    }
+
+    [Fact]
+    public async Task A_puppet_that_falls_again_and_again_leaves_one_box()
+    {
+        await Meet(Meadow);
+        var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position + (Vector3.UnitZ * 3f), Quaternion.Identity)!;
+        await For(3f, () =>
+        {
+            byte[] shown = new byte[Puppet.ShownLength];
+            (shown[^4], shown[^2]) = ((byte)World.Random.Next(2), 1);
+            BensGame.SetState(puppet, puppet.Latest.Position, Quaternion.Identity, shown);
+        });
+        Assert.Single(World.All<PaintBox>());
+    }
+
+    [Fact]
+    public async Task Nobody_is_buried_in_what_one_guest_drops()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        var nora = await Another("Nora");
+        nora.Join(room);
+        await Until(() => nora.Room is not null);
+        int id = 0;
+        await For(5f, () => nora.Call(CallTarget.Master, "drop litter", [++id, 0, Ann.Transform.Position, ""]));
+        Assert.InRange(World.All<Litter>().Count, 10, 15);
+    }
+
+    [Fact]
+    public async Task Few_of_the_numbers_that_others_give_their_things_are_written_over_them()
+    {
+        await Meet(Meadow);
+        long[] benches = [.. Enumerable.Range(1, 400)];
+        BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 20 * 900},0,{b / 20 * 900} number=7"))));
+        var ground = World.First<BuildingGround>()!;
+        await Until(() => benches.All(b => ground.Shown($"{b:x12}") is not null));
+        World.Interface.Open<BuilderScreen>();
+        World.Run(0.1f);
+        Assert.InRange(World.All<TextLabel>().Count(static l => l.Text == "ID 7"), 100, 350);
+    }
+
+    [Fact]
+    public async Task Who_takes_much_away_at_once_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        long[] benches = [.. Enumerable.Range(1, 200)];
+        BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 15 * 900},0,{b / 15 * 900}"))));
+        await Until(() => Shown() == benches.Length);
+        BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, [])));
+        await Until(() => ground.Things.Count == 0);
+        Assert.InRange(Shown(), benches.Length - 50, benches.Length);
+        Assert.True(World.RunUntil(() => Shown() == 0, 5f));
+
+        int Shown() => benches.Count(b => ground.Shown($"{b:x12}") is not null);
+    }
+
+    [Fact]
+    public async Task Nobody_has_a_student_draw_a_blaster_and_lay_it_down_all_the_time()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        student.Get<Mind>()!.ComeAlong(Ann);
+        int length = 0;
+        await Until(() => (length = BensGame.Objects.Values.Where(static o => o.Template == StudentTemplate.Name)
+            .Select(static o => o.Latest.Extra.Length).DefaultIfEmpty().Max()) > 0);
+        var bens = BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name])!;
+        await Until(() => student.Get<Animator>()!.IsLed);
+        var blaster = World.Spawn("loose/blaster", student.Transform.Position);
+        var (flashes, seconds) = await Flashes(isOn =>
+        {
+            byte[] shown = new byte[length];
+            shown[^2] = (byte)(isOn ? 1 : 0);
+            BensGame.SetState(bens, bens.Latest.Position, Quaternion.Identity, shown);
+        }, () => blaster.Transform.Parent is not null);
+        Assert.InRange(flashes, 1, 2 + (int)(seconds * 2f));
+    }
+
+    /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
+    private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
+    {
+        var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);
+        await For(4f, () =>
+        {
+            if (frames++ % 4 == 0)
+            {
+                ben(World.Random.Next(2) == 0);
+            }
+
+            flashes += seen() == last ? 0 : 1;
+            last = seen();
+        });
+        return (flashes, World.Time.RealNow - began);
+    }
+}

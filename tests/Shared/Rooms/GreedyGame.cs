@@ -1,0 +1,28 @@
+using System.Diagnostics;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Ben's game is a program that does what each deed allows, as often and as far away as it can.</summary>
+public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    /// <summary>What Ann reads from now on.</summary>
+    protected List<string> Notices()
+    {
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        return read;
+    }
+
+    protected void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
+
+    protected Task For(float seconds, Action? each = null)
+    {
+        var clock = Stopwatch.StartNew();
+        return Until(() =>
+        {
+            each?.Invoke();
+            return clock.Elapsed.TotalSeconds > seconds;
+        });
+    }
+}
