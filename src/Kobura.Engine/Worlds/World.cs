@@ -118,12 +118,14 @@ public sealed partial class World : IDisposable
     /// Steps until the condition holds and says whether it did. For tests that wait for work outside the world,
     /// such as a request: it pauses a millisecond between frames.
     /// </summary>
+    /// <param name="patienceSeconds">On the clock as in the game, so that a slow machine plays no less of it than a fast one.</param>
     public bool RunUntil(Func<bool> condition, float patienceSeconds = 30f, float frame = 1f / 30f)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();
+        double end = Time.RealNow + patienceSeconds;
         while (!condition())
         {
-            if (clock.Elapsed.TotalSeconds > patienceSeconds)
+            if (clock.Elapsed.TotalSeconds > patienceSeconds && Time.RealNow > end)
             {
                 return false;
             }

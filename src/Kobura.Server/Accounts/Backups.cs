@@ -13,6 +13,9 @@ public sealed class Backups(KoburaDb db)
     /// <summary>A copy that was the last one for so long takes the place of the one from before.</summary>
     private static readonly TimeSpan Settled = TimeSpan.FromDays(1);
 
+    /// <summary>The same for one that has much less: who plays on a new machine may back up there for weeks before they miss something.</summary>
+    private static readonly TimeSpan SettledWithLess = TimeSpan.FromDays(60);
+
     /// <summary>What is shorter than that part of the last copy may be an empty game: settings and looks are most of what many players keep.</summary>
     private const double Much = 0.9;
 
@@ -39,7 +42,8 @@ public sealed class Backups(KoburaDb db)
         {
             db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
         }
-        else if (now - last.Saved > Settled || payload.Length < last.Payload.Length * Much)
+        else if (payload.Length < last.Payload.Length * Much
+            || (now - last.Saved > Settled && (last.Payload.Length >= before.Payload.Length * Much || now - before.Saved > SettledWithLess)))
         {
             (before.Payload, before.Saved) = (last.Payload, last.Saved);
         }

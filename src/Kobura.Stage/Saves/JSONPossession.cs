@@ -25,9 +25,10 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Objects in the photo archive.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
-    /// <summary>Takes over photos that it doesn't list.</summary>
+    /// <summary>Takes over photos that it doesn't list, and dragons of which no server knows yet: a sister may have found their eggs.</summary>
     public void KeepPhotos(JSONPossession from)
     {
+        earnedDragons.AddRange(from.earnedDragons.Except(earnedDragons).ToArray());
         miyanesTakenPicturesHash.AddRange(from.miyanesTakenPicturesHash.Where(p => !miyanesTakenPicturesHash.Exists(known => known.IMG_URL == p.IMG_URL)).ToArray());
         miyanesTakenPictures.AddRange(from.miyanesTakenPictures.Except(miyanesTakenPictures).ToArray());
     }

@@ -54,6 +54,20 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Whoever_waits_for_something_in_the_game_waits_longer_on_a_slow_machine()
+    {
+        using var world = new World();
+        Assert.True(world.RunUntil(
+            () =>
+            {
+                Thread.Sleep(50);
+                return world.Time.RealNow > 0.25d;
+            },
+            0.3f));
+        Assert.False(world.RunUntil(static () => false, 0.3f));
+    }
+
+    [Fact]
     public void A_log_says_a_thing_once_and_remembers_no_endless_list()
     {
         var lines = new List<string>();

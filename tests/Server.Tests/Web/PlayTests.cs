@@ -253,10 +253,20 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         foreach (string save in (string[])[new('o', 30_000), new('n', 40_000), new('e', 25_000), new('e', 25_100)])
         {
-            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
+            await BackUp(save);
         }
 
         Assert.Equal(new string('n', 40_000), await web.Ask(device, "loadBackup", ("before", "1")));
+
+        // Nor does it if the player backs up there week after week, but not for ever.
+        foreach (var (days, before) in ((int, char)[])[(7, 'n'), (7, 'n'), (60, 'e')])
+        {
+            await web.Change(device, (player, db) => db.Backups.Where(b => b.PlayerId == player.Id).ToList().ForEach(b => b.Saved = b.Saved.AddDays(-days)));
+            await BackUp(new('e', 25_200));
+            Assert.Equal(before, (await web.Ask(device, "loadBackup", ("before", "1")))[0]);
+        }
+
+        async Task BackUp(string save) => Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
     }
 
     [Fact]

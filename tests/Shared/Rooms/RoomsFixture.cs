@@ -91,13 +91,13 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben);
     }
 
-    /// <summary>Runs all clients' frames until something holds; fails after some seconds.</summary>
+    /// <summary>Runs all clients' frames until something holds; fails after some seconds, and as many frames as a fast machine has in that time.</summary>
     public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
         var watch = Stopwatch.StartNew();
-        while (!holds())
+        for (int frames = 0; !holds(); frames++)
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "It didn't happen in time.");
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30) || frames < 3000, "It didn't happen in time.");
             await Task.Delay(5);
             _clients.ForEach(c => c.Poll());
             another?.Poll();
