@@ -4,6 +4,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Authorization;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Kobura.Server.Rooms;
 
@@ -48,6 +49,7 @@ internal static class RoomsDoor
 
         http.Items[typeof(Player)] = player;
         http.Features.Get<Caller>()?.Device = PlayerTokens.DeviceOf(context.User);
+        http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, player.Id));
         return true;
     }
 }

@@ -1,5 +1,6 @@
 using Kobura.Protocol.Rooms;
 using Microsoft.AspNetCore.SignalR;
+using Microsoft.AspNetCore.SignalR.Protocol;
 
 namespace Kobura.Server.Rooms;
 
@@ -13,6 +14,7 @@ internal sealed class RoomsPart : IServerPart
         services.AddSingleton<DeedGuards>();
         services.AddSingleton<RoomBook>();
         services.AddHostedService<RoomsClock>();
+        services.AddSingleton<IHubProtocol, StrictProtocol>();
         services.AddSignalR()
             .AddHubOptions<RoomsHub>(static hub =>
             {
@@ -20,8 +22,8 @@ internal sealed class RoomsPart : IServerPart
                 hub.MaximumReceiveMessageSize = RoomLimits.MessageBytes;
                 hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
                 hub.ClientTimeoutInterval = TimeSpan.FromSeconds(12);
-            })
-            .AddMessagePackProtocol();
+                hub.SupportedProtocols = ["messagepack"];
+            });
     }
 
     public void Map(WebApplication app) => app.MapHub<RoomsHub>(IRoomsHub.Path).RequireAuthorization(RoomsDoor.Guard);

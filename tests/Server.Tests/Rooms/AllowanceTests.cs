@@ -5,6 +5,7 @@ using System.Text;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
+using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 using static Kobura.Protocol.Rooms.RoomRefusal;
@@ -14,6 +15,9 @@ namespace Kobura.ServerTests.Rooms;
 
 public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
+    /// <summary>The first word of a connection.</summary>
+    private static readonly byte[] Hello = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
+
     /// <summary>Whatever comes of it: it would keep the processors from everybody else.</summary>
     [Fact]
     public async Task Who_sends_more_than_any_game_waits()
@@ -21,6 +25,35 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var zoe = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
         long start = Stopwatch.GetTimestamp();
         await Task.WhenAll(Enumerable.Range(0, 1100).Select(_ => zoe.Ask(nameof(IRoomsHub.Leave))));
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
+    }
+
+    [Fact]
+    public async Task Who_only_calls_what_is_not_there_is_cut_off()
+    {
+        var zoe = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
+        await Assert.ThrowsAnyAsync<Exception>(() => Task.WhenAll(Enumerable.Range(0, 300).Select(_ => zoe.Ask("Nothing"))));
+        await Assert.ThrowsAsync<InvalidOperationException>(() => zoe.Ask(nameof(IRoomsHub.Leave)));
+    }
+
+    [Fact]
+    public async Task Who_sends_empty_frames_waits()
+    {
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var (bytes, states) = (options.ByteRate, options.StateByteRate);
+        (options.ByteRate, options.StateByteRate) = (1000, 1000);
+        using var line = new ClientWebSocket();
+        line.Options.SetRequestHeader("Authorization", $"Bearer {rooms.Token("Pia")}");
+        await line.ConnectAsync(new Uri($"{rooms.Server.Address.Replace("http", "ws", StringComparison.Ordinal)}{IRoomsHub.Path}"), default);
+        (options.ByteRate, options.StateByteRate) = (bytes, states);
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 6000; i++)
+        {
+            await line.SendAsync(ReadOnlyMemory<byte>.Empty, WebSocketMessageType.Binary, endOfMessage: true, default);
+        }
+
+        await line.SendAsync(Hello, WebSocketMessageType.Text, endOfMessage: true, default);
+        await line.ReceiveAsync(new byte[100], default);
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
     }
 
@@ -379,16 +412,16 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         int rate = options.ByteRate;
         options.ByteRate = 100_000_000;
-        var ann = await rooms.Enter("Ann", version);
+        var eva = await rooms.Enter("Eva", version);
         options.ByteRate = rate;
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await eva.Ask(nameof(IRoomsHub.Create), Request("Room"));
 
         using var deaf = new ClientWebSocket();
         deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
         await deaf.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
-        await Say("""{"protocol":"json","version":1}""");
-        await Say($$"""{"type":1,"target":"EnterLobby","arguments":["{{version}}"]}""");
-        await Say("""{"type":1,"target":"Join","arguments":["Room","",true]}""");
+        await deaf.SendAsync(Hello, WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
+        await Say(nameof(IRoomsHub.EnterLobby), version);
+        await Say(nameof(IRoomsHub.Join), "Room", "", true);
         byte[] much = Values.Pack([new byte[RoomLimits.CallBytes - 100]]);
         while (await Tell() == NoSuchPlayer)
         {
@@ -403,9 +436,10 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
         Assert.InRange(told, 100, 1000);
 
-        Task<RoomRefusal> Tell() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
+        Task<RoomRefusal> Tell() => eva.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
 
-        Task Say(string line) => deaf.SendAsync(Encoding.UTF8.GetBytes(line + '\u001e'), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
+        Task Say(string request, params object[] arguments) => deaf.SendAsync(
+            new MessagePackHubProtocol().GetMessageBytes(new InvocationMessage(request, arguments)), WebSocketMessageType.Binary, true, default).AsTask();
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -17,6 +18,7 @@ using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
+using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -336,6 +338,32 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†You came in with the password", await spend);
         Assert.NotEqual(name, await web.Name(late));
         Assert.Equal("OK", await web.Ask(late, "loginSurvival", ("user_name", name), ("user_password", "battery staple")));
+    }
+
+    /// <summary>All changes wait meanwhile.</summary>
+    [Fact]
+    public async Task To_delete_an_account_takes_no_longer_where_many_rooms_were_opened()
+    {
+        string host = await web.NewPlayer();
+        await web.Change(host, static (player, db) => db.Database.ExecuteSql(
+            $"""
+            WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 500000)
+            INSERT INTO "RoomNames" ("Name", "PlayerId", "Given") SELECT 'Room ' || i, {player.Id}, {DateTime.UtcNow.AddHours(-1)} FROM n
+            """));
+        var took = TimeSpan.MaxValue;
+        for (int i = 1; i <= 4; i++)
+        {
+            string guest = await web.NewPlayer();
+            await web.Change(guest, (player, db) => db.Add(new RoomName { Name = $"Room {i}", PlayerId = player.Id, Given = DateTime.UtcNow }));
+            long start = Stopwatch.GetTimestamp();
+            Assert.StartsWith("OK†", await web.Ask(guest, "deleteAccount"));
+            took = TimeSpan.FromTicks(Math.Min(took.Ticks, Stopwatch.GetElapsedTime(start).Ticks));
+        }
+
+        Assert.InRange(took.TotalMilliseconds, 0, 150);
+
+        // Nobody is taken for who opened a room before them.
+        await web.Change(host, static (_, db) => Assert.Equal(500_000 - 4, db.RoomNames.ExecuteDelete()));
     }
 
     [Fact]
