@@ -356,6 +356,8 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Claim("tell news", SchoolPeople.Girls[0].Name, news++ % 6);
             Claim("be of size", size = size == 50 ? 60 : 50);
         });
+        await Until(() => World.First<SchoolLog>()!.Lines.Count >= 5);
+        await For(0.5f);
         Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
         Claim("be of size", 130);
         await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
