@@ -574,7 +574,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     {
         await Meet(Meadow);
         long[] benches = [.. Enumerable.Range(1, 400)];
-        BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 20 * 900},0,{b / 20 * 900} number=7"))));
+        BensGame.Edit(
+            DocumentKind.Things,
+            benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 20 * 900},0,{b / 20 * 900} number=7"))));
         var ground = World.First<BuildingGround>()!;
         await Until(() => benches.All(b => ground.Shown($"{b:x12}") is not null));
         World.Interface.Open<BuilderScreen>();

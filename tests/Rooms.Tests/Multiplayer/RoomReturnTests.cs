@@ -179,7 +179,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         ann.Join("Den");
         await rooms.Until(() => ben.Players.Count == 2 && ann.Room is not null);
 
-        await rooms.Restart(() => rooms.Until(() => ann.State == ConnectionState.Reconnecting && ben.State == ConnectionState.Reconnecting && cleo.State == ConnectionState.Reconnecting));
+        await rooms.Restart(() => rooms.Until(() => new[] { ann, ben, cleo }.All(static c => c.State == ConnectionState.Reconnecting)));
         await rooms.Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 2 && cleo.State == ConnectionState.Connected);
         foreach (var (password, expected) in new[] { ("", RoomRefusal.WrongPassword), ("owl", RoomRefusal.None) })
         {
