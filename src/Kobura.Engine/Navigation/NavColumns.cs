@@ -12,6 +12,9 @@ internal sealed class NavColumns(int size)
     /// <summary>What counts above one cell, several times as much as any map has. Players can lay thousands of floors over each other: all of them would take hours.</summary>
     private const int Most = 100;
 
+    /// <summary>Surfaces above one cell, the lowest. A tile counts all of its own with 16 bits.</summary>
+    private const int MostSurfaces = ushort.MaxValue / (NavGrid.TileCells * NavGrid.TileCells);
+
     private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
     private readonly List<float> _heights = [];
     private readonly int[] _first = new int[(size * size) + 1];
@@ -67,7 +70,7 @@ internal sealed class NavColumns(int size)
                 }
 
                 bool hasRoom = i >= order.Length || order[i].Cell != cell || order[i].Low - high >= NavGrid.Clearance;
-                if (hasRoom && !isSteep)
+                if (hasRoom && !isSteep && _heights.Count - Starts[cell] < MostSurfaces)
                 {
                     _heights.Add(high);
                 }

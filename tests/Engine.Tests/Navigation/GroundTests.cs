@@ -74,6 +74,18 @@ public class GroundTests
     }
 
     [Fact]
+    public void A_tower_of_wide_floors_leaves_the_ground_below_known()
+    {
+        using var room = new Room();
+        for (int i = 1; i < 25; i++)
+        {
+            room.Box("floor", new(0f, i * 2f, 0f), new(50f, 0.1f, 50f));
+        }
+
+        Assert.NotEmpty(Way(room, new(-5f, 0f, -5f), new(5f, 0f, 5f), NavPathState.Complete));
+    }
+
+    [Fact]
     public void Keeps_to_allowed_areas_and_uses_links()
     {
         using var room = new Room();

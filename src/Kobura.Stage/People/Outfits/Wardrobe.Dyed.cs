@@ -6,6 +6,9 @@ internal sealed partial class Wardrobe
 {
     private const char Dyeing = '~';
 
+    /// <summary>Of a colour, at the end of each part of such a key.</summary>
+    private const int Digits = 6;
+
     /// <summary>Whether it is the key of an outfit in a player's own colours. There is no end to those.</summary>
     public static bool IsDyed(string key) => key.Contains(Dyeing);
 
@@ -17,8 +20,16 @@ internal sealed partial class Wardrobe
             return key;
         }
 
-        string dyed = $"{key}{Dyeing}{string.Join(Dyeing, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
-        _outfits.TryAdd(dyed, new Outfit(dyed, outfit.Kind, [.. outfit.Pieces.Select(p => colors.TryGetValue(p.Id, out var color) ? p.Dyed(color) : p)]));
-        return dyed;
+        return $"{key}{Dyeing}{string.Join(Dyeing, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
+    }
+
+    /// <summary>Made anew from its key each time: whoever dyes their clothes again and again would fill the memory of all who see it.</summary>
+    private Outfit? FindDyed(string key)
+    {
+        string[] parts = key.Split(Dyeing);
+        return _outfits.GetValueOrDefault(parts[0]) is { } outfit ? new Outfit(key, outfit.Kind, [.. outfit.Pieces.Select(Dye)]) : null;
+
+        Piece Dye(Piece piece) =>
+            Array.Find(parts, p => p.Length > Digits && p[..^Digits] == piece.Id) is { } dye ? piece.Dyed(Color.FromHex('#' + dye[^Digits..])) : piece;
     }
 }

@@ -30,7 +30,7 @@ internal sealed partial class Wardrobe
     /// <summary>What can be worn, in the order of the recipes.</summary>
     public IEnumerable<string> Keys => _outfits.Keys.Where(IsWearable);
 
-    public Outfit? Find(string key) => _outfits.GetValueOrDefault(key);
+    public Outfit? Find(string key) => IsDyed(key) ? FindDyed(key) : _outfits.GetValueOrDefault(key);
 
     /// <summary>Whether a key is one of <see cref="Keys"/>.</summary>
     public bool Has(string key) => _outfits.ContainsKey(key) && IsWearable(key);

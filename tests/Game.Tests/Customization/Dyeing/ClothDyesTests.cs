@@ -37,4 +37,17 @@ public sealed class ClothDyesTests : IDisposable
 
         static Color Shoes(EquippedKoburaTransfer look) => ClothDyes.AreasOf(Dresser.LookOf(look).Outfit).First(static a => a.Id == "shoes").Color;
     }
+
+    [Fact]
+    public void Who_dyes_their_clothes_again_and_again_fills_nobodys_memory()
+    {
+        long before = GC.GetTotalMemory(true);
+        for (int i = 0; i < 10_000; i++)
+        {
+            var shoes = new Dictionary<string, Color> { ["shoes"] = new((byte)i, (byte)(i >> 8), 99) };
+            Assert.NotEqual("CASUAL_WEAR", ClothDyes.On("CASUAL_WEAR", "JACKET", ClothDyes.Write("JACKET", shoes)));
+        }
+
+        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 2_000_000);
+    }
 }
