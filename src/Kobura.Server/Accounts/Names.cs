@@ -23,7 +23,8 @@ public sealed partial class Names
     private static readonly (string Read, string As)[] Lookalikes =
     [
         (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2)
+            .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
