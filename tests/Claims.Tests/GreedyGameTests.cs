@@ -45,6 +45,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.Same(builder, World.Interface.Screen<BuilderScreen>());
         builder.Close();
         await Until(() => field.Round is not null);
+
+        // Whom they don't see can't seek them either.
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Until(() => field.Round is null);
     }
 
     [Fact]

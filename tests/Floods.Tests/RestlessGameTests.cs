@@ -356,6 +356,8 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Claim("tell news", SchoolPeople.Girls[0].Name, news++ % 6);
             Claim("be of size", size = size == 50 ? 60 : 50);
         });
+        await Until(() => World.First<SchoolLog>()!.Lines.Count >= 5);
+        await For(0.5f);
         Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
         Claim("be of size", 130);
         await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
@@ -565,6 +567,21 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         int id = 0;
         await For(5f, () => nora.Call(CallTarget.Master, "drop litter", [++id, 0, Ann.Transform.Position, ""]));
         Assert.InRange(World.All<Litter>().Count, 10, 15);
+    }
+
+    [Fact]
+    public async Task Few_of_the_numbers_that_others_give_their_things_are_written_over_them()
+    {
+        await Meet(Meadow);
+        long[] benches = [.. Enumerable.Range(1, 400)];
+        BensGame.Edit(
+            DocumentKind.Things,
+            benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 20 * 900},0,{b / 20 * 900} number=7"))));
+        var ground = World.First<BuildingGround>()!;
+        await Until(() => benches.All(b => ground.Shown($"{b:x12}") is not null));
+        World.Interface.Open<BuilderScreen>();
+        World.Run(0.1f);
+        Assert.InRange(World.All<TextLabel>().Count(static l => l.Text == "ID 7"), 100, 350);
     }
 
     [Fact]

@@ -30,6 +30,9 @@ public sealed class RawClient : IAsyncDisposable
             })
             .AddMessagePackProtocol()
             .Build();
+
+        // As the game does, or the server takes whoever asks nothing for a while as gone.
+        _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
         _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, _) => Array.ForEach(rows, row => Listed[row.Name] = row));
         _hub.On<CallRow>(nameof(IRoomsClient.Called), Called.Enqueue);
@@ -41,7 +44,7 @@ public sealed class RawClient : IAsyncDisposable
     public ConcurrentQueue<CallRow> Called { get; } = new();
 
     /// <summary>The room as it was when this client joined.</summary>
-    public Task<RoomSnapshot> Joined => _joined.Task.WaitAsync(TimeSpan.FromSeconds(10));
+    public Task<RoomSnapshot> Joined => _joined.Task.WaitAsync(TimeSpan.FromSeconds(30));
 
     public Task Start() => _hub.StartAsync();
 

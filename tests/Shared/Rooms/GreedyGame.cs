@@ -16,13 +16,15 @@ public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 
     protected void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
 
+    /// <summary>Plays on for that long on the clock, and no shorter in the game where the machine is slow.</summary>
     protected Task For(float seconds, Action? each = null)
     {
         var clock = Stopwatch.StartNew();
+        double end = World.Time.RealNow + seconds;
         return Until(() =>
         {
             each?.Invoke();
-            return clock.Elapsed.TotalSeconds > seconds;
+            return clock.Elapsed.TotalSeconds > seconds && World.Time.RealNow > end;
         });
     }
 }

@@ -26,6 +26,7 @@ internal static class RideStops
         g.Picture("hatching");
         g.Watch(2.5f);
         g.Picture("hatched");
+        g.Until(static () => AllStaticMemberVariable.eggPets.Exists(static p => p.pet_size > 0), "the pet from the egg");
         g.Watch(3f);
         g.Picture("hatched-pets");
         g.Click($"choose-{AllStaticMemberVariable.eggPets.Find(static p => p.pet_size > 0)!.id}");
