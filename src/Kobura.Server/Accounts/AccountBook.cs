@@ -248,7 +248,7 @@ public sealed class AccountBook(
         }
 
         Chat.CheckMayWrite(player);
-        if (wording.IsBadName(name))
+        if (wording.IsBadName(name) || await db.IsBadInRow(wording, player, name: name).ConfigureAwait(false))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");
         }

@@ -117,6 +117,10 @@ public sealed partial class Wording
         static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
     }
 
+    /// <summary>The same for texts that stand side by side, where a word also begins with a capital or behind a sign, as names have them.</summary>
+    public bool IsTakenApart(params IEnumerable<string> row) =>
+        IsTakenApart(string.Join('\n', row.Select(static text => Capital().Replace(Joint().Replace(text, " "), " "))));
+
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
