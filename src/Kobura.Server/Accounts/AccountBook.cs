@@ -253,7 +253,7 @@ public sealed class AccountBook(
             throw new Refusal("There is a bad word in this name. Choose another one");
         }
 
-        if (!player.IsModerator && Names.IsOfStaff(name))
+        if (!player.IsModerator && Names.IsNameOfStaff(name))
         {
             throw new Refusal("Only those who look after the game are called like that");
         }

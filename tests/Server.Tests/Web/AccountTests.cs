@@ -572,6 +572,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("M0derat0r1")]
     [InlineData("Admin Rin")]
     [InlineData("AdminRin")]
+    [InlineData("4dmin")]
     [InlineData("Moderador")]
     [InlineData("運営")]
     [InlineData("モデレーター")]
@@ -589,6 +590,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
     }
+
+    [Theory]
+    [InlineData("Mod Rin", true)]
+    [InlineData("Support Team", true)]
+    [InlineData("KoburaHelp2", true)]
+    [InlineData("Modesty of Team 4", false)]
+    public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
     [Fact]
     public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()
