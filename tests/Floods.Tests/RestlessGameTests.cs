@@ -570,6 +570,21 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Few_of_the_numbers_that_others_give_their_things_are_written_over_them()
+    {
+        await Meet(Meadow);
+        long[] benches = [.. Enumerable.Range(1, 400)];
+        BensGame.Edit(
+            DocumentKind.Things,
+            benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 20 * 900},0,{b / 20 * 900} number=7"))));
+        var ground = World.First<BuildingGround>()!;
+        await Until(() => benches.All(b => ground.Shown($"{b:x12}") is not null));
+        World.Interface.Open<BuilderScreen>();
+        World.Run(0.1f);
+        Assert.InRange(World.All<TextLabel>().Count(static l => l.Text == "ID 7"), 100, 350);
+    }
+
+    [Fact]
     public async Task Who_takes_much_away_at_once_holds_up_no_frame()
     {
         await Meet(Meadow);

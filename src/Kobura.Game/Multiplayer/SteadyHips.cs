@@ -21,7 +21,7 @@ public sealed class SteadyHips : Component
     private const float Close = 1f;
 
     // Metres of a swing; the first for a body of the usual size. Who jumps, or comes and goes, makes wider ones.
-    private const float Narrowest = 0.04f, Widest = 0.45f;
+    internal const float Narrowest = 0.04f, Widest = 0.45f;
 
     /// <summary>Metres, or parts of the size or of a turn, by which a body that stands still may change.</summary>
     private const float Still = 0.01f;
@@ -30,18 +30,18 @@ public sealed class SteadyHips : Component
     private const double Short = 1.5d;
 
     // Seconds without a swing until the hips are free again, and in which they then come to where they are told to be.
-    private const double Calm = 3d;
+    internal const double Calm = 3d;
     private const float Coming = 0.2f;
 
     // Metres below the middle of the hips, where leaning shows too.
     private static readonly Vector3 Below = new(0f, -0.15f, 0f);
 
-    private readonly Ration _swings = new(10, atOnce: 2);
+    private readonly Ration _swings = Swings;
     private Animator? _animator;
     private Transform _pelvis = null!, _hips = null!;
 
-    // Where the swing began that goes on, how far it has come, how the body stood then, how large it has been since, and whether its game has a part in it.
-    private Vector3 _from, _to;
+    // How the body stood when the swing began that goes on, how large it has been since, and whether its game has a part in it.
+    private Sway _sway;
     private Matrix4x4 _stood;
     private float _size;
     private bool _isTold;
@@ -54,6 +54,9 @@ public sealed class SteadyHips : Component
     // The pelvis as its movements have it, while it is kept steady, and as it is kept.
     private (Vector3, Quaternion, Vector3)? _own;
     private (Vector3, Quaternion, Vector3) _kept;
+
+    /// <summary>What is left to a body, since now and then everybody takes a step back.</summary>
+    internal static Ration Swings => new(10, atOnce: 2);
 
     private (Vector3, Quaternion, Vector3) Pelvis => (_pelvis.LocalPosition, _pelvis.LocalRotation, _pelvis.LocalScale);
 
@@ -74,9 +77,10 @@ public sealed class SteadyHips : Component
     }
 
     /// <summary>Whether somebody else is near enough to be bothered.</summary>
-    internal static bool IsCloseToSomebody(SceneObject who)
+    /// <param name="reach">Metres that it stands out, further than people do.</param>
+    internal static bool IsCloseToSomebody(SceneObject who, float reach = 0f)
     {
-        float close = Close * MathF.Max(1f, who.Transform.WorldScale.Y);
+        float close = reach + (Close * MathF.Max(1f, who.Transform.WorldScale.Y));
         foreach (var person in who.World.Live<Person>())
         {
             if (person.Object != who && Vector3.DistanceSquared(person.Transform.Position, who.Transform.Position) < close * close)
@@ -131,8 +135,8 @@ public sealed class SteadyHips : Component
         World.Get<SteadyBodies>();
         var bones = Object.Get<Skeleton>()!;
         (_animator, _pelvis, _hips) = (Object.Get<Animator>(), bones["PelvisRoot"]!, bones["Hips"]!);
-        _to = _hips.Point(Below);
-        Begin(_to);
+        _sway = new Sway(_hips.Point(Below));
+        Begin();
     }
 
     protected override void OnFrame(float seconds) => Release();
@@ -149,26 +153,19 @@ public sealed class SteadyHips : Component
     /// <summary>True at the moment at which the hips turn back, if it was their game that moved them.</summary>
     private bool HasSwung(float size, double now)
     {
-        var at = PlaceTold;
         _size = MathF.Max(_size, size);
         _isTold |= IsTold(now);
-        if (Vector3.DistanceSquared(_from, at) >= Vector3.DistanceSquared(_from, _to))
-        {
-            _to = at;
-            return false;
-        }
-
-        if (Vector3.Distance(_to, at) < Narrowest * size)
+        if (_sway.Ends(PlaceTold, Narrowest * size) is not { } wide)
         {
             return false;
         }
 
-        bool hasSwung = _isTold && Vector3.Distance(_from, _to) < Widest + _size - Up(_stood).Length();
-        Begin(at);
+        bool hasSwung = _isTold && wide < Widest + _size - Up(_stood).Length();
+        Begin();
         return hasSwung;
     }
 
-    private void Begin(Vector3 at) => (_from, _to, _size, _stood, _isTold) = (_to, at, 0f, Transform.WorldMatrix, false);
+    private void Begin() => (_size, _stood, _isTold) = (0f, Transform.WorldMatrix, false);
 
     private bool IsTold(double now)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
@@ -47,7 +48,10 @@ public sealed class StrayAnimal : Component
 
     private bool _isStroked;
 
-    private bool IsMovedHere => _view is null or { IsMine: true };
+    private bool IsMovedHere => _view is null or { IsMine: true } or { Enabled: false };
+
+    /// <summary>The player has blocked or hidden whose game moves it: here it roams on by itself.</summary>
+    private bool IsUnwelcome => _view is { IsMine: false } && (_view.Owner ?? World.Room?.Master) is { } mover && Prank.IsAvoided(World, mover.Account);
 
     /// <summary>Lets some appear around a place, each of another kind.</summary>
     public static IEnumerable<Wait> Appear(World world, Vector3 around, int count)
@@ -107,6 +111,7 @@ public sealed class StrayAnimal : Component
 
     protected override void OnFrame(float seconds)
     {
+        _view?.Enabled = !IsUnwelcome;
         _legs?.Enabled = IsMovedHere;
         if (_view is { IsMine: false, Extra: { Length: 1 } told } && told.Span[0] != _greetings)
         {

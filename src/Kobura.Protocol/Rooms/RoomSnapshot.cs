@@ -6,6 +6,7 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Time">The server's clock in milliseconds.</param>
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
 /// <param name="Creator">Account of the player who opened the room.</param>
+/// <param name="Password">Told to that player alone, who gets in without and may have to open the room again; null for all others.</param>
 /// <param name="Calls">Buffered calls in their order; after coming back, only those not heard before.</param>
 public sealed record RoomSnapshot(
     string Name,
@@ -15,6 +16,7 @@ public sealed record RoomSnapshot(
     long Time,
     long Date,
     long Creator,
+    string? Password,
     int PlayerLimit,
     bool Open,
     bool Visible,

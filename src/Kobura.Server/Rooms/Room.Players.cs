@@ -198,7 +198,7 @@ public sealed partial class Room
         PassMasterOn(but: member);
         var snapshot = new RoomSnapshot(
             Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
-            _creator, _playerLimit, _open, _visible, _properties.Packed,
+            _creator, member.Account == _creator ? _password : null, _playerLimit, _open, _visible, _properties.Packed,
             [.. _members.Values.Select(m => m.Row)],
             [.. _things.Values.Select(t => t.Row)],
             CallsFor(member, heardCall));

@@ -1,6 +1,11 @@
+using System.Diagnostics;
 using System.Numerics;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -23,6 +28,24 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.Leave();
         await Until(() => World.IsOurs);
         Assert.True(World.RunUntil(() => Vector3.Distance(animal.Transform.Position, home + Vector3.UnitX) > 0.5f, 120f));
+    }
+
+    [Fact]
+    public async Task The_animals_of_a_master_whom_the_player_hides_roam_on_by_themselves()
+    {
+        await Meet(Meadow);
+        var (place, near) = (Ann.Transform.Position + new Vector3(3f, 0f, 0f), Ann.Transform.Position + new Vector3(0f, 1f, 0.3f));
+        var cat = BensGame.CreateObject("pets/CAT", place, Quaternion.Identity, ofRoom: true)!;
+        await Until(() => World.All<StrayAnimal>().Count == 1);
+        var seen = World.All<StrayAnimal>()[0].Transform;
+        var ben = World.Room!.Master!;
+        World.Get<HiddenPlayers>().Toggle(ben);
+        BensGame.SetState(cat, near, Quaternion.Identity);
+        await Until(() => World.Room!.Objects[cat.Id].Latest.Position == near);
+        Assert.True(World.RunUntil(() => Vector3.Distance(seen.Position, place) > 0.5f, 120f));
+        Assert.True(seen.Position.Y < near.Y - 0.5f);
+        World.Get<HiddenPlayers>().Toggle(ben);
+        await Until(() => Vector3.Distance(seen.Position, near) < 0.1f);
     }
 
     [Fact]
@@ -54,5 +77,36 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         StrayAnimal.Bring(World, "pets/DOG", Ann.Transform.Position);
         World.Run(0.1f);
         Assert.Equal(there, World.Live<StrayAnimal>().Count);
+    }
+
+    [Theory]
+    [InlineData("pets/DOG", true, false, 0.5f)]
+    [InlineData("pets/DOG", false, true, 0.5f)]
+    [InlineData("rides/HORSE/Brown", false, false, 1.6f)]
+    [InlineData(AvatarTemplate.Name, false, false, 0.5f)]
+    public async Task No_animal_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)
+    {
+        await Meet(Meadow);
+        var behind = Ann.Transform.Position - (Ann.Transform.Forward * far);
+        var bens = BensGame.CreateObject(template, behind, Quaternion.Identity, ofRoom: ofRoom)!;
+        await Until(() => World.First<RoomWorld>()!.Find(bens.Id) is not null);
+        var it = World.First<RoomWorld>()!.Find(bens.Id)!.Transform;
+        if (template == AvatarTemplate.Name)
+        {
+            BensGame.Call(CallTarget.All, "be animal", ["WOLF"]);
+            await Until(() => Disguise.HidesAsAnimal(it.Object));
+        }
+
+        var seen = new List<Vector3>();
+        var watch = Stopwatch.StartNew();
+        await Until(() =>
+        {
+            float way = watch.Elapsed.TotalSeconds % 0.4 < 0.2 ? 0.15f : -0.15f;
+            BensGame.SetState(bens, turns ? behind : behind + (Ann.Transform.Forward * way), Quaternion.CreateFromAxisAngle(Vector3.UnitX, turns ? way * 3f : 0f));
+            seen.Add(it.Point(new Vector3(0f, 0f, 0.3f)));
+            return watch.Elapsed.TotalSeconds > 5;
+        });
+        var later = seen[(seen.Count / 2)..];
+        Assert.InRange(later.Max(a => later.Max(b => Vector3.Distance(a, b))), 0f, 0.03f);
     }
 }

@@ -165,6 +165,31 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Task<RoomRefusal> Ask(string request, params object?[] arguments) => bens.InvokeCoreAsync<RoomRefusal>(request, arguments);
     }
 
+    [Fact]
+    public async Task A_room_whose_host_came_back_by_its_name_alone_has_its_password_also_when_the_server_was_restarted()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        ann.Create(new RoomSettings("Den", 4) { Password = "owl", Visible = false });
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Den", "owl");
+        await rooms.Until(() => ben.Room is not null);
+        ann.Leave();
+        await rooms.Until(() => ann.Room is null && ben.IsMaster);
+        ann.Join("Den");
+        await rooms.Until(() => ben.Players.Count == 2 && ann.Room is not null);
+
+        await rooms.Restart(() => rooms.Until(() => new[] { ann, ben, cleo }.All(static c => c.State == ConnectionState.Reconnecting)));
+        await rooms.Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 2 && cleo.State == ConnectionState.Connected);
+        foreach (var (password, expected) in new[] { ("", RoomRefusal.WrongPassword), ("owl", RoomRefusal.None) })
+        {
+            RoomRefusal? answer = null;
+            cleo.Join("Den", password, r => answer = r);
+            await rooms.Until(() => answer is not null);
+            Assert.Equal(expected, answer);
+        }
+    }
+
     private static DocumentEntry? Entry(RoomsClient client, PlacedThing thing) => client.Document(DocumentKind.Things)[Convert.ToInt64(thing.Id, 16)];
 
     private static IEnumerable<(long, long)> Makers(RoomsClient client) => client.Document(DocumentKind.Things).All.Select(static e => (e.Number, e.Maker)).Order();

@@ -29,6 +29,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Metres over the foot of a ruin's piece.</summary>
     private const float NumberHeight = 2.8f;
 
+    /// <summary>Pieces of others that have their numbers: thousands would take hundreds of megabytes, all in the frame in which the builder opens.</summary>
+    private const int MostNumbered = 300;
+
     private const int MostWelcome = 100;
 
     /// <summary>So many of the player's things in the room that aren't at home any more are no single chairs.</summary>
@@ -713,7 +716,7 @@ public sealed class BuildingGround : SharedGround
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
             it.Add(new RoomName { Name = id });
-            if (thing.Number is { } number)
+            if (thing.Number is { } number && (IsMine(thing) || _numbers.Count < MostNumbered))
             {
                 var sign = it.AddChild("Number", new Vector3(0f, NumberHeight, 0f));
                 sign.Add<TextLabel>(t => (t.Text, t.Size) = ($"ID {number}", 0.3f));

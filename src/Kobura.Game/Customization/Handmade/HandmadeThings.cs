@@ -16,6 +16,9 @@ public sealed class HandmadeThings : WorldSystem
 {
     private const string Folder = "handmade", Pieces = "handmade-", Own = "@";
 
+    /// <summary>Things that are at hand. Others wear ever new ones, and a large one weighs hundreds of kilobytes: the rest is read again when it is asked for.</summary>
+    private const int MostKnown = 200;
+
     private readonly Dictionary<string, HandmadeThing?> _known = [];
     private readonly HashSet<string> _pieces = [];
     private readonly Dictionary<string, int> _versions = [];
@@ -115,6 +118,11 @@ public sealed class HandmadeThings : WorldSystem
 
         if (!_known.TryGetValue(name, out var thing))
         {
+            if (_known.Count >= MostKnown)
+            {
+                _known.Clear();
+            }
+
             _known[name] = thing = SharedFiles.IsNumber(name) ? Online.Read(name) is { } file ? HandmadeThing.Read(Encoding.UTF8.GetString(file)) : null
                 : IsOwn(name) ? FindOwn(name[Own.Length..])
                 : OfClub(name);
@@ -137,26 +145,34 @@ public sealed class HandmadeThings : WorldSystem
 
     /// <summary>What "accessories/" templates it has: one for each place where it sits.</summary>
     private IEnumerable<string> PiecesOf(Asset20 worn) =>
-        Find(worn) is var (thing, way)
-            ? way.mappings.Select((place, i) => Piece($"{Pieces}{worn.asset_id}-{_versions.GetValueOrDefault(worn.asset_id)}-{worn.combination_name}-{i}", thing, place))
+        Find(worn) is var (_, way)
+            ? way.mappings.Select((place, i) => Piece($"{Pieces}{worn.asset_id}-{_versions.GetValueOrDefault(worn.asset_id)}-{worn.combination_name}-{i}", worn, i, place.node))
             : [];
 
-    private string Piece(string piece, HandmadeThing thing, HandmadeThing.Place place)
+    private string Piece(string piece, Asset20 worn, int number, string bone)
     {
         if (_pieces.Add(piece))
         {
             // Others build and show ever new ones, so what nobody wears any more goes.
             var known = new WeakReference<JoinedParts>(null!);
+
+            // The player's own record has another name once the server keeps the thing.
+            var (asset, combination) = (worn.asset_id, worn.combination_name);
             World.Catalogue.AddTemplate("accessories/" + piece, it =>
             {
                 if (!known.TryGetTarget(out var joined))
                 {
+                    if (Find(new Asset20 { asset_id = asset, combination_name = combination }) is not var (thing, way) || way.mappings.ElementAtOrDefault(number) is not { } place)
+                    {
+                        return;
+                    }
+
                     known.SetTarget(joined = JoinedParts.Of(World, thing, place));
                 }
 
                 it.Add(new WornPiece
                 {
-                    Bone = place.node,
+                    Bone = bone,
                     Model = () => joined.ToMesh(piece),
                     Simpler = WornPiece.SlowlySimpler(joined.Size, joined.Materials.Count),
                     Materials = joined.Worn,

@@ -10,6 +10,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
+    private SteadyAnimal? _steady;
     private ObjectState _shown;
     private float _untilTold;
 
@@ -51,7 +52,7 @@ public sealed class NetView : Component
         }
         else
         {
-            _shown = Made.Shown;
+            _shown = (_steady ??= new(Object)).Settle(Made.Shown);
             Transform.SetPositionAndRotation(_shown.Position, _shown.Rotation);
         }
     }

@@ -21,14 +21,14 @@ public sealed partial class RoomsClient
     /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>
     public void Create(RoomSettings settings, Action<RoomRefusal>? done = null)
     {
-        (_password, _lacksPassword) = (settings.Password, false);
+        _password = settings.Password;
         Ask(done, nameof(IRoomsHub.Create), settings.ToRequest());
     }
 
     /// <summary>Joins a room; <see cref="Joined"/> follows.</summary>
     public void Join(string room, string password = "", Action<RoomRefusal>? done = null)
     {
-        (_password, _lacksPassword) = (password, password.Length == 0 && _rooms.GetValueOrDefault(room)?.HasPassword == true);
+        _password = password;
         Ask(done, nameof(IRoomsHub.Join), room, password, HasTorch);
     }
 

@@ -12,9 +12,6 @@ public sealed partial class RoomsClient
 
     private string _password = "";
 
-    // The room has one that this game doesn't know: who opened it gets in without.
-    private bool _lacksPassword;
-
     // From the moment when the connection breaks until the client is where it was. What is asked meanwhile would get lost on the way, or
     // be answered only when all that waits has been told again.
     private bool _isOut;
@@ -42,9 +39,7 @@ public sealed partial class RoomsClient
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
     {
         Password = _password,
-
-        // Opened again without its password it would be there for everybody.
-        Open = Room.Open && !_lacksPassword,
+        Open = Room.Open,
         Visible = Room.Visible,
         Properties = Room.Properties,
     };

@@ -122,6 +122,7 @@ public sealed partial class RoomsClient
         ForgetRoom();
         TakeTime(room, arrived);
         Room = new JoinedRoom(room);
+        _password = room.Password ?? _password;
         (_me, _master) = (room.You, room.Master);
         foreach (var player in room.Players)
         {

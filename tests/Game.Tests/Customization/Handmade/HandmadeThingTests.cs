@@ -84,6 +84,21 @@ public sealed class HandmadeThingTests : IDisposable
     }
 
     [Fact]
+    public void Large_things_that_others_have_worn_leave_the_memory()
+    {
+        string large = Thing(string.Join(',', Enumerable.Repeat(Star, HandmadeThing.MostParts)), OnHead);
+        var things = _game.World.Get<HandmadeThings>();
+        long before = GC.GetTotalMemory(true);
+        for (int id = 1; id <= 1500; id++)
+        {
+            things.Keep($"{id}", Encoding.UTF8.GetBytes(large));
+            Assert.True(things.WeightOf(new Asset20 { asset_id = $"{id}" }) > 0);
+        }
+
+        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 20_000_000);
+    }
+
+    [Fact]
     public void Who_wears_more_than_a_look_can_tell_is_seen_with_the_first_things()
     {
         SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0 =
