@@ -39,6 +39,9 @@ public sealed partial class Names
         }.Select(Read),
     ];
 
+    // Also beside another name, as in "Mod Rin" or "Kobura Help": a player is no thing that can have or be such.
+    private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Select(Read)];
+
     // Japanese names have no gaps.
     private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];
 
@@ -78,20 +81,27 @@ public sealed partial class Names
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
     }
 
-    /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
-    public static bool IsOfStaff(string name) => NamesOffice(name) || Readings(Wording.Latin(name)).Any(OfStaff.Contains);
+    /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
+    public static bool IsNameOfStaff(string name) => IsOfStaff(name) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
+
+    /// <summary>The same for who has that beside the name.</summary>
+    public static bool IsOfStaff(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
+        || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)));
 
     /// <summary>Whether it tells of such an office, as "Admin's room" does. Things can be called "Server" or "Team", players can't.</summary>
     public static bool NamesOffice(string name)
     {
         name = Wording.Latin(name);
         return Array.Exists(JapaneseOffices, Read(name).Contains)
-            || Word().Matches(name).Select(static word => word.Value).Append(name).SelectMany(Readings)
+            || WordsOf(name).Append(name).SelectMany(Readings)
                 .Any(static word => Array.Exists(Offices, office => word.StartsWith(office, StringComparison.Ordinal)));
     }
 
+    private static string[] WordsOf(string name) => [.. Word().Matches(Wording.Latin(name)).Select(static word => word.Value)];
+
     /// <summary>A digit can stand for a letter or for nothing.</summary>
-    private static string[] Readings(string name) => [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"]))];
+    private static string[] Readings(string name) =>
+        [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"])), Read(name.Replace('3', 'e').Replace('4', 'a').Replace('5', 's'))];
 
     /// <summary>A name as players read it.</summary>
     public static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));

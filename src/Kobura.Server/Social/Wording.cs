@@ -25,8 +25,6 @@ public sealed partial class Wording
     // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
     private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
 
-    private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
-
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
@@ -117,6 +115,10 @@ public sealed partial class Wording
         static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
     }
 
+    /// <summary>The same for texts that stand side by side, where a word also begins with a capital or behind a sign, as names have them.</summary>
+    public bool IsTakenApart(params IEnumerable<string> row) =>
+        IsTakenApart(string.Join('\n', row.Select(static text => Capital().Replace(Joint().Replace(text, " "), " "))));
+
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
@@ -182,7 +184,7 @@ public sealed partial class Wording
                 && _stickers.TryGetValue(number, out string? category) && maySend(category);
         }
 
-        return Plain.Contains(name) || WithValue.Contains(name);
+        return Style().IsMatch(tag);
     }
 
     private static bool IsAnyIn(Word[] words, string text) => Array.Exists(words, word => word.Find(text) >= 0);
@@ -200,6 +202,13 @@ public sealed partial class Wording
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    // With the values that games know. They show any other tag as it was written: a threat or a telephone number in it would be read by everybody but moderators.
+    [GeneratedRegex(
+        """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-9]{1,3}"?"""
+        + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
+        + "|black|white|gr[ea]y|silver|red|maroon|orange|yellow|brown|lime|green|olive|teal|cyan|aqua|(?:light|dark)?blue|navy|purple|magenta|fuchsia)\"?)\\z")]
+    private static partial Regex Style();
 
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();

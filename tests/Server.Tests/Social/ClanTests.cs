@@ -82,6 +82,21 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
     }
 
+    [Theory]
+    [InlineData("NIG", "Ger Boy")]
+    [InlineData("FU", "CkYou")]
+    public async Task No_bad_word_begins_in_a_clans_letters_and_goes_on_in_a_members_name_or_status(string letters, string name)
+    {
+        var (ann, ben) = (await Person(12), await Person(2));
+        Assert.Equal("OK", Status(await web.Ask(ben.Device, "updateUsername", ("user_name", name))));
+        Assert.Equal("OK", Status(await Found(ann, $"Club of {letters}", letters)));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Join(ben, letters)));
+        Assert.Equal("OK", Status(await web.Ask(ben.Device, "updateUsername", ("user_name", $"Anna {letters}"))));
+        Assert.Equal("FAIL", Status(await web.Ask(ben.Device, "updateUserStatus", ("user_status", name))));
+        Assert.Equal("OK", Status(await Join(ben, letters)));
+        Assert.Equal("FAIL", Status(await web.Ask(ben.Device, "updateUsername", ("user_name", name))));
+    }
+
     [Fact]
     public async Task Who_waits_in_vain_for_a_day_gets_the_price_back()
     {
