@@ -37,7 +37,7 @@ public sealed partial class ServerMessageManager
 
         // What those have written whom the player hides is read only by who opens it.
         return letter.From is { } from
-            ? new PlayerListing(from, new Label(Prank.IsAvoided(World, from.Id) ? "" : letter.Text) { Verbatim = isMessage, Rich = isMessage }, () => Read(letter), end)
+            ? new PlayerListing(from, new Label(isMessage && Prank.IsAvoided(World, from.Id) ? "" : letter.Text) { Verbatim = isMessage, Rich = isMessage }, () => Read(letter), end)
             : new Button("", () => Read(letter), Roles.Item)
             {
                 Name = letter.Text,
