@@ -42,7 +42,9 @@ public sealed class Turns
                 taken.Push(await Take(("device " + device, isSlow), MostOfDevice, gone).ConfigureAwait(false));
             }
 
-            taken.Push(await (isLast ? TakeLast(network, gone) : Take((network, isSlow), isSlow ? MostSlow : Most, gone)).ConfigureAwait(false));
+            taken.Push(await (isLast && isSlow ? TakeLast(network, gone)
+                : isLast ? Take(("last of " + network, false), Most / 2, gone)
+                : Take((network, isSlow), isSlow ? MostSlow : Most, gone)).ConfigureAwait(false));
             if (isSlow)
             {
                 taken.Push(await Take(("all networks", true), MostSlow, gone).ConfigureAwait(false));

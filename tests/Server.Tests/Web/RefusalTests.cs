@@ -190,8 +190,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             foreach (string device in many)
             {
-                // As its last questions have left it.
-                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 10_000);
+                // As its last questions have left it, which took a second and a half.
+                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 1500);
                 _ = web.Send(Form("incrementHug", device));
             }
 
