@@ -127,7 +127,11 @@ public sealed partial class Wording
         name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
+    public bool IsBadRoomName(string name)
+    {
+        string key = Names.Key(name.Replace(" ", ""));
+        return IsBadName(name) || IsAnyIn(_badInRooms, key) || IsAnyIn(_badInRooms, WithoutSigns(key));
+    }
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
