@@ -84,8 +84,9 @@ public sealed partial class Wording
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
 
-    /// <summary>The same without mild ones.</summary>
-    public bool IsVeryBad(string text) => Has(_badWords, text);
+    /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words it mostly is one: so those count as a whole.</summary>
+    public bool IsVeryBad(string text) => Has(_badWords, text)
+        || WithSmallL().Matches(Names.Key(Latin(text))).Any(word => _wholeWords.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
@@ -203,6 +204,9 @@ public sealed partial class Wording
     // The last word of a line and the first of the next one, with all lines between them that are one word.
     [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
     private static partial Regex OverLines();
+
+    [GeneratedRegex(@"(?<!\p{L})\p{L}*l\p{L}*")]
+    private static partial Regex WithSmallL();
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
