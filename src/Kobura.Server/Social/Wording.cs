@@ -28,7 +28,8 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _meantWell = Words("meant-well");
+    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
+    private readonly Word[] _meantWell = Words("meant-well");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
@@ -125,7 +126,8 @@ public sealed partial class Wording
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
+        || Has(_badInNames, Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
     public bool IsBadRoomName(string name)
