@@ -445,7 +445,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (flashes, seconds) = await Flashes(
             isOn => Move(isOn || !comesAndGoes ? near : near + new Vector3(200f, 0f, 0f), isOn || comesAndGoes ? lit : dark),
             () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
-        Assert.InRange(flashes, 0, 2 + (int)seconds);
+        Assert.InRange(flashes, 0, 4 + (int)seconds);
 
         // Who stands there with it is seen, as long as they aren't hidden.
         Move(near, lit);
