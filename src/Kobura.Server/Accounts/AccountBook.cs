@@ -248,12 +248,12 @@ public sealed class AccountBook(
         }
 
         Chat.CheckMayWrite(player);
-        if (wording.IsBadName(name))
+        if (wording.IsBadName(name) || await db.IsBadInRow(wording, player, name: name).ConfigureAwait(false))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");
         }
 
-        if (!player.IsModerator && Names.IsOfStaff(name))
+        if (!player.IsModerator && Names.IsNameOfStaff(name))
         {
             throw new Refusal("Only those who look after the game are called like that");
         }

@@ -23,7 +23,8 @@ public sealed partial class Names
     private static readonly (string Read, string As)[] Lookalikes =
     [
         (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2)
+            .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
@@ -34,12 +35,15 @@ public sealed partial class Names
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system",
-            "schoolradio",
+            "schoolradio", "soporte", "スタッフ", "サポート",
         }.Select(Read),
     ];
 
+    // Also beside another name, as in "Mod Rin" or "Kobura Help": a player is no thing that can have or be such.
+    private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Select(Read)];
+
     // Japanese names have no gaps.
-    private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式" }.Select(Read)];
+    private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];
 
     /// <summary>Both words of the names in each language; the first language is for all who speak none of them.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
@@ -77,20 +81,27 @@ public sealed partial class Names
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
     }
 
-    /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
-    public static bool IsOfStaff(string name) => NamesOffice(name) || Readings(Wording.Latin(name)).Any(OfStaff.Contains);
+    /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
+    public static bool IsNameOfStaff(string name) => IsOfStaff(name) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
+
+    /// <summary>The same for who has that beside the name.</summary>
+    public static bool IsOfStaff(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
+        || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)));
 
     /// <summary>Whether it tells of such an office, as "Admin's room" does. Things can be called "Server" or "Team", players can't.</summary>
     public static bool NamesOffice(string name)
     {
         name = Wording.Latin(name);
         return Array.Exists(JapaneseOffices, Read(name).Contains)
-            || Word().Matches(name).Select(static word => word.Value).Append(name).SelectMany(Readings)
+            || WordsOf(name).Append(name).SelectMany(Readings)
                 .Any(static word => Array.Exists(Offices, office => word.StartsWith(office, StringComparison.Ordinal)));
     }
 
+    private static string[] WordsOf(string name) => [.. Word().Matches(Wording.Latin(name)).Select(static word => word.Value)];
+
     /// <summary>A digit can stand for a letter or for nothing.</summary>
-    private static string[] Readings(string name) => [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"]))];
+    private static string[] Readings(string name) =>
+        [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"])), Read(name.Replace('3', 'e').Replace('4', 'a').Replace('5', 's'))];
 
     /// <summary>A name as players read it.</summary>
     public static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));

@@ -54,7 +54,7 @@ public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
 
         db.Set<CardAccount>().Find(player.Id)?.StyledName = "";
         player.Status = Names.IsOfStaff(Wording.WithoutTags(player.Status)) ? "" : player.Status;
-        while (Names.IsOfStaff(player.Name) || db.Players.Any(p => p.NameKey == player.NameKey && p.Id != player.Id))
+        while (Names.IsNameOfStaff(player.Name) || db.Players.Any(p => p.NameKey == player.NameKey && p.Id != player.Id))
         {
             player.Name = names.Make();
             player.NameKey = Names.Key(player.Name);

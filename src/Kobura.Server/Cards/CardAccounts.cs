@@ -101,7 +101,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
 
         // What stands around the letters tells nobody apart.
         string read = string.Concat(Wording.WithoutTags(clean).Where(char.IsLetterOrDigit));
-        if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsOfStaff(Wording.WithoutTags(clean))) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
+        if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean))) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
         {
             throw new Refusal("Somebody else is called like that");
         }

@@ -15,16 +15,47 @@ public sealed class Turns
 
     private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
 
-    /// <summary>Waits for a turn, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
-    /// <param name="isSlow">It needs much time or memory; such requests have turns of their own.</param>
+    /// <summary>Waits for a turn for something short, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
     /// <param name="gone">Tells that nobody waits for the answer any more.</param>
-    public Task<IDisposable> Take(string network, bool isSlow, CancellationToken gone) => Take((network, isSlow), isSlow ? MostSlow : Most, gone);
+    public Task<IDisposable> Take(string network, CancellationToken gone) => Take((network, false), Most, gone);
+
+    /// <summary>For who isn't known: one of them in the network after the other.</summary>
+    public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("last of " + network, true), 1, gone);
 
     /// <summary>
-    /// Waits until few other requests of the same device are worked on. To be taken before a turn of the network, so that who sends many keeps
-    /// nobody waiting there.
+    /// Waits for all turns that a request needs. The device's comes first, so that who sends many keeps nobody waiting in their network. The last one is
+    /// for what is slow, wherever it comes from: somebody with accounts in many networks would take all processors and much memory, and everybody's
+    /// changes would wait behind large ones.
     /// </summary>
-    public Task<IDisposable> TakeOwn(string device, bool isSlow, CancellationToken gone) => Take(("device " + device, isSlow), MostOfDevice, gone);
+    /// <param name="device">Null if it isn't known.</param>
+    /// <param name="network">Where the request comes from.</param>
+    /// <param name="isSlow">It needs much time or memory; such requests have turns of their own.</param>
+    /// <param name="isLast">The device has had much work done lately, and comes behind all others there.</param>
+    /// <param name="gone">Tells that nobody waits for the answer any more.</param>
+    public async Task<IDisposable> Take(string? device, string network, bool isSlow, bool isLast, CancellationToken gone)
+    {
+        var taken = new Taken();
+        try
+        {
+            if (device is not null)
+            {
+                taken.Push(await Take(("device " + device, isSlow), MostOfDevice, gone).ConfigureAwait(false));
+            }
+
+            taken.Push(await (isLast ? TakeLast(network, gone) : Take((network, isSlow), isSlow ? MostSlow : Most, gone)).ConfigureAwait(false));
+            if (isSlow)
+            {
+                taken.Push(await Take(("all networks", true), MostSlow, gone).ConfigureAwait(false));
+            }
+
+            return taken;
+        }
+        catch
+        {
+            taken.Dispose();
+            throw;
+        }
+    }
 
     /// <summary>For what isn't read before its turn: one of each device at a time, before <see cref="TakeLarge"/>.</summary>
     public Task<IDisposable> TakeOwnLarge(string device, CancellationToken gone) => Take(("large of device " + device, true), 1, gone);
@@ -33,9 +64,6 @@ public sealed class Turns
     /// <param name="isTrusted">Accounts that were made to send by drops take no turn from verified players.</param>
     public Task<IDisposable> TakeLarge(string network, bool isTrusted, CancellationToken gone) =>
         Take(($"large of {(isTrusted ? "verified players in " : "")}{network}", true), MostLarge, gone);
-
-    /// <summary>For who has had much work done lately, or isn't known: one of them in the network after the other.</summary>
-    public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("last of " + network, true), 1, gone);
 
     private async Task<IDisposable> Take((string Network, bool IsSlow) key, int most, CancellationToken gone)
     {
@@ -78,6 +106,17 @@ public sealed class Turns
     {
         /// <summary>Requests that wait or are worked on.</summary>
         public int Length { get; set; }
+    }
+
+    private sealed class Taken : Stack<IDisposable>, IDisposable
+    {
+        public void Dispose()
+        {
+            while (TryPop(out var turn))
+            {
+                turn.Dispose();
+            }
+        }
     }
 
     private sealed class Turn(Turns turns, Line line) : IDisposable

@@ -24,8 +24,7 @@ internal static class RoomsDoor
     {
         string device = PlayerTokens.DeviceOf(user);
         var turns = http.RequestServices.GetRequiredService<Turns>();
-        using var own = await turns.TakeOwn(device, isSlow: false, http.RequestAborted).ConfigureAwait(false);
-        using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
+        using var turn = await turns.Take(device, http.Connection.RemoteIpAddress.Network(), isSlow: false, isLast: false, http.RequestAborted).ConfigureAwait(false);
         using var scope = http.RequestServices.CreateScope();
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);

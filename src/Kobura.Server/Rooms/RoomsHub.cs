@@ -150,7 +150,7 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
-        using var turn = await turns.Take(Who.Network, isSlow: false, Context.ConnectionAborted).ConfigureAwait(false);
+        using var turn = await turns.Take(Who.Network, Context.ConnectionAborted).ConfigureAwait(false);
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade).ConfigureAwait(false);
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }

@@ -90,7 +90,7 @@ public sealed partial class Wording
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
-        @"(?<![a-z\d<=#""]|\d[.-])(?:[0-3]\d\.[01]\d\.(?!\d)|[0-3]?\d([./-])[0-3]?\d\1\d\d(?!\1?\d)|(?:\d\d?([./-])\d\d?\2)?(?:19|20)\d\d(?:([./-])\d\d?\3\d\d?)?"
+        @"(?<![a-z\d]|\d[.-])(?:[0-3]\d\.[01]\d\.(?!\d)|[0-3]?\d([./-])[0-3]?\d\1\d\d(?!\1?\d)|(?:\d\d?([./-])\d\d?\2)?(?:19|20)\d\d(?:([./-])\d\d?\3\d\d?)?"
         + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:(?:[ /.)_*~ー-]{1,3}|,)\d{2,}){0,6}"
         + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3}[ .-]\d{3}[ .-]\d{3}|\d{3}[ -]\d{6,7}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]

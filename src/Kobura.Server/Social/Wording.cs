@@ -25,12 +25,11 @@ public sealed partial class Wording
     // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
     private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
 
-    private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
-
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _meantWell = Words("meant-well");
+    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
+    private readonly Word[] _meantWell = Words("meant-well");
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
@@ -86,8 +85,9 @@ public sealed partial class Wording
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
 
-    /// <summary>The same without mild ones.</summary>
-    public bool IsVeryBad(string text) => Has(_badWords, text);
+    /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words it mostly is one: so those count as a whole.</summary>
+    public bool IsVeryBad(string text) => Has(_badWords, text)
+        || WithSmallL().Matches(Names.Key(Latin(text))).Any(word => _wholeWords.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
@@ -117,15 +117,24 @@ public sealed partial class Wording
         static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
     }
 
+    /// <summary>The same for texts that stand side by side, where a word also begins with a capital or behind a sign, as names have them.</summary>
+    public bool IsTakenApart(params IEnumerable<string> row) =>
+        IsTakenApart(string.Join('\n', row.Select(static text => Capital().Replace(Joint().Replace(text, " "), " "))));
+
     /// <summary>
     /// Whether a bad word stands in a name, also one that signs take apart or capitals mark, or that others write with the sign before it that can be an
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
+        || Has(_badInNames, Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
+    public bool IsBadRoomName(string name)
+    {
+        string key = Names.Key(name.Replace(" ", ""));
+        return IsBadName(name) || IsAnyIn(_badInRooms, key) || IsAnyIn(_badInRooms, WithoutSigns(key));
+    }
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
@@ -182,7 +191,7 @@ public sealed partial class Wording
                 && _stickers.TryGetValue(number, out string? category) && maySend(category);
         }
 
-        return Plain.Contains(name) || WithValue.Contains(name);
+        return Style().IsMatch(tag);
     }
 
     private static bool IsAnyIn(Word[] words, string text) => Array.Exists(words, word => word.Find(text) >= 0);
@@ -198,8 +207,18 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
     private static partial Regex OverLines();
 
+    [GeneratedRegex(@"(?<!\p{L})\p{L}*l\p{L}*")]
+    private static partial Regex WithSmallL();
+
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    // With the values that games know. They show any other tag as it was written: a threat or a telephone number in it would be read by everybody but moderators.
+    [GeneratedRegex(
+        """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-9]{1,3}"?"""
+        + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
+        + "|black|white|gr[ea]y|silver|red|maroon|orange|yellow|brown|lime|green|olive|teal|cyan|aqua|(?:light|dark)?blue|navy|purple|magenta|fuchsia)\"?)\\z")]
+    private static partial Regex Style();
 
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();

@@ -51,6 +51,15 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// <summary>The device that sends something so large that nobody may read it before its turn; else null. Refuses what shouldn't come at all.</summary>
     public async Task<string?> SenderOfMuch(HttpRequest request) => request.ContentLength > Small ? await Try(() => CheckLarge(request)).ConfigureAwait(false) : null;
 
+    /// <summary>Waits until all of a large one is here, which then lies in one piece: as the form that <see cref="Read"/> makes of it, it takes far more memory.</summary>
+    public static Task Receive(HttpRequest request) => Try(async () =>
+    {
+        var whole = new MemoryStream((int)request.ContentLength!);
+        await request.Body.CopyToAsync(whole, request.HttpContext.RequestAborted).ConfigureAwait(false);
+        whole.Position = 0;
+        return request.Body = whole;
+    });
+
     /// <summary>Whether somebody plays there whose account wasn't made for what it does.</summary>
     public Task<bool> IsTrusted(string? device) => db.Devices.AnyAsync(d => d.KeyHash == device && db.Trusted.Any(p => p.Id == d.PlayerId));
 

@@ -47,6 +47,12 @@ public sealed class WebDesk(
             using var ownLarge = sender is null ? null : await turns.TakeOwnLarge(sender, http.RequestAborted).ConfigureAwait(false);
             using var large = sender is null ? null
                 : await turns.TakeLarge(address, await forms.IsTrusted(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
+            if (sender is not null)
+            {
+                await FormReader.Receive(http.Request).ConfigureAwait(false);
+            }
+
+            using var early = sender is null ? null : await TakeTurn(sender, isSlow: true).ConfigureAwait(false);
             var form = await forms.Read(http).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
@@ -68,9 +74,7 @@ public sealed class WebDesk(
             }
 
             // Nobody's short requests wait for their own pictures.
-            bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
-            using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
-            using var turn = await (MayWork(ask, 0) ? turns.Take(address, isSlow, http.RequestAborted) : turns.TakeLast(address, http.RequestAborted)).ConfigureAwait(false);
+            using var turn = early is null ? await TakeTurn(ask.Device, isSlow: ask.HasPicture || FormReader.IsLong(ask)).ConfigureAwait(false) : null;
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {
@@ -78,6 +82,8 @@ public sealed class WebDesk(
             }
 
             return MayLoad(ask, reply.Length) ? reply : throw new Refusal(Unheard.Much);
+
+            Task<IDisposable> TakeTurn(string? device, bool isSlow) => turns.Take(device, address, isSlow, isLast: !MayWork(device, 0), http.RequestAborted);
         }
         catch (Refusal refusal)
         {
@@ -110,7 +116,7 @@ public sealed class WebDesk(
         }
     }
 
-    private bool MayWork(Ask ask, double cost) => ask.Device is null || pace.Allows($"work {ask.Device}", MostWork, MostWork, TimeSpan.FromMinutes(1), cost);
+    private bool MayWork(string? device, double cost) => device is null || pace.Allows($"work {device}", MostWork, MostWork, TimeSpan.FromMinutes(1), cost);
 
     private bool MayLoad(Ask ask, int length) =>
         length < Longer || pace.Allows($"loaded by {ask.Device}", LoadedAtOnce, LoadedInMinute, TimeSpan.FromMinutes(1), length);
@@ -181,7 +187,7 @@ public sealed class WebDesk(
             // Without the time for which it had to wait for others.
             long begun = Stopwatch.GetTimestamp();
             string reply = await answer.Run(ask).ConfigureAwait(false);
-            MayWork(ask, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            MayWork(ask.Device, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
             return reply;
         }
     }

@@ -279,7 +279,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var about = Player(await Number(ben));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
         await web.Ask(ben, "updateUserStatus", ("user_status", "<color=white>Ann lives at 5 Hill Road"));
-        await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann cries at night"));
+        await web.Ask(ben, "updateWallboardAboutMe", ("message", "<align=Ann cries at night>"));
         await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSilly"));
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));

@@ -20,6 +20,8 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "0W1")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "KKK")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "D1CK")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "AnusKing", "OWLS")));
         Assert.Equal("NOT ENOUGH LOYALTY", Status(await Found(ben, "Early Birds", "EBI")));
         Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await Found(ann, "Early Birds", "EBI")));
 
@@ -80,6 +82,21 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(cleo.Device, "leaveClan", Player(cleo));
         Assert.Equal((null, null), (await Home(ben), await Home(cleo)));
         Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
+    }
+
+    [Theory]
+    [InlineData("NI", "Gger Boy")]
+    [InlineData("BIT", "ChLara")]
+    public async Task No_bad_word_begins_in_a_clans_letters_and_goes_on_in_a_members_name_or_status(string letters, string name)
+    {
+        var (ann, ben) = (await Person(12), await Person(2));
+        Assert.Equal("OK", Status(await web.Ask(ben.Device, "updateUsername", ("user_name", name))));
+        Assert.Equal("OK", Status(await Found(ann, $"Club of {letters}", letters)));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Join(ben, letters)));
+        Assert.Equal("OK", Status(await web.Ask(ben.Device, "updateUsername", ("user_name", $"Anna {letters}"))));
+        Assert.Equal("FAIL", Status(await web.Ask(ben.Device, "updateUserStatus", ("user_status", name))));
+        Assert.Equal("OK", Status(await Join(ben, letters)));
+        Assert.Equal("FAIL", Status(await web.Ask(ben.Device, "updateUsername", ("user_name", name))));
     }
 
     [Fact]

@@ -517,6 +517,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("f\u016bck")]
     [InlineData("fu\u200bck")]
     [InlineData("<fuck you>")]
+    [InlineData("bltch")]
     [InlineData("sh1t")]
     [InlineData("$hit")]
     [InlineData("5h1t")]
@@ -554,7 +555,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
     [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
-    [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#123456789>hi</color>", null)]
+    [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#12345678>hi</color>", null)]
     [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins, 6-4 3-6 7-5 6-3 6-4", null)]
     [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
     [InlineData("0171<b></b>2345678, insta<i>: le</i>na, 0 1 7 1 2 3 4 5 6 7 8", "****<b></b>*******, *****<i>****</i>**, *********************")]
@@ -563,6 +564,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("８８８８８８８８８８, 1234567890, marks 1 2 3 2 1 1 2 3 4 1, 07.12. 08.12. 09.12. 10.12., 01.02.26-14.02.26, 01 02 03 04 05", null)]
     [InlineData("090ー1234ー5678, 0171–2345678, 612-345-678 or 06.12.34.56.78", "*************, ************, *********** or **************")]
     [InlineData("0171234567890123456789012345", "****************************")]
+    [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
@@ -572,8 +574,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("M0derat0r1")]
     [InlineData("Admin Rin")]
     [InlineData("AdminRin")]
+    [InlineData("4dmin")]
     [InlineData("Moderador")]
     [InlineData("運営")]
+    [InlineData("モデレーター")]
     public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
     {
         string device = await web.NewPlayer();
@@ -588,6 +592,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
         Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
     }
+
+    [Theory]
+    [InlineData("Mod Rin", true)]
+    [InlineData("Support Team", true)]
+    [InlineData("KoburaHelp2", true)]
+    [InlineData("Modesty of Team 4", false)]
+    public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
     [Fact]
     public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()

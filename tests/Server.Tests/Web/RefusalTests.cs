@@ -6,6 +6,7 @@ using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
@@ -142,6 +143,28 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal(isSamePlayer, await waits > 50);
+    }
+
+    [Fact]
+    public async Task Accounts_in_many_networks_that_send_much_keep_nobody_waiting()
+    {
+        string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            for (int i = 1; i < all.Length; i++)
+            {
+                _ = web.Send(Form(all[i], 20_000), $"10.0.1.{i}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form(all[0], 0), "10.0.2.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+        }
+
+        Assert.InRange(await waits, 0, 10);
+
+        static FormCollection Form(string device, int length) =>
+            new(new() { ["func"] = "updateRune", ["user_phone_id"] = device, ["user_rune"] = "0", ["more"] = new string('m', length) });
     }
 
     [Fact]

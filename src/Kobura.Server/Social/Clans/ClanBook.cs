@@ -32,7 +32,8 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await Close().ConfigureAwait(false);
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
-                || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName))) ? ClanRefusal.BadNames
+                || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName)))
+                || await db.IsBadInRow(wording, who, clan: shortName).ConfigureAwait(false) ? ClanRefusal.BadNames
             : await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false) ? ClanRefusal.NameTaken
             : await Clans.Select(static c => c.ShortName.ToLower()).AnyAsync(Names.ReadsLike(shortName)).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
             : await Tied(who).ConfigureAwait(false);
@@ -61,7 +62,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await Close().ConfigureAwait(false);
         shortName = shortName.ToUpperInvariant();
         var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName).ConfigureAwait(false);
-        var refusal = clan is null ? ClanRefusal.Unknown : await Tied(who).ConfigureAwait(false);
+        var refusal = clan is null ? ClanRefusal.Unknown
+            : await db.IsBadInRow(wording, who, clan: shortName).ConfigureAwait(false) ? ClanRefusal.BadNames
+            : await Tied(who).ConfigureAwait(false);
         if (refusal == ClanRefusal.None && await IsFull(clan!.Id).ConfigureAwait(false))
         {
             refusal = ClanRefusal.Full;

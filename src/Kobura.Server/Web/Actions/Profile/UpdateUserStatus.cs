@@ -17,7 +17,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
         }
 
         string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
-        if (wording.IsBad(status))
+        if (wording.IsBad(status) || await db.IsBadInRow(wording, ask.Player, status: status).ConfigureAwait(false))
         {
             throw new Refusal("Watch your language!");
         }
