@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Combat;
@@ -20,6 +21,7 @@ using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
@@ -272,6 +274,33 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.Empty(CanvasLoggerManager.Instance.Find("Ben"));
 
         bool? IsNamed() => World.All<GameFigure>().FirstOrDefault(static f => f.Owner.Player?.Name == "Ben")?.Object.Get<MeshRenderer>()!.Enabled;
+    }
+
+    [Fact]
+    public async Task What_hidden_players_write_to_the_school_or_the_player_isnt_read_by_chance_nor_what_was_just_told_of_them()
+    {
+        const string Written = "I see you";
+        await Meet(Meadow);
+        ListedPlayer ben = new() { Id = BensGame.Me!.Account, Name = "Ben" };
+        Web.Replies["archiveGlobalPoll"] = JsonSerializer.Serialize(new ChatPage { Rows = [new() { Id = 7, From = ben, Text = Written }] });
+        Web.Replies["getLogs"] = JsonSerializer.Serialize(new Inbox { Letters = [new() { Kind = Letter.Message, From = ben, Text = Written }] });
+        Claim("cast ice", Bens.Latest.Position, Vector3.UnitX, BensGame.ServerTime);
+        await Until(IsTold);
+        Assert.Equal((true, true, true), (Reads(GlobalChatManager.Open), Reads(ServerMessageManager.Open), IsTold()));
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        Assert.Equal((false, false, false), (Reads(GlobalChatManager.Open), Reads(ServerMessageManager.Open), IsTold()));
+
+        bool IsTold() => World.Interface.Find("notice")?.Tree().Any(static w => w is Label { Text: "\"Ben\" has laid a path of ice" }) == true;
+
+        bool Reads(Action<World> open)
+        {
+            open(World);
+            World.Run(0.5f);
+            var page = World.Interface.Top!;
+            bool reads = page.Root.Tree().Any(static w => w is Label { Text: Written });
+            page.Close();
+            return reads;
+        }
     }
 
     [Fact]

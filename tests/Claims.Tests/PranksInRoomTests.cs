@@ -137,6 +137,14 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(4f);
         Assert.Single(World.All<Ice>());
 
+        // Whom the player hides holds them no longer.
+        World.Run(20f);
+        Freeze();
+        await Until(() => legs.Grip < 1f);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        World.Run(0.1f);
+        Assert.Equal(1f, legs.Grip);
+
         void Freeze() => BensGame.Call(CallTarget.Others, "cast ice", [Bens.Latest.Position - new Vector3(0f, 0f, 1f), -Vector3.UnitZ, BensGame.ServerTime], buffered: true);
     }
 

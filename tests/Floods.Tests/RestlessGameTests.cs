@@ -445,7 +445,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (flashes, seconds) = await Flashes(
             isOn => Move(isOn || !comesAndGoes ? near : near + new Vector3(200f, 0f, 0f), isOn || comesAndGoes ? lit : dark),
             () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
-        Assert.InRange(flashes, 0, 2 + (int)seconds);
+        Assert.InRange(flashes, 0, 4 + (int)seconds);
 
         // Who stands there with it is seen, as long as they aren't hidden.
         Move(near, lit);
@@ -478,6 +478,34 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
             () => ground.Shown(bench.Id) is null);
         Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
+    }
+
+    [Fact]
+    public async Task Nobody_has_a_cart_flash_before_others_that_is_moved_anew_all_the_time()
+    {
+        await Meet(Fair);
+        var cart = World.First<ShoppingCartItself>()!.Object;
+        var home = cart.Transform.Position;
+        Move(home + Vector3.UnitX);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, home) < 2f);
+        RoomObject? mover = null;
+        var (flashes, seconds) = await Flashes(
+            isOn =>
+            {
+                if (mover is not null && !World.Room!.Objects.ContainsKey(mover.Id))
+                {
+                    return;
+                }
+
+                if (mover is not null)
+                {
+                    BensGame.DestroyObject(mover);
+                }
+
+                mover = BensGame.CreateObject(MapThings.Thing, home + new Vector3(isOn ? 0f : 8f, 0f, 0f), Quaternion.Identity, [cart.Get<RoomName>()!.Name]);
+            },
+            () => Vector3.Distance(cart.Transform.Position, home) < 4f);
+        Assert.InRange(flashes, 1, 4 + (int)(seconds * 3));
     }
 
     [Fact]

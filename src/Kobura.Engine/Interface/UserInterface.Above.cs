@@ -109,11 +109,19 @@ public sealed partial class UserInterface
         };
     }
 
-    /// <summary>Takes away all messages at the top.</summary>
-    public void EndNotices()
+    /// <summary>Takes away all messages at the top, or the short ones with some words in them.</summary>
+    public void EndNotices(string words = "")
     {
-        _notices.ForEach(static n => n.Widget.Remove());
-        _notices.Clear();
+        _notices.RemoveAll(n =>
+        {
+            bool ends = words.Length == 0 || (n.Widget.Data as string)?.Contains(words, StringComparison.Ordinal) == true;
+            if (ends)
+            {
+                n.Widget.Remove();
+            }
+
+            return ends;
+        });
         StackNotices();
     }
 

@@ -42,7 +42,9 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         {
             if (Records.TryFromJson<TCG_JSONTurn>(reply.Text) is not { } turn)
             {
+                // The card is still in the hand, and taken up.
                 TCG_ManagerBattlePvEorPvP.Instance.Tell(reply);
+                TCG_ManagerBattle.Instance.Select(card);
             }
             else if (turn.status != "OK")
             {

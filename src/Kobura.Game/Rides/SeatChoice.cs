@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
 
@@ -87,6 +88,11 @@ public sealed class SeatChoice : AvatarPart
     protected override void OnFrame(float seconds)
     {
         _untilSeated -= seconds;
+        if (_host is { IsDestroyed: false } host && Prank.IsAvoided(host.Object))
+        {
+            _host = null;
+        }
+
         if (_host is not null && _untilSeated < 0f)
         {
             Sit(null);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Cards;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Player;
@@ -174,7 +175,7 @@ public sealed partial class GlobalChatManager : SideMenu
     private void Take(List<ChatRow> rows)
     {
         bool isFirst = _rows.Count == 0;
-        var fresh = rows.Where(r => isFirst || r.Id > _rows[^1].Id).ToList();
+        var fresh = rows.Where(r => (isFirst || r.Id > _rows[^1].Id) && !(r.From is { } from && Prank.IsAvoided(World, from.Id))).ToList();
         if (fresh.Count == 0)
         {
             return;

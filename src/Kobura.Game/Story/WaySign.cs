@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage.Interface;
@@ -90,8 +92,9 @@ internal sealed class WaySign : Column
             at.Y = MathF.Max(at.Y, highest);
         }
 
-        // While the player rides or does something with others there are more buttons than usual; a long list leaves no room above it.
-        if (screens.Screen<ActionBar>()?.Covered is { Height: > 0f } buttons && at.X > buttons.X - side)
+        // While the player rides or does something with others there are more buttons than usual, and over them somebody may ask something; a long list
+        // leaves no room above it.
+        if ((screens.Screen<InvitationCard>()?.Covered ?? screens.Screen<ActionBar>()?.Covered) is { Height: > 0f } buttons && at.X > buttons.X - side)
         {
             float above = buttons.Y - Edge.Right;
             at = above < highest ? at with { X = buttons.X - side } : at with { Y = MathF.Min(at.Y, above) };
@@ -104,6 +107,11 @@ internal sealed class WaySign : Column
             // Whom the label names needs no sign; over others it goes on above the label.
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
+        }
+
+        foreach (var name in (screens.Screen<PlayerNames>()?.Covered ?? []).Where(static n => n.Y > Edge.Top).OrderByDescending(static n => n.Y))
+        {
+            RiseOver(name);
         }
 
         (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.PlayBadge);

@@ -16,14 +16,14 @@ public sealed class WebRequestsTests
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         using var web = new WebRequests();
-        var asking = web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 2f);
+        var asking = web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 5f);
         using var client = await listener.AcceptTcpClientAsync();
         var line = client.GetStream();
         await line.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 13\r\n\r\n"u8.ToArray());
         foreach (byte letter in Encoding.ASCII.GetBytes(reply))
         {
             await line.WriteAsync(new[] { letter });
-            await Task.Delay(300);
+            await Task.Delay(450);
         }
 
         var got = await asking;

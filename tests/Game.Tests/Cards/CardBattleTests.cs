@@ -2,8 +2,10 @@ using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Cards;
+using Kobura.Game.Social;
 using Kobura.Protocol;
 using Kobura.Protocol.Cards;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Xunit;
 using static Kobura.Game.Cards.TCG_ManagerBattle;
@@ -184,6 +186,7 @@ public sealed class CardBattleTests : IDisposable
             covered_cards = 1,
             deckMine = new() { jsonTCGCards = [.. hand.Select(static _ => new TCG_JSONCard())] },
             deckTheir = new() { jsonTCGCards = hand },
+            accountDataMine = new() { user_name_styled = "Ben", player = new() { Id = 5, Name = "Ben" } },
         });
         Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9) with { card = hand[4] });
         TCG_Manager.Instance.OnClick_ShowCanvas();
@@ -191,9 +194,14 @@ public sealed class CardBattleTests : IDisposable
         Assert.Equal((1, 9), (Battle.Board!.Mine[0].Slot, Battle.Board.Theirs[0].Slot));
         Assert.Equal((hand[4], WhoseTurn.MINE_PVP), (Battle.Board.Theirs[0].Card, Battle.CanIPlayACard));
 
+        // A move of which the server doesn't hear leaves the card taken up.
+        Battle.Select(1);
+        Battle.OnClick_SelectBattleField(5);
+        _game.World.Run(0.2f);
+        Assert.Equal(1, Battle.Selected);
+
         // The answer to the own move comes first, then the list with it.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
-        Battle.Select(1);
         Battle.OnClick_SelectBattleField(5);
         _game.World.Run(0.2f);
         Assert.Equal((5, WhoseTurn.THEIR_PVP), (Battle.Board.Mine[1].Slot, Battle.CanIPlayACard));
@@ -207,6 +215,13 @@ public sealed class CardBattleTests : IDisposable
         TCG_Manager.Instance.OnClick_HideCanvas();
         _game.World.Run(20f);
         Assert.Single(told);
+
+        // Whom the player blocks meanwhile plays on without a name.
+        Assert.Equal("Ben", Battle.TheirName);
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 5, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.2f);
+        Assert.Equal(ListedPlayer.Nameless, Battle.TheirName);
 
         void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(
             new TCG_JSONTurns { isGameOver = TCG_JSONTurns.No, jsonTCGGameTurns = [.. turns], secondsLeft = 50 });

@@ -67,6 +67,18 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_hides_the_rider_while_they_choose_a_seat_for_them_stays_on_the_ground()
+    {
+        await Meet(Meadow);
+        BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity);
+        await Until(() => CanAsk("YOURS"));
+        Agree("YOURS");
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        World.Run(15f);
+        Assert.Null(Ann.Get<Rider>()!.Saddle);
+    }
+
+    [Fact]
     public async Task Who_calls_a_horse_steers_it_and_others_see_it_and_may_sit_behind()
     {
         await Meet(Meadow);

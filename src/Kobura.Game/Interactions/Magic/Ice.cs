@@ -50,6 +50,15 @@ public sealed class Ice : Component
         }
     }
 
+    /// <summary>Whom the player hides or blocks holds them no longer.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (_slips is not null && Prank.IsUnwelcome(Caster))
+        {
+            Release();
+        }
+    }
+
     protected override void OnDisable() => Release();
 
     private void Release()

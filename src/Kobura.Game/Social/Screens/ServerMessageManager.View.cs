@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 
@@ -32,8 +33,12 @@ public sealed partial class ServerMessageManager
                 Children = { letter.IsSeen ? null : new Badge("New"), new Label(Ago.Of(letter.Sent), Roles.Caption) { Wrap = false, TextSize = 12f } },
             },
         ];
+        bool isMessage = letter.Kind == Letter.Message;
+
+        // What those have written whom the player hides is read only by who opens it.
+        string text = isMessage && letter.From is { } writer && Prank.IsAvoided(World, writer.Id) ? "" : letter.Text;
         return letter.From is { } from
-            ? new PlayerListing(from, new Label(letter.Text) { Verbatim = letter.Kind == Letter.Message, Rich = letter.Kind == Letter.Message }, () => Read(letter), end)
+            ? new PlayerListing(from, new Label(text) { Verbatim = isMessage, Rich = isMessage }, () => Read(letter), end)
             : new Button("", () => Read(letter), Roles.Item)
             {
                 Name = letter.Text,

@@ -34,10 +34,12 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Forgets what a player has said and what was told of them.</summary>
+    /// <summary>Forgets what a player has said and what was told of them, also what can still be read.</summary>
     public void Forget(string player)
     {
-        _messages = new(_messages.Where(m => m.Sender != player && !m.Text.Contains($"\"{player}\"", StringComparison.Ordinal)));
+        string named = $"\"{player}\"";
+        _messages = new(_messages.Where(m => m.Sender != player && !m.Text.Contains(named, StringComparison.Ordinal)));
+        World.Interface.EndNotices(named);
         Changed?.Invoke();
     }
 
