@@ -77,7 +77,7 @@ public sealed class WebDesk(
             }
 
             // Nobody's short requests wait for their own pictures.
-            using var turn = early is null ? await TakeTurn(ask.Device, isSlow: ask.HasPicture || FormReader.IsLong(ask)).ConfigureAwait(false) : null;
+            using var turn = early is null ? await TakeTurn(ask.Device, isSlow: action.IsSlow || ask.HasPicture || FormReader.IsLong(ask)).ConfigureAwait(false) : null;
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {

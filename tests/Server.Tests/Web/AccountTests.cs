@@ -517,6 +517,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("f\u016bck")]
     [InlineData("fu\u200bck")]
     [InlineData("<fuck you>")]
+    [InlineData("bltch")]
     [InlineData("sh1t")]
     [InlineData("$hit")]
     [InlineData("5h1t")]
