@@ -17,7 +17,7 @@ public sealed partial class Wording
     private const int LongestName = 200;
 
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
-    private const string Signs = "013457!$@", Letters = "oieastisa";
+    private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
@@ -30,8 +30,10 @@ public sealed partial class Wording
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
     private readonly Word[] _meantWell = Words("meant-well");
-    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
+    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))], _withoutL;
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
+
+    public Wording() => _withoutL = [.. _wholeWords.Select(static word => word.Replace('l', 'i'))];
 
     /// <summary>
     /// The text on one line, without signs that can't be seen. Tags that could make it look like something of the game's, and
@@ -85,9 +87,9 @@ public sealed partial class Wording
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
 
-    /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words it mostly is one: so those count as a whole.</summary>
+    /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text)
-        || WithSmallL().Matches(Names.Key(Latin(text))).Any(word => _wholeWords.Contains(word.Value.Replace('l', 'i')));
+        || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
@@ -207,8 +209,8 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
     private static partial Regex OverLines();
 
-    [GeneratedRegex(@"(?<!\p{L})\p{L}*l\p{L}*")]
-    private static partial Regex WithSmallL();
+    [GeneratedRegex(@"(?<!\p{L})\p{L}*[il]\p{L}*")]
+    private static partial Regex WithLOrI();
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
@@ -246,7 +248,7 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<=(?:\b|_)\w)[\W_]+(?=\w(?:\b|_))")]
     private static partial Regex Spelled();
 
-    [GeneratedRegex(@"[$@]|(?<=\p{L}|\b)[013457!]+(?=\p{L})")]
+    [GeneratedRegex(@"[$@€¢]|(?<=\p{L}|\b)[013457!|]+(?=\p{L})")]
     private static partial Regex InWords();
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]
