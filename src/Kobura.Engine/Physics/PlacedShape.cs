@@ -23,6 +23,9 @@ internal sealed class PlacedShape : TransformedShape, IColliderShape
 
     public Collider Owner { get; }
 
+    /// <summary>It belongs to scenery that no other scenery can push.</summary>
+    public bool StandsStill { get; init; }
+
     // Asks the plain shape, whose own answer is exact and several times faster than the general search.
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {

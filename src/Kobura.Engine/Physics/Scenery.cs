@@ -183,7 +183,7 @@ internal sealed class Scenery(Jitter2.World solver)
         }
         else if (c.Outline(scale) is { } piece)
         {
-            shapes = [isShared ? new PlacedShape(c, piece, position, rotation) : new PlacedShape(c, piece, default, Quaternion.Identity)];
+            shapes = [isShared ? new PlacedShape(c, piece, position, rotation) { StandsStill = true } : new PlacedShape(c, piece, default, Quaternion.Identity)];
         }
         else
         {

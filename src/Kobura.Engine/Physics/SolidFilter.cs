@@ -41,6 +41,12 @@ internal sealed class SolidFilter : IBroadPhaseFilter
     /// <summary>Pairs that can never push each other aren't even remembered.</summary>
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
+        // In a heap the solver asks this for each two of thousands, whenever one comes or goes.
+        if (proxyA is PlacedShape { StandsStill: true } && proxyB is PlacedShape { StandsStill: true })
+        {
+            return false;
+        }
+
         var (x, y) = (((RigidBodyShape)proxyA).RigidBody, ((RigidBodyShape)proxyB).RigidBody);
         return x != y && (x.MotionType == MotionType.Dynamic || y.MotionType == MotionType.Dynamic);
     }

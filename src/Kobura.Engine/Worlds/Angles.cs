@@ -62,6 +62,13 @@ public static class Angles
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
     }
 
+    /// <summary>The way from one rotation to another, or as much of it as so many degrees allow.</summary>
+    public static Quaternion Toward(Quaternion from, Quaternion to, float most)
+    {
+        float way = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) / ToRadians;
+        return way <= most ? to : Quaternion.Slerp(from, to, most / way);
+    }
+
     /// <summary>The smallest signed difference between two angles in degrees.</summary>
     public static float Difference(float from, float to)
     {

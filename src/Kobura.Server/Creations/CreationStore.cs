@@ -101,6 +101,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <param name="isLooked">As for <see cref="Visible"/>. Only then a moderator has looked at it.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
     {
+        var creation = await CountDownload(player, kind, id, isLooked).ConfigureAwait(false);
+        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>The part of <see cref="Download"/> that changes something.</summary>
+    public async Task<Creation> CountDownload(Player player, CreationKind kind, long id, bool isLooked)
+    {
         var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
@@ -111,7 +118,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Downloads, downloads)).ConfigureAwait(false);
         }
 
-        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
+        return creation;
     }
 
     /// <summary>Base64 of its picture.</summary>

@@ -20,7 +20,7 @@ public sealed class Turns
     public Task<IDisposable> Take(string network, CancellationToken gone) => Take((network, false), Most, gone);
 
     /// <summary>For who isn't known: one of them in the network after the other.</summary>
-    public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("last of " + network, true), 1, gone);
+    public Task<IDisposable> TakeLast(string network, CancellationToken gone) => Take(("unknown in " + network, true), 1, gone);
 
     /// <summary>
     /// Waits for all turns that a request needs. The device's comes first, so that who sends many keeps nobody waiting in their network. The last one is
@@ -42,7 +42,9 @@ public sealed class Turns
                 taken.Push(await Take(("device " + device, isSlow), MostOfDevice, gone).ConfigureAwait(false));
             }
 
-            taken.Push(await (isLast ? TakeLast(network, gone) : Take((network, isSlow), isSlow ? MostSlow : Most, gone)).ConfigureAwait(false));
+            // Who comes last waits for others who do, with half of the turns.
+            int most = isSlow ? MostSlow : Most;
+            taken.Push(await (isLast ? Take(("last of " + network, isSlow), (most + 1) / 2, gone) : Take((network, isSlow), most, gone)).ConfigureAwait(false));
             if (isSlow)
             {
                 taken.Push(await Take(("all networks", true), MostSlow, gone).ConfigureAwait(false));

@@ -17,7 +17,7 @@ public sealed partial class Wording
     private const int LongestName = 200;
 
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
-    private const string Signs = "013457!$@", Letters = "oieastisa";
+    private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
@@ -28,9 +28,12 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _meantWell = Words("meant-well");
-    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))];
+    private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
+    private readonly Word[] _meantWell = Words("meant-well");
+    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))], _withoutL;
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
+
+    public Wording() => _withoutL = [.. _wholeWords.Select(static word => word.Replace('l', 'i'))];
 
     /// <summary>
     /// The text on one line, without signs that can't be seen. Tags that could make it look like something of the game's, and
@@ -84,8 +87,9 @@ public sealed partial class Wording
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
 
-    /// <summary>The same without mild ones.</summary>
-    public bool IsVeryBad(string text) => Has(_badWords, text);
+    /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
+    public bool IsVeryBad(string text) => Has(_badWords, text)
+        || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
@@ -124,10 +128,15 @@ public sealed partial class Wording
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
+        || Has(_badInNames, Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
-    public bool IsBadRoomName(string name) => IsBadName(name) || IsAnyIn(_badInRooms, Names.Key(name.Replace(" ", "")));
+    public bool IsBadRoomName(string name)
+    {
+        string key = Names.Key(name.Replace(" ", ""));
+        return IsBadName(name) || IsAnyIn(_badInRooms, key) || IsAnyIn(_badInRooms, WithoutSigns(key));
+    }
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
@@ -200,6 +209,9 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<!\S)\S+(?:[^\S\n]*\n\s*\S+)+")]
     private static partial Regex OverLines();
 
+    [GeneratedRegex(@"(?<!\p{L})\p{L}*[il]\p{L}*")]
+    private static partial Regex WithLOrI();
+
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
 
@@ -236,7 +248,7 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<=(?:\b|_)\w)[\W_]+(?=\w(?:\b|_))")]
     private static partial Regex Spelled();
 
-    [GeneratedRegex(@"[$@]|(?<=\p{L}|\b)[013457!]+(?=\p{L})")]
+    [GeneratedRegex(@"[$@€¢]|(?<=\p{L}|\b)[013457!|]+(?=\p{L})")]
     private static partial Regex InWords();
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]

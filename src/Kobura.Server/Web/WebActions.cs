@@ -17,7 +17,8 @@ public sealed class WebActions
                 ActivatorUtilities.CreateFactory(type, []),
                 type.GetCustomAttribute<AllowAttribute>()?.Who ?? Who.Player,
                 type.IsDefined(typeof(ReadsOnlyAttribute)),
-                type.IsDefined(typeof(LargeAttribute)));
+                type.IsDefined(typeof(LargeAttribute)),
+                type.IsDefined(typeof(SlowAttribute)));
             foreach (string name in type.GetCustomAttribute<AnswersAttribute>()?.Names ?? [char.ToLowerInvariant(type.Name[0]) + type.Name[1..]])
             {
                 entries.Add(name, entry);
@@ -31,7 +32,7 @@ public sealed class WebActions
 
     public Entry? Find(string func) => _entries.GetValueOrDefault(func);
 
-    public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly, bool IsLarge)
+    public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly, bool IsLarge, bool IsSlow)
     {
         public WebAction Create(IServiceProvider services) => (WebAction)Factory(services, null);
     }

@@ -15,8 +15,11 @@ public sealed class WebDesk(
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
 
-    /// <summary>Milliseconds in a minute for which a device may have the server work. Beyond that it comes behind all others of its network.</summary>
-    private const int MostWork = 5000;
+    /// <summary>
+    /// Milliseconds in a minute for which a device may have the server work, more than a game needs. Beyond that it comes behind all others of its network:
+    /// somebody with a hundred accounts would take all turns there.
+    /// </summary>
+    private const int MostWork = 1000;
 
     /// <summary>
     /// Letters of longer replies that a device can load at once, such as a room full of painted clothes, and then in a minute. Who loads them again and
@@ -74,7 +77,7 @@ public sealed class WebDesk(
             }
 
             // Nobody's short requests wait for their own pictures.
-            using var turn = early is null ? await TakeTurn(ask.Device, isSlow: ask.HasPicture || FormReader.IsLong(ask)).ConfigureAwait(false) : null;
+            using var turn = early is null ? await TakeTurn(ask.Device, isSlow: action.IsSlow || ask.HasPicture || FormReader.IsLong(ask)).ConfigureAwait(false) : null;
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {

@@ -1,3 +1,4 @@
+using System.Text;
 using Kobura.Protocol;
 using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
@@ -45,9 +46,19 @@ internal static class WebSetup
                 context.Response.ContentType = "text/plain; charset=utf-8";
                 await context.RequestServices.GetRequiredService<Unsent>().Send(
                     context.Connection.RemoteIpAddress.Network(), WebDesk.Answered(context), reply, Reply.Fail(Unheard.Much),
-                    text => context.Response.WriteAsync(text, context.RequestAborted))
+                    text => Write(context, text))
                     .ConfigureAwait(false);
             });
+        }
+    }
+
+    /// <summary>Piece by piece, as fast as it is read: as a whole a long one would take far more memory, and all processors while many get theirs.</summary>
+    private static async Task Write(HttpContext context, string text)
+    {
+        var writer = new StreamWriter(context.Response.Body, new UTF8Encoding(false), bufferSize: 16 * 1024, leaveOpen: true);
+        await using (writer.ConfigureAwait(false))
+        {
+            await writer.WriteAsync(text.AsMemory(), context.RequestAborted).ConfigureAwait(false);
         }
     }
 }

@@ -18,7 +18,11 @@ public sealed class CatalogueTests
         Assert.All(ThingKind.All, kind =>
         {
             Assert.True(world.Catalogue.HasTemplate(kind.Template), kind.Template);
-            Assert.InRange(EditedThing.BoundsOf(world.Spawn(kind.Template)).Size.Length(), 0.1f, 60f);
+            var it = world.Spawn(kind.Template);
+            Assert.InRange(EditedThing.BoundsOf(it).Size.Length(), 0.1f, 60f);
+
+            // Whoever blocks somebody, or leaves, waits until a whole heap of it is gone.
+            Assert.InRange(it.AllBelow<Collider>().Count(), 0, kind.Weight * 2);
         });
         Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));
         Assert.True(ThingKind.All.Count >= 120);

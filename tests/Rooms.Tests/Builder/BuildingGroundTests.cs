@@ -206,7 +206,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bens.Bring(first);
         await Until(() => Has(10));
 
-        // Ten lighthouses weigh 300 of the 400 that a guest has.
+        // Ten windmills weigh 300 of the 400 that a guest has.
         var second = House(5, 5f);
         var told = new List<string>();
         bens.World.Interface.Noticed += told.Add;
@@ -236,7 +236,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bool Has(int count) => ann.Document(DocumentKind.Things).Count == count;
 
         PlacedThing[] House(int pieces, float z) => [.. Enumerable.Range(0, pieces).Select(i =>
-            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("lighthouse")!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("windmill")!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
     }
 
     [Fact]

@@ -35,9 +35,9 @@ public sealed class RoomWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
         ball.Extra = new byte[] { 7 };
         ball.Transform.SetPositionAndRotation(new Vector3(9f, 0f, 1f), Quaternion.CreateFromYawPitchRoll(1f, 0f, 0f));
-        await Until(() => Vector3.Distance(seen.Transform.Position, ball.Transform.Position) < 0.01f);
+        await Until(() => Vector3.Distance(seen.Transform.Position, ball.Transform.Position) < 0.01f
+            && MathF.Abs(Quaternion.Dot(seen.Transform.Rotation, ball.Transform.Rotation)) > 0.999f);
         Assert.Equal([7], seen.Extra.ToArray());
-        Assert.True(MathF.Abs(Quaternion.Dot(seen.Transform.Rotation, ball.Transform.Rotation)) > 0.999f);
 
         // Nobody moves or removes what belongs to another one.
         seen.Transform.Position = Vector3.Zero;

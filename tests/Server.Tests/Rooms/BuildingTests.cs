@@ -21,23 +21,23 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
-        // A lighthouse weighs 30.
-        Assert.Equal(None, await Place(ben, "lighthouse", 1, 15));
+        // A windmill weighs 30.
+        Assert.Equal(None, await Place(ben, "windmill", 1, 15));
         foreach (string name in (string[])["Cleo", "Dan", "Eve"])
         {
             Assert.Equal(None, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
         }
 
-        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
-        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
-        Assert.Equal(TooHeavy, await Place(ben, "lighthouse", 200, 1));
+        Assert.Equal(None, await Place(ben, "windmill", 100, 13));
+        Assert.Equal(None, await Place(ben, "windmill", 100, 13));
+        Assert.Equal(TooHeavy, await Place(ben, "windmill", 200, 1));
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         options.Settings = new ServerSettings(static (name, usual) => name == "B_RESTRICTION_APPLIED" ? 0 : usual);
-        Assert.Equal(None, await Place(ben, "lighthouse", 200, 1));
+        Assert.Equal(None, await Place(ben, "windmill", 200, 1));
         options.Settings = OwnerSettings.All;
         Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
         Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
-        Assert.Equal(None, await Place(ann, "lighthouse", 1000, 50));
+        Assert.Equal(None, await Place(ann, "windmill", 1000, 50));
     }
 
     [Fact]
@@ -52,13 +52,13 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         }
 
         int placed = 0;
-        while (await Place(ben, "lighthouse", 1 + placed, 20) == None)
+        while (await Place(ben, "windmill", 1 + placed, 20) == None)
         {
             placed += 20;
         }
 
         Assert.InRange(placed, 100, 200);
-        Assert.Equal((None, None), (await Place(cleo, "lighthouse", 2000, 20), await Place(ann, "lighthouse", 3000, 20)));
+        Assert.Equal((None, None), (await Place(cleo, "windmill", 2000, 20), await Place(ann, "windmill", 3000, 20)));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         {
             var guest = await rooms.Enter(name, version);
             Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-            while (await Place(guest, "lighthouse", 1 + placed, 20) == None)
+            while (await Place(guest, "windmill", 1 + placed, 20) == None)
             {
                 placed += 20;
             }
@@ -95,7 +95,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         }
 
         Assert.InRange(placed, 300, 600);
-        Assert.Equal(None, await Place(ann, "lighthouse", 3000, 20));
+        Assert.Equal(None, await Place(ann, "windmill", 3000, 20));
     }
 
     [Fact]
@@ -103,13 +103,13 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        Assert.Equal(None, await Build(0, 400, "lighthouse"));
-        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        Assert.Equal(None, await Build(0, 400, "windmill"));
+        Assert.Equal(TooMuch, await Build(400, 400, "windmill"));
         byte[] gone = DocumentEntry.Pack(Enumerable.Repeat(new DocumentEntry(0, 0, []), 500));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, gone));
-        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        Assert.Equal(TooMuch, await Build(400, 400, "windmill"));
         Assert.Equal(None, await Build(0, 400, "bench"));
-        Assert.Equal(None, await Build(400, 400, "lighthouse"));
+        Assert.Equal(None, await Build(400, 400, "windmill"));
 
         Task<RoomRefusal> Build(int first, int count, string thing) => ann.Ask(
             nameof(IRoomsHub.Edit), DocumentKind.Things.Name,

@@ -327,7 +327,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Task<RoomRefusal> PutOut(int player) => ben.Ask(nameof(IRoomsHub.PutOut), player);
 
         static Task<RoomRefusal> Build(RawClient who, long number) => who.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} lighthouse at=0,0,0"))]));
+            nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} windmill at=0,0,0"))]));
 
         async Task BecomesMaster(int thing)
         {

@@ -20,6 +20,8 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "0W1")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "KKK")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "D1CK")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "AnusKing", "OWLS")));
         Assert.Equal("NOT ENOUGH LOYALTY", Status(await Found(ben, "Early Birds", "EBI")));
         Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await Found(ann, "Early Birds", "EBI")));
 
@@ -83,8 +85,8 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
-    [InlineData("NIG", "Ger Boy")]
-    [InlineData("FU", "CkYou")]
+    [InlineData("NI", "Gger Boy")]
+    [InlineData("BIT", "ChLara")]
     public async Task No_bad_word_begins_in_a_clans_letters_and_goes_on_in_a_members_name_or_status(string letters, string name)
     {
         var (ann, ben) = (await Person(12), await Person(2));

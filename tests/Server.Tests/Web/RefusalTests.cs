@@ -145,8 +145,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(isSamePlayer, await waits > 50);
     }
 
-    [Fact]
-    public async Task Accounts_in_many_networks_that_send_much_keep_nobody_waiting()
+    [Theory]
+    [InlineData("updateRune", 20_000)]
+    [InlineData("downloadCreation", 0)]
+    public async Task Accounts_in_many_networks_that_send_or_load_much_keep_nobody_waiting(string func, int length)
     {
         string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
         int answered = 0;
@@ -155,16 +157,19 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             for (int i = 1; i < all.Length; i++)
             {
-                _ = web.Send(Form(all[i], 20_000), $"10.0.1.{i}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+                _ = web.Send(Form(func, all[i], length), $"10.0.1.{i}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
             }
 
-            waits = web.Send(Form(all[0], 0), "10.0.2.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            waits = web.Send(Form("updateRune", all[0], 0), "10.0.2.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
         }
 
         Assert.InRange(await waits, 0, 10);
 
-        static FormCollection Form(string device, int length) =>
-            new(new() { ["func"] = "updateRune", ["user_phone_id"] = device, ["user_rune"] = "0", ["more"] = new string('m', length) });
+        // The first pose comes with the game.
+        static FormCollection Form(string func, string device, int length) => new(new()
+        {
+            ["func"] = func, ["user_phone_id"] = device, ["user_rune"] = "0", ["kind"] = "pose", ["id"] = "1", ["more"] = new string('m', length),
+        });
     }
 
     [Fact]
@@ -190,8 +195,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             foreach (string device in many)
             {
-                // As its last questions have left it.
-                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 10_000);
+                // As its last questions have left it, which took a second and a half.
+                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 1500);
                 _ = web.Send(Form("incrementHug", device));
             }
 

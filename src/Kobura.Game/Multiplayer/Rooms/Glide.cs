@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kobura.Engine;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
@@ -25,6 +26,9 @@ public sealed class Glide
     private const float RushSpeed = 15f;
 
     private const double BetweenTurns = 0.35;
+
+    // Degrees a second by which it turns at most. A tall avatar that is told to stand on its head and on its feet in turn flashes like that, too.
+    private const float Whirl = 540f;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
     private double _interval = 0.1;
@@ -83,7 +87,13 @@ public sealed class Glide
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);
         var next = Between(now - _delay);
-        var way = _shown is { } last ? next.Position - last.Position : Vector3.Zero;
+        var way = Vector3.Zero;
+        if (_shown is { } last)
+        {
+            way = next.Position - last.Position;
+            next = next with { Rotation = Angles.Toward(last.Rotation, next.Rotation, Whirl * (float)passed) };
+        }
+
         if (way.Length() > RushSpeed * passed)
         {
             if (Vector3.Dot(way, _rush) <= 0f)

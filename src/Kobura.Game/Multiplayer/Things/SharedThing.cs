@@ -54,7 +54,8 @@ public sealed class SharedThing : Component
         {
             _last = null;
         }
-        else if (Place(thing) is var place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
+        else if (Place(thing) is var place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
+            && World.First<RoomThings>()!.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = place;

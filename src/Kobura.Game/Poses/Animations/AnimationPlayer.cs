@@ -148,8 +148,7 @@ public sealed class AnimationPlayer : AvatarPart
             // What nothing has turned since is still on its way.
             var (meant, shown) = turns[i];
             meant = bone.LocalRotation == shown ? meant : bone.LocalRotation;
-            float way = shown == default ? 0f : 2f * MathF.Acos(Math.Min(1f, MathF.Abs(Quaternion.Dot(shown, meant)))) * 180f / MathF.PI;
-            bone.LocalRotation = way <= most ? meant : Quaternion.Slerp(shown, meant, most / way);
+            bone.LocalRotation = shown == default ? meant : Angles.Toward(shown, meant, most);
             turns[i] = (meant, bone.LocalRotation);
         }
     }

@@ -9,6 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// whether it may still be shown, 1 or when it got it, as ticks of universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
 /// </summary>
 [ReadsOnly]
+[Slow]
 public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -20,9 +21,12 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
             return Reply.Ok("");
         }
 
-        // Only the first time changes something. Nobody's changes wait for who reads large ones again and again.
-        return Reply.Ok(await (await creations.IsNewTo(ask.Player, id).ConfigureAwait(false) ? changes.Make(ask.Player.Id, Download) : Download()).ConfigureAwait(false));
+        // Only the first time changes something. Nobody's changes wait while a large one is read.
+        if (await creations.IsNewTo(ask.Player, id).ConfigureAwait(false))
+        {
+            await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isLooked)).ConfigureAwait(false);
+        }
 
-        Task<string> Download() => creations.Download(ask.Player, kind, id, isLooked);
+        return Reply.Ok(await creations.Download(ask.Player, kind, id, isLooked).ConfigureAwait(false));
     }
 }

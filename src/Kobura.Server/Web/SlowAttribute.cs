@@ -1,0 +1,5 @@
+namespace Kobura.Server.Web;
+
+/// <summary>The reply can have millions of letters. Few such are made at a time, or they would fill the memory and keep everybody waiting.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SlowAttribute : Attribute;
