@@ -303,6 +303,26 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Only_who_is_beaten_in_the_arena_has_lost_a_fight()
+    {
+        await Meet(Fair);
+        var life = Ann.Get<Life>()!;
+        await Until(IsOut);
+        await Until(() => !life.IsOut);
+        Assert.False(HasLost());
+
+        Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
+        await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
+        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
+        await Until(IsOut);
+        await Until(HasLost);
+
+        bool IsOut() => life.Take(new Hit(Life.Full, Ben)) && life.IsOut;
+
+        bool HasLost() => Web.Asked.Exists(static a => a["func"] == "incrementDeathsPvP");
+    }
+
+    [Fact]
     public async Task Who_lays_down_what_they_found_in_a_room_keeps_what_they_have_at_home()
     {
         var found = SaveGame.Instance.newJSON.jsonPossession.foundTools;

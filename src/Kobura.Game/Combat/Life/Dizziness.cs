@@ -122,7 +122,9 @@ public sealed class Dizziness : AvatarPart, IShown
 
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
-        if (IsOwn && hit.By?.Get<Avatar>() is { Name.Length: > 0 } winner)
+
+        // Whom somebody throws shoes at elsewhere hasn't come to fight.
+        if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);
         }
