@@ -1,5 +1,7 @@
 namespace Kobura.Server.Web;
 
-/// <summary>The reply can have millions of letters. Few such are made at a time, or they would fill the memory and keep everybody waiting.</summary>
+/// <summary>
+/// The reply can have millions of letters, or a password is worked on. Few such are made at a time, or they would fill the memory and keep everybody waiting.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SlowAttribute : Attribute;

@@ -148,10 +148,14 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("updateRune", 20_000)]
     [InlineData("downloadCreation", 0)]
+    [InlineData("loginSurvival", 0)]
     [InlineData("updateRune", 0, 1500)]
     public async Task Accounts_in_many_networks_that_send_or_load_much_keep_nobody_waiting(string func, int length, int worked = 0)
     {
         string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
+        const string Password = "correct horse";
+        await web.Ask(all[0], "changePassword", ("user_password", Password));
+        string name = await web.Name(all[0]);
         int answered = 0;
         Task<int> waits;
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
@@ -168,9 +172,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(await waits, 0, 10);
 
         // The first pose comes with the game.
-        static FormCollection Form(string func, string device, int length) => new(new()
+        FormCollection Form(string func, string device, int length) => new(new()
         {
             ["func"] = func, ["user_phone_id"] = device, ["user_rune"] = "0", ["kind"] = "pose", ["id"] = "1", ["more"] = new string('m', length),
+            ["user_name"] = name, ["user_password"] = Password,
         });
     }
 

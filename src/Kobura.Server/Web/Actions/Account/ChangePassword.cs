@@ -7,6 +7,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Sets the account's password; who came in with the old one is logged out. Field: user_password. Reply: OK.</summary>
 [Allow(Who.Owner)]
 [ReadsOnly]
+[Slow]
 public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Changes changes, Pace pace) : WebAction
 {
     private const string Wait = "Please wait a minute";
