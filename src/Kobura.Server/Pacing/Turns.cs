@@ -24,8 +24,8 @@ public sealed class Turns
 
     /// <summary>
     /// Waits for all turns that a request needs. The device's comes first, so that who sends many keeps nobody waiting in their network. The last one is
-    /// for what is slow, wherever it comes from: somebody with accounts in many networks would take all processors and much memory, and everybody's
-    /// changes would wait behind large ones.
+    /// for what is slow or comes last, from wherever: somebody with accounts in many networks would take all processors and much memory, rooms would stand
+    /// still, and everybody's changes would wait behind large ones.
     /// </summary>
     /// <param name="device">Null if it isn't known.</param>
     /// <param name="network">Where the request comes from.</param>
@@ -45,9 +45,9 @@ public sealed class Turns
             // Who comes last waits for others who do, with half of the turns.
             int most = isSlow ? MostSlow : Most;
             taken.Push(await (isLast ? Take(("last of " + network, isSlow), (most + 1) / 2, gone) : Take((network, isSlow), most, gone)).ConfigureAwait(false));
-            if (isSlow)
+            if (isSlow || isLast)
             {
-                taken.Push(await Take(("all networks", true), MostSlow, gone).ConfigureAwait(false));
+                taken.Push(await Take(("all networks", isSlow), isSlow ? MostSlow : Most / 2, gone).ConfigureAwait(false));
             }
 
             return taken;

@@ -148,7 +148,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("updateRune", 20_000)]
     [InlineData("downloadCreation", 0)]
-    public async Task Accounts_in_many_networks_that_send_or_load_much_keep_nobody_waiting(string func, int length)
+    [InlineData("updateRune", 0, 1500)]
+    public async Task Accounts_in_many_networks_that_send_or_load_much_keep_nobody_waiting(string func, int length, int worked = 0)
     {
         string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
         int answered = 0;
@@ -157,6 +158,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             for (int i = 1; i < all.Length; i++)
             {
+                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(all[i])}", 1, 1, TimeSpan.FromHours(1), worked);
                 _ = web.Send(Form(func, all[i], length), $"10.0.1.{i}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
             }
 
