@@ -51,7 +51,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>Who has said in this match that it has beaten them, once for each time; its own game may tell of any number.</summary>
     internal List<ArenaPlayer> Beaten { get; } = [];
 
-    /// <summary>Whether the own player has just hit them, who then can have been beaten, once.</summary>
+    /// <summary>Whether the own player has just hit them, who then can tell once that they were hit or beaten.</summary>
     internal bool WasHit
     {
         get => World.Time.Now < _hitUntil;

@@ -44,6 +44,11 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return true;
         }
 
+        if (!avatar.IsOwn && by?.Get<Avatar>() is { IsOwn: true })
+        {
+            avatar.Object.Get<ArenaPlayer>()?.WasHit = true;
+        }
+
         if (!avatar.IsOwn || IsUnwelcome(by))
         {
             return false;
