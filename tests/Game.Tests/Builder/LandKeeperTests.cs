@@ -138,22 +138,6 @@ public sealed class LandKeeperTests : IDisposable
     }
 
     [Fact]
-    public void A_land_that_waits_for_a_server_with_another_name_comes_to_the_next_one_after_a_week()
-    {
-        GameState.ServerAddress = "https://old.example";
-        WaitingLands.Add(Elsewhere);
-        GameState.ServerAddress = "https://new.example";
-        _game.Web.Replies["uploadNewVoxelMap"] = "OK";
-        _game.World.Run(40f, 0.1f);
-        Assert.Empty(_game.Web.Asked);
-        string waiting = _game.Storage.FullPath("waiting-lands/" + _game.Storage.Files("waiting-lands").Single());
-        File.SetLastWriteTimeUtc(waiting, DateTime.UtcNow.AddDays(-8));
-        _game.World.Run(40f, 0.1f);
-        Assert.Equal(Elsewhere, Assert.Single(_game.Web.Asked)["content"]);
-        Assert.False(File.Exists(waiting));
-    }
-
-    [Fact]
     public void Whoever_stands_where_a_land_comes_gets_on_top_of_it()
     {
         var (ground, who) = (Enter(), _game.World.Create("Somebody"));

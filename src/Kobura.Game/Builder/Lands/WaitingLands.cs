@@ -16,9 +16,6 @@ public sealed class WaitingLands : Manager<WaitingLands>
 
     private const float Pause = 30f;
 
-    /// <summary>A server on which nobody has played for so long may have another name by now.</summary>
-    private static readonly TimeSpan Long = TimeSpan.FromDays(7);
-
     [Listed]
     private static readonly KeptFiles Kept = new(Folder);
 
@@ -64,7 +61,7 @@ public sealed class WaitingLands : Manager<WaitingLands>
         string[] waiting =
         [
             .. GameState.Storage.Files(Folder)
-                .Where(static f => f.StartsWith(Owner, StringComparison.Ordinal) || f.StartsWith($"{GameState.ServerMark} ", StringComparison.Ordinal) || IsLeft(f)),
+                .Where(static f => f.StartsWith(Owner, StringComparison.Ordinal) || f.StartsWith($"{GameState.ServerMark} ", StringComparison.Ordinal)),
         ];
         string file = waiting.Length == 0 ? "" : waiting[_turn++ % waiting.Length];
         if (file.Length > 0 && GameState.Storage.ReadText($"{Folder}/{file}") is { } land)
@@ -80,10 +77,6 @@ public sealed class WaitingLands : Manager<WaitingLands>
             }, triesAgain: true);
         }
     }
-
-    /// <summary>Whether it waits in vain for another server: then this one gets it.</summary>
-    private static bool IsLeft(string file) => file[..(file.IndexOf('@', StringComparison.Ordinal) + 1)] != GameState.ServerMark
-        && DateTime.UtcNow - File.GetLastWriteTimeUtc(GameState.Storage.FullPath($"{Folder}/{file}")) > Long;
 
     private static string Usual(string name) => $"What you have built there is kept as \"{name}\"";
 }
