@@ -18,6 +18,14 @@ public sealed class Bags(KoburaDb db)
     /// <summary>So many new things the game shows. What is found or given has to wait for places among them; what is earned comes in any case.</summary>
     internal const int MostNew = 9;
 
+    /// <summary>
+    /// Who has so many things and surprises buys no more, far more than anybody sorts. All changes wait while somebody's things are looked through, and a
+    /// program would have a hundred thousand of them in days.
+    /// </summary>
+    private const int MostBought = 2000;
+
+    private const string Full = "Your bag is full. Throw something away first";
+
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
@@ -105,15 +113,27 @@ public sealed class Bags(KoburaDb db)
     /// <summary>The player has earned something new, which is rolled when they open it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
+    /// <summary>The same for something that was paid for. Refuses when the player has far too much.</summary>
+    public async Task Sell(Player player, string kind, int level)
+    {
+        int has = await All.CountAsync(g => g.PlayerId == player.Id).ConfigureAwait(false) + await Vouchers.CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false);
+        if (has >= MostBought)
+        {
+            throw new Refusal(Full);
+        }
+
+        Promise(player, kind, level);
+    }
+
     /// <summary>Sells a surprise with better gear; false if the player can't pay.</summary>
-    public bool BuyBox(Player player)
+    public async Task<bool> BuyBox(Player player)
     {
         if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))
         {
             return false;
         }
 
-        Promise(player, Voucher.Superior, SuperiorLevel);
+        await Sell(player, Voucher.Superior, SuperiorLevel).ConfigureAwait(false);
         return true;
     }
 
@@ -188,7 +208,7 @@ public sealed class Bags(KoburaDb db)
 
         if (waiting >= MostNew)
         {
-            throw new Refusal("Your bag is full. Throw something away first");
+            throw new Refusal(Full);
         }
 
         player.BagVersion++;

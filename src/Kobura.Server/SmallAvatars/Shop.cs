@@ -56,13 +56,13 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
                 db.Give(player.Id, Possession.BagRows, next);
                 break;
             case "LOOT_BOX_LVL_1":
-                bags.Promise(player, Voucher.Surprise, SimpleLevel);
+                await bags.Sell(player, Voucher.Surprise, SimpleLevel).ConfigureAwait(false);
                 break;
             case "LOOT_BOX":
-                bags.Promise(player, Voucher.Surprise, UsualLevel);
+                await bags.Sell(player, Voucher.Surprise, UsualLevel).ConfigureAwait(false);
                 break;
             case Upgrade.Box:
-                bags.Promise(player, Voucher.Superior, Bags.SuperiorLevel);
+                await bags.Sell(player, Voucher.Superior, Bags.SuperiorLevel).ConfigureAwait(false);
                 break;
             default:
                 await stocks.Add(player, upgrade.Stock, 1).ConfigureAwait(false);

@@ -85,7 +85,8 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = string.Join('\n', said.Split('\n').Concat(known[Math.Max(0, known.Length - LettersKept)..].Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
+            Said = string.Join('\n', said.Split('\n')
+                .Concat(string.Concat(known.EnumerateRunes().TakeLast(LettersKept)).Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
     }

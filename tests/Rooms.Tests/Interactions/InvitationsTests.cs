@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
@@ -22,33 +21,24 @@ using Xunit;
 namespace Kobura.GameTests.Interactions;
 
 /// <summary>Ann's whole game in a room, and Ben, who answers and asks by a bare connection.</summary>
-public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
+public sealed class InvitationsTests : GameInRoom
 {
-    private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly List<string> _read = [];
     private readonly List<RemoteCall> _heard = [];
     private RoomsClient _ben = null!;
     private Cable _cable = null!;
 
     public InvitationsTests(RoomsFixture rooms)
+        : base(rooms)
     {
-        _rooms = rooms;
-        GameState.ServerAddress = rooms.Address;
-        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         MotionTextManager.Instance.Shown += _read.Add;
     }
-
-    private World World => _game.World;
 
     private SceneObject Own => Avatar.Own(World)!.Object;
 
     private Invitations Asking => Own.Get<Invitations>()!;
 
     private Avatar Bens => Avatar.Of(World, _ben.Me!.Number)!;
-
-    public void Dispose() => _game.Dispose();
 
     [Fact]
     public async Task A_yes_lets_both_begin_and_each_of_them_can_end_it()
@@ -239,14 +229,14 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Meet();
         Asking.Ask(Kind("FRIENDSHIP"), Bens);
         await Until(() => _heard.Count == 1 && Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "insertNewPartner");
-        _game.Web.Replies["insertNewPartner"] = "OK†";
+        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "insertNewPartner");
+        Web.Replies["insertNewPartner"] = "OK†";
         Answer(Reply.Yes);
-        await Until(() => _game.Web.Asked.Count(static a => a["func"] == "insertNewPartner") == 2);
-        _game.Web.Replies["insertNewPartner"] = "OK†You two have a bond of friendship now";
+        await Until(() => Web.Asked.Count(static a => a["func"] == "insertNewPartner") == 2);
+        Web.Replies["insertNewPartner"] = "OK†You two have a bond of friendship now";
         await Until(() => SaveGame.Instance.getKoburasEquipment().RINGS.HIGHEST_RANK == 2);
         await Until(() => Asking.Together.Count == 0 && Own.Get<Equipment>()!.At(Equipment.Gift) is null);
-        Assert.Equal($"{Bens.Object.Get<NetView>()!.Owner!.Account}", _game.Web.Asked.Last(static a => a["func"] == "insertNewPartner")["player"]);
+        Assert.Equal($"{Bens.Object.Get<NetView>()!.Owner!.Account}", Web.Asked.Last(static a => a["func"] == "insertNewPartner")["player"]);
     }
 
     [Fact]
@@ -499,20 +489,20 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
     private async Task Meet(bool isBensRoom = false)
     {
-        var key = _rooms.Service<SigningKey>();
+        var key = Rooms.Service<SigningKey>();
         World.Get<RoomDeeds>().Signatures = new DeedSignatures
         {
             Ask = (deed, target) => Task.FromResult<string?>(Sign("Ann", deed, target)),
             Key = () => Task.FromResult<string?>(key.PublicKey),
         };
-        string room = _rooms.NewRoomName();
-        _cable = new Cable(_rooms.Address);
-        _ben = await _rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
+        string room = Rooms.NewRoomName();
+        _cable = new Cable(Rooms.Address);
+        _ben = await Rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
         _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
         if (isBensRoom)
         {
             _ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2 } });
-            await _rooms.Until(() => _ben.Room is not null);
+            await Rooms.Until(() => _ben.Room is not null);
         }
 
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
@@ -560,15 +550,9 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
     private string Sign(string who, string deed, string target)
     {
-        var token = SignedToken.Issue(_rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true));
+        var token = SignedToken.Issue(Rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true));
         return token.jwtData + "." + token.jwtSignature;
     }
 
     private void Move(Vector3 to) => _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), to, Quaternion.Identity);
-
-    private Task Until(Func<bool> holds) => _rooms.Until(() =>
-    {
-        World.Step(0.02f);
-        return holds();
-    });
 }

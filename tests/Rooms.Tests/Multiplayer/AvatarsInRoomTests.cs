@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
@@ -25,24 +24,9 @@ using Xunit;
 namespace Kobura.GameTests.Multiplayer;
 
 /// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
-public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposable
+public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
-
-    public AvatarsInRoomTests(RoomsFixture rooms)
-    {
-        _rooms = rooms;
-        GameState.ServerAddress = rooms.Address;
-        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-    }
-
-    private World World => _game.World;
-
     private static RoomsClient? Client => RoomVisit.Instance.Client;
-
-    public void Dispose() => _game.Dispose();
 
     [Fact]
     public async Task Everybody_sees_what_the_others_do_and_wear_whatever_they_claim()
@@ -50,7 +34,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         RoomVisit.Instance.Enter("Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
         var own = Avatar.Own(World)!.Object;
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         var told = new List<RemoteCall>();
         ben.Called += told.Add;
         ben.Join("Meadow");
@@ -113,7 +97,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task Who_comes_into_a_room_has_its_map_and_hour_and_who_is_put_out_reads_why()
     {
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter("Ben's", null, static why => Assert.Fail($"{why}"));
@@ -134,10 +118,10 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task Who_comes_back_to_their_room_leaves_hour_weather_and_sky_as_the_others_have_them()
     {
-        string room = _rooms.NewRoomName();
+        string room = Rooms.NewRoomName();
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null && Client is { Room: not null });
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Join(room);
         await Until(() => ben.Room is not null);
         MapExit.Instance.Leave();
@@ -160,7 +144,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
 
         // Rooms of other tests may still be open.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
         await Until(() => screens.Find("Owls") is not null);
         screens.Click("Owls");
@@ -207,7 +191,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     {
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
-        var (ben, cem, dan) = (await _rooms.Enter("Ben", LobbyVersion.Now), await _rooms.Enter("Cem", LobbyVersion.Now), await _rooms.Enter("Dan", LobbyVersion.Now));
+        var (ben, cem, dan) = (await Rooms.Enter("Ben", LobbyVersion.Now), await Rooms.Enter("Cem", LobbyVersion.Now), await Rooms.Enter("Dan", LobbyVersion.Now));
         ben.Create(new RoomSettings("First", 4));
         await Until(() => screens.Find("First") is not null);
         cem.Create(new RoomSettings("Second", 2));
@@ -217,7 +201,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         Assert.True(screens.Find("First")!.Area.Y < screens.Find("Second")!.Area.Y);
 
         // Strangers take no place from friends of who opened it.
-        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Name = "Cem", Ties = Ties.Friends } }] });
+        Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Name = "Cem", Ties = Ties.Friends } }] });
         Acquaintances.Instance.Load();
         cem.ChangeRoom(open: true);
         await Until(() => screens.Find("Second") is { Enabled: true });
@@ -228,7 +212,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     {
         RoomVisit.Instance.Enter("Host's", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         RoomExit? exit = null;
         ben.Exited += why => exit = why;
         ben.Join("Host's");
@@ -254,7 +238,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     public async Task The_masters_game_moves_the_students_and_the_next_master_goes_on_with_them()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("School", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter("School", null, static why => Assert.Fail($"{why}"));
@@ -289,7 +273,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
 
         // Ben opened the room and would be master again.
-        var cleo = await _rooms.Enter("Cleo", LobbyVersion.Now);
+        var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("School");
         await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         await Until(() => cleo.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.Latest.Position, student.Transform.Position) < 0.5f));
@@ -299,11 +283,11 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     public async Task Who_stands_in_for_a_host_whose_connection_is_broken_sends_no_students_home()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
-        using var cable = new Cable(_rooms.Address);
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now, cable.Address);
+        using var cable = new Cable(Rooms.Address);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now, cable.Address);
         ben.Create(new RoomSettings("Broken", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
         await Until(() => ben.Room is not null);
-        var cleo = await _rooms.Enter("Cleo", LobbyVersion.Now);
+        var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("Broken");
         await Until(() => cleo.Room is not null);
         RoomVisit.Instance.Enter("Broken", null, static why => Assert.Fail($"{why}"));
@@ -316,10 +300,4 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => Client!.Players.All(static p => p.Name != "Cleo"));
         Assert.NotEmpty(World.All<Mind>());
     }
-
-    private Task Until(Func<bool> holds) => _rooms.Until(() =>
-    {
-        World.Step(0.02f);
-        return holds();
-    });
 }

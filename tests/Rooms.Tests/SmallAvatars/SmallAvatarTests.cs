@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
@@ -10,36 +8,25 @@ using Kobura.Game.Start;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Stage;
 using Kobura.Stage.People;
-using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.SmallAvatars;
 
 /// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
-public sealed class SmallAvatarTests : IClassFixture<RoomsFixture>, IDisposable
+public sealed class SmallAvatarTests : GameInRoom
 {
     private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
 
-    private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
-
     public SmallAvatarTests(RoomsFixture rooms)
+        : base(rooms)
     {
-        _rooms = rooms;
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
     }
-
-    private World World => _game.World;
-
-    public void Dispose() => _game.Dispose();
 
     [Fact]
     public async Task Everybody_in_a_room_sees_it_and_so_do_those_who_come_later()
     {
         RoomsClient? ben = null;
-        GameState.ServerAddress = _rooms.Address;
-        _game.Web.Replies["getRoomsToken"] = "OK†" + await _rooms.Token("Ann")();
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         RoomVisit.Instance.Enter("Island", "Quessa_VW_and_YH", static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
         var worn = AvatarStyle.Played.Clothes();
@@ -48,7 +35,7 @@ public sealed class SmallAvatarTests : IClassFixture<RoomsFixture>, IDisposable
         string mine = AvatarStyle.Played.Mine();
         World.Run(1f);
 
-        ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         var told = new List<RemoteCall>();
         ben.Called += told.Add;
         ben.Join("Island");

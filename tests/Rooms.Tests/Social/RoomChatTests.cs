@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -11,35 +10,21 @@ using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
-using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
 
 /// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
-public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
+public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
-
-    public RoomChatTests(RoomsFixture rooms)
-    {
-        _rooms = rooms;
-        GameState.ServerAddress = rooms.Address;
-        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-    }
-
-    private UserInterface Screens => _game.World.Interface;
-
-    public void Dispose() => _game.Dispose();
+    private UserInterface Screens => World.Interface;
 
     [Fact]
     public async Task Typing_moves_nobody_and_the_text_stays_until_the_room_has_it()
     {
         RoomVisit.Instance.Enter("Talk", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
-        await Until(() => Avatar.Own(_game.World) is not null && Screens.Screen<CanvasChatManager>() is not null);
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        await Until(() => Avatar.Own(World) is not null && Screens.Screen<CanvasChatManager>() is not null);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         var told = new List<RemoteCall>();
         ben.Called += told.Add;
         ben.Join("Talk");
@@ -50,13 +35,13 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.Same(field, Screens.Focused);
         Assert.True(Screens.Press(Key.W));
         Screens.Click("show-stickers");
-        _game.World.Run(0.1f);
+        World.Run(0.1f);
         Assert.Same(field, Screens.Focused);
         field.Text = "you sh1t";
         Screens.Press(Key.Enter);
         await Until(() => "Watch your language!".Equals(Screens.Find("notice")?.Data));
         Assert.Equal("you sh1t", field.Text);
-        _game.World.Run(3f);
+        World.Run(3f);
 
         Screens.Click("chat");
         field.Text = "you sheep";
@@ -68,10 +53,10 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         ben.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of Ben") is not null);
         long id = RoomVisit.Instance.Client!.Players.Single(static p => p.Name == "Ben").Account;
-        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Blocked } }] });
+        Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         await Until(() => Acquaintances.Instance.IsBlocked(id));
-        _game.World.Run(4f);
+        World.Run(4f);
         ben.Call(CallTarget.Others, "speak quickly", [1, "Green"]);
 
         // What comes after it tells that it has come.
@@ -86,41 +71,41 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
     public async Task Who_follows_a_friend_leaves_only_when_the_other_room_lets_them_in()
     {
         RoomVisit.Instance.Enter("Here", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
-        await Until(() => Avatar.Own(_game.World) is not null);
+        await Until(() => Avatar.Own(World) is not null);
         var here = RoomVisit.Instance.Client!;
         RoomRefusal? refusal = null;
         RoomVisit.Instance.Follow("Gone", "", why => refusal = why);
         await Until(() => refusal is not null);
         Assert.Equal((RoomRefusal.NoSuchRoom, here, "Here"), (refusal!.Value, RoomVisit.Instance.Client, here.Room!.Name));
 
-        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("There", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Follow("There", "", _ => Assert.Fail());
-        await Until(() => ben.Players.Count == 2 && RoomVisit.Instance.Client is { Paused: false, Room.Name: "There" } && Avatar.Own(_game.World) is not null);
+        await Until(() => ben.Players.Count == 2 && RoomVisit.Instance.Client is { Paused: false, Room.Name: "There" } && Avatar.Own(World) is not null);
     }
 
     [Fact]
     public async Task Whose_place_is_gone_finds_the_way_back_into_a_locked_room_of_a_private_lobby()
     {
-        using var cable = new Cable(_rooms.Address);
+        using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;
         RoomVisit.Instance.PrivateLobby = "plum";
-        var ben = await _rooms.Enter("Ben", $"{RoomKeys.PrivateLobby} PLUM {LobbyVersion.Now}");
+        var ben = await Rooms.Enter("Ben", $"{RoomKeys.PrivateLobby} PLUM {LobbyVersion.Now}");
         ben.Create(new RoomSettings("Den", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         RoomVisit.Instance.EnterLobby();
         await Until(() => ben.Room is not null && RoomVisit.Instance.Client?.State == ConnectionState.Connected);
         RoomVisit.Instance.Client!.Join("Den", "abc");
-        await Until(() => ben.Players.Count == 2 && Avatar.Own(_game.World) is not null);
+        await Until(() => ben.Players.Count == 2 && Avatar.Own(World) is not null);
 
-        var kept = _rooms.Options.KeepPlace;
-        _rooms.Options.KeepPlace = TimeSpan.Zero;
+        var kept = Rooms.Options.KeepPlace;
+        Rooms.Options.KeepPlace = TimeSpan.Zero;
         cable.IsCut = true;
-        var here = Avatar.Own(_game.World);
+        var here = Avatar.Own(World);
         await Until(() => ben.Players.Count == 1);
-        (cable.IsCut, _rooms.Options.KeepPlace) = (false, kept);
+        (cable.IsCut, Rooms.Options.KeepPlace) = (false, kept);
         await Until(() => ben.Players.Count == 2 && ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
-        Assert.Same(here, Avatar.Own(_game.World));
+        Assert.Same(here, Avatar.Own(World));
 
         // After too long a time there is nothing left but the menu.
         RoomVisit.Instance.Client!.Patience = 0.5;
@@ -130,12 +115,6 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         Screens.Open<SelIntro>();
         await Until(() => Screens.Find("yes") is { IsUsable: true });
         Screens.Click("yes");
-        await Until(() => ben.Players.Count == 2 && Avatar.Own(_game.World) is not null);
+        await Until(() => ben.Players.Count == 2 && Avatar.Own(World) is not null);
     }
-
-    private Task Until(Func<bool> holds) => _rooms.Until(() =>
-    {
-        _game.World.Step(0.02f);
-        return holds();
-    });
 }

@@ -1,7 +1,5 @@
 using System.Numerics;
 using System.Text;
-using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
@@ -16,23 +14,16 @@ using Xunit;
 
 namespace Kobura.GameTests.UserContent;
 
-public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
+public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
-
-    public void Dispose() => _game.Dispose();
-
     [Fact]
     public async Task Who_opens_a_room_in_a_world_brings_it_and_who_comes_later_stands_in_it()
     {
         var record = new WorldRecord { SKYBOX = 4, EFFECT = 1, NIGHT = true };
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 900).Select(static i => new WorldRecord.Thing { key = "bench", pos = new(i % 30, 0f, i / 30) }));
-        GameState.ServerAddress = rooms.Address;
-        _game.Web.Replies["getRoomsToken"] = "OK†" + await rooms.Token("Ann")();
-        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson()));
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":2}]}""";
-        var screens = _game.World.Interface;
+        Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson()));
+        Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":2}]}""";
+        var screens = World.Interface;
         screens.Open<WorldsLobby>();
         await Until(() => screens.Find("Camp") is not null);
         screens.Click("Camp");
@@ -42,32 +33,32 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
 
         // One who is faster than the world doesn't keep it away.
         await Until(static () => RoomVisit.Instance.Client?.Room is not null);
-        var cleo = await rooms.Enter("Cleo", LobbyVersion.Now);
+        var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join(RoomVisit.Instance.Client!.Room!.Name);
-        await rooms.Until(() => cleo.Room is not null);
+        await Rooms.Until(() => cleo.Room is not null);
         cleo.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, "000000000005 bench at=0,0,0"u8.ToArray())], _ => cleo.Leave());
-        await rooms.Until(() => cleo.Room is null);
-        await Until(() => _game.World.First<BuildingGround>()?.Things.Count == 900);
-        Assert.Equal("12", _game.Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
+        await Rooms.Until(() => cleo.Room is null);
+        await Until(() => World.First<BuildingGround>()?.Things.Count == 900);
+        Assert.Equal("12", Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
 
-        var ben = await rooms.Enter("Ben", LobbyVersion.Now);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Join(RoomVisit.Instance.Client!.Room!.Name);
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
-        Assert.Equal((4, 1), (_game.World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
+        Assert.Equal((4, 1), (World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
 
         // Whoever is put out of their own room, such as by a ban or a broken connection, keeps what they have changed in it.
-        var ground = _game.World.First<BuildingGround>()!;
+        var ground = World.First<BuildingGround>()!;
         Assert.False(ground.WouldLose(keeps: false));
         ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
 
         // Everybody there would have to fetch it.
-        Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(_game.World, record));
+        Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(World, record));
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 4000).Select(static _ => new WorldRecord.Thing { key = "bench" }));
-        Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(_game.World, record));
+        Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(World, record));
 
-        _game.World.Run(3f);
-        rooms.Service<Connections>().Ban(RoomVisit.Instance.Client.Me!.Account, DateTime.MinValue);
-        await Until(() => _game.World.First<BuildingGround>() is null);
+        World.Run(3f);
+        Rooms.Service<Connections>().Ban(RoomVisit.Instance.Client.Me!.Account, DateTime.MinValue);
+        await Until(() => World.First<BuildingGround>() is null);
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
@@ -76,13 +67,13 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
     {
         AllStaticMemberVariable.IS_ADMIN = true;
-        _game.Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1},{"Id":13,"Name":"Den","Owner":"Somebody","State":1}]}""";
-        _game.Web.Replies["getCreationPictures"] = "OK†AAAA†BBBB";
-        var screens = _game.World.Interface;
+        Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1},{"Id":13,"Name":"Den","Owner":"Somebody","State":1}]}""";
+        Web.Replies["getCreationPictures"] = "OK†AAAA†BBBB";
+        var screens = World.Interface;
         screens.Open<WorldsLobby>();
         await Until(() => screens.Find("Camp") is not null);
         screens.Click("To check");
-        await Until(() => screens.Find("Camp") is not null && _game.Web.Asked.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
+        await Until(() => screens.Find("Camp") is not null && Web.Asked.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
         screens.Click("Camp");
         screens.Click("approve");
 
@@ -93,14 +84,8 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         screens.Click("Camp");
         screens.Click("approve");
         await Until(() => screens.Find("photo-check") is not null);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
+        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
         screens.Click("photo-check");
-        await Until(() => _game.Web.Asked.Any(static a => a["func"] == "decideCreation"));
+        await Until(() => Web.Asked.Any(static a => a["func"] == "decideCreation"));
     }
-
-    private Task Until(Func<bool> holds) => rooms.Until(() =>
-    {
-        _game.World.Step(0.02f);
-        return holds();
-    });
 }

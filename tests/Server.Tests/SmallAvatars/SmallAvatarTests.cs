@@ -197,6 +197,26 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         }
     }
 
+    /// <summary>Everybody would wait while the server looks through what a program has bought in days.</summary>
+    [Fact]
+    public async Task Nobody_buys_surprises_without_end()
+    {
+        string ann = await _web.NewPlayer();
+        await _web.Change(ann, static (p, db) =>
+        {
+            (p.Gold, p.Gems, p.Loyalty) = (10_000, 100, 100);
+            db.AddRange(Enumerable.Range(0, 1999).Select(_ => new OwnedGear { PlayerId = p.Id, Kind = "Shields/1" }));
+        });
+        Assert.StartsWith("OK†", await Buy(ann, "LOOT_BOX_LVL_1"), StringComparison.Ordinal);
+        foreach (var (edition, item) in new[] { (Heights, "LOOT_BOX_LVL_1"), (Heights, "LOOT_BOX"), (Heights, "LOOT_BOX_GEM"), (WebFixture.QZ, "LOOT_BOX_GEM") })
+        {
+            _web.Edition = edition;
+            Assert.Equal("FAIL†Your bag is full. Throw something away first", await Buy(ann, item));
+        }
+
+        await _web.Change(ann, static p => Assert.Equal((9700, 100, 100), (p.Gold, p.Gems, p.Loyalty)));
+    }
+
     private Task<string> Buy(string who, string item) => _web.Ask(who, "unlockItem", ("optionItem", item));
 
     private Task<string> Beat(string who, int difficulty) => _web.Ask(who, "updateHighestLevel", ("map", "2"), ("difficulty", $"{difficulty}"));

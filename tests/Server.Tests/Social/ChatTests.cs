@@ -355,6 +355,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, $"{new string('b', 700)} Cry, baby");
         Assert.Contains("Cry, baby", await Reported());
 
+        // Nor does who writes smileys end up with half a one, which PostgreSQL doesn't keep: nobody could add to a complaint any more.
+        await web.Change(ann, static (hers, db) => db.Set<Report>().Single(r => r.PlayerId == hers.Id).Said = string.Concat(Enumerable.Repeat("😀", 10_000)) + "!");
+        Assert.DoesNotContain('\uFFFD', await Reported());
+
         // The other tests have the same chat.
         await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
 

@@ -1,40 +1,21 @@
 using System.Numerics;
 using System.Text.Json;
 using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
-using Kobura.Stage;
-using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
 /// <summary>Ann's whole game in a room, and Ben, who is there by a bare connection and can claim anything.</summary>
-public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
+public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
-
     /// <summary>Numbers of the maps in which players can meet.</summary>
     protected const int Meadow = 2, Fair = 3;
-
-    protected GameWithBen(RoomsFixture rooms)
-    {
-        _rooms = rooms;
-        GameState.ServerAddress = rooms.Address;
-        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-    }
-
-    protected World World => _game.World;
-
-    /// <summary>Answers the web actions of Ann's game.</summary>
-    protected PlayedServer Web => _game.Web;
 
     protected SceneObject Ann => Avatar.Own(World)!.Object;
 
@@ -48,18 +29,12 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
     /// <summary>What Ben's game has heard.</summary>
     protected List<RemoteCall> Told { get; } = [];
 
-    public void Dispose()
-    {
-        _game.Dispose();
-        GC.SuppressFinalize(this);
-    }
-
     /// <summary>Ben opens a room and waits there; Ann comes and stands three metres from him.</summary>
     protected async Task Meet(int map, Action? before = null)
     {
-        BensGame = await _rooms.Enter("Ben", LobbyVersion.Now);
+        BensGame = await Rooms.Enter("Ben", LobbyVersion.Now);
         BensGame.Called += Told.Add;
-        string room = _rooms.NewRoomName();
+        string room = Rooms.NewRoomName();
         BensGame.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });
         await Until(() => BensGame.Room is not null);
         Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
@@ -77,12 +52,12 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
     }
 
     /// <summary>Somebody else who looks for a room.</summary>
-    protected Task<RoomsClient> Another(string name) => _rooms.Enter(name, LobbyVersion.Now);
+    protected Task<RoomsClient> Another(string name) => Rooms.Enter(name, LobbyVersion.Now);
 
     /// <summary>The same, if they look after the game.</summary>
     protected Task<RoomsClient> AnAdmin(string name)
     {
-        _rooms.Token(name, "Admin");
+        Rooms.Token(name, "Admin");
         return Another(name);
     }
 
@@ -101,10 +76,4 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
 
     /// <summary>What Ann's avatar shows to others now.</summary>
     protected ReadOnlyMemory<byte> AnnShows => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != Bens).Latest.Extra;
-
-    protected Task Until(Func<bool> holds) => _rooms.Until(() =>
-    {
-        World.Step(0.02f);
-        return holds();
-    });
 }

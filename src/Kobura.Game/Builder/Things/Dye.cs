@@ -89,7 +89,7 @@ public sealed class Dye : Component
     internal static bool TakesColor(Material material) =>
         !material.Transparent && material.Shading is not Shading.Water && !Array.Exists([Finish.Glow, Finish.Pane, Finish.LitPane], f => f.Material() == material);
 
-    private static Material Find(Material own, Pattern? pattern, ThingLook look)
+    internal static Material Find(Material own, Pattern? pattern, ThingLook look)
     {
         if (pattern is null && look == ThingLook.Usual)
         {
@@ -137,7 +137,8 @@ public sealed class Dye : Component
         return dyed;
     }
 
-    private static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
+    /// <summary>Works on any thread.</summary>
+    internal static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
     {
         float lightest = own.Colors!.Max(Light);
         var colors = color is { } c ? Array.ConvertAll(own.Colors!, o => c.Shade(ShadeOf(Light(o) / lightest)) with { A = o.A }) : own.Colors!;

@@ -19,6 +19,12 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Things that are at hand. Others wear ever new ones, and a large one weighs hundreds of kilobytes: the rest is read again when it is asked for.</summary>
     private const int MostKnown = 200;
 
+    /// <summary>
+    /// Parts that somebody wears at once, ten times as many as weigh anything. Those within others weigh nothing, and tens of thousands of them would
+    /// hold up everybody around for half a minute.
+    /// </summary>
+    private const int MostParts = 2000;
+
     private readonly Dictionary<string, HandmadeThing?> _known = [];
     private readonly HashSet<string> _pieces = [];
     private readonly Dictionary<string, int> _versions = [];
@@ -93,14 +99,19 @@ public sealed class HandmadeThings : WorldSystem
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
     /// <summary>Whether somebody who wears these can wear one more.</summary>
-    public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) => WeightOf(worn.Append(more)) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT();
+    public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
+        worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
 
     /// <summary>The first ones, as long as they are not more than anybody can carry.</summary>
     private IEnumerable<Asset20> Affordable(IEnumerable<Asset20> worn)
     {
-        int left = AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT();
-        return worn.DistinctBy(static t => (t.asset_id, t.combination_name)).Where(t => Find(t) is not null).TakeWhile(t => (left -= WeightOf(t)) >= 0);
+        var (left, parts) = (AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT(), MostParts);
+        return worn.DistinctBy(static t => (t.asset_id, t.combination_name)).Where(t => Find(t) is not null)
+            .TakeWhile(t => (left -= WeightOf(t)) >= 0 && (parts -= PartsOf(t)) >= 0);
     }
+
+    /// <summary>In all places together.</summary>
+    private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
     /// <summary>Null for one that isn't at hand, or that the server doesn't show to this player.</summary>
     private (HandmadeThing Thing, HandmadeThing.Way Way)? Find(Asset20 worn) =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.People;
 
@@ -17,7 +18,7 @@ internal sealed class JoinedParts
     // Metres from the bone. Parts are of many sizes, and the rules for things count with the usual one.
     private const float Farthest = 1.5f;
 
-    private readonly List<(Mesh Mesh, MeshPart Part, Matrix4x4 To, int Material)> _pieces = [];
+    private readonly List<(Mesh Mesh, MeshPart Part, PartSurfaces.Coat Coat, Matrix4x4 To, int Material)> _pieces = [];
 
     private Bounds? _bounds;
 
@@ -46,16 +47,17 @@ internal sealed class JoinedParts
             Angles.ToRotation(place.rot.ToVector()), place.scale.ToVector());
         foreach (var part in thing.item.jsonUserGeneratedItemList)
         {
-            PartObjects.Make(part, whole.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null);
+            PartObjects.Make(part, whole.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null, isJoined: true);
         }
 
+        var coats = whole.AllBelow<PartSurfaces>().SelectMany(static s => s.Missing).ToDictionary();
         foreach (var renderer in whole.AllBelow<MeshRenderer>().Where(static r => r.Object.Active && r.Mesh is { IsSkinned: false, Indices.Length: > 0 }))
         {
             var (at, bounds) = (renderer.Transform.WorldMatrix, renderer.WorldBounds);
             if ((place.node != HandmadeThing.Back || bounds.Center.Z < BehindTheBack) && bounds.Center.Length() + (bounds.Size.Length() / 2f) < Farthest)
             {
                 all._bounds = all._bounds?.Join(bounds) ?? bounds;
-                all.Add(renderer, at);
+                all.Add(renderer, coats.GetValueOrDefault(renderer), at);
             }
         }
 
@@ -70,14 +72,16 @@ internal sealed class JoinedParts
         for (int material = 0; material < Materials.Count; material++)
         {
             int start = all.Indices.Count;
-            foreach (var (mesh, part, to, _) in _pieces.Where(p => p.Material == material))
+            foreach (var (mesh, part, coat, to, _) in _pieces.Where(p => p.Material == material))
             {
                 float size = Vector3.TransformNormal(mesh.Bounds.Size, to).Length() / MathF.Sqrt(3f);
-                var thinned = PartThinning.Thin(mesh, part, size);
-                if (to.GetDeterminant() < 0f)
+                var color = coat.Color ?? (coat.Pattern is null ? null : Color.White);
+                var thinned = PartThinning.Thin(color is null ? mesh : Dye.Make(mesh, color, isPatterned: false, isMirrored: false), part, size);
+                if (coat.Pattern is not null)
                 {
-                    // Its dye already turned the triangles of a mirrored part, and adding it turns them again.
-                    thinned.Indices.Reverse();
+                    // Only now: a pattern tears the triangles apart, and nothing can be thinned then.
+                    var patterned = Dye.Make(thinned.ToMesh(), null, isPatterned: true, isMirrored: false);
+                    thinned = Surface.Of(patterned, patterned.Parts[0]);
                 }
 
                 all.Add(thinned, to);
@@ -89,7 +93,7 @@ internal sealed class JoinedParts
         return all.ToMesh(name, [.. parts]);
     }
 
-    private void Add(MeshRenderer renderer, Matrix4x4 at)
+    private void Add(MeshRenderer renderer, PartSurfaces.Coat coat, Matrix4x4 at)
     {
         for (int i = 0; i < renderer.Mesh!.Parts.Count; i++)
         {
@@ -97,7 +101,7 @@ internal sealed class JoinedParts
             int known = Materials.IndexOf(material);
             if (renderer.Mesh.Parts[i].Count > 0)
             {
-                _pieces.Add((renderer.Mesh, renderer.Mesh.Parts[i], at, known < 0 ? Materials.Count : known));
+                _pieces.Add((renderer.Mesh, renderer.Mesh.Parts[i], coat, at, known < 0 ? Materials.Count : known));
                 if (known < 0)
                 {
                     Materials.Add(material);

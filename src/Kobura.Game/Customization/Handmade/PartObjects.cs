@@ -15,8 +15,9 @@ public static class PartObjects
     /// <summary>Makes a part with all that is in it.</summary>
     /// <param name="dye">Colours the whole, whatever colours the parts have.</param>
     /// <param name="made">Told each part's object.</param>
+    /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>
     /// <returns>Null for one from which this game can't build, such as those of later games.</returns>
-    public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null)
+    public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null, bool isJoined = false)
     {
         var world = under.Object.World;
         if (BuildingParts.WeightOf(part.resourcePath) is null || !world.Catalogue.HasTemplate(part.resourcePath))
@@ -30,24 +31,24 @@ public static class PartObjects
             solid.Enabled = false;
         }
 
-        Show(part, it, dye);
+        Show(part, it, dye, isJoined);
         made?.Invoke(part, it);
         foreach (var inside in part.childrenJSONUserGeneratedItem)
         {
-            Make(inside, it.Transform, dye, made);
+            Make(inside, it.Transform, dye, made, isJoined);
         }
 
         return it;
     }
 
     /// <summary>Brings a part's object to what the part says, after a change too.</summary>
-    public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null)
+    public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null, bool isJoined = false)
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());
         var own = part.materials.Where(static m => m.materialIndex > 0).DistinctBy(static m => m.materialIndex)
             .ToDictionary(static m => m.materialIndex, m => CoatOf(m, dye));
         it.Children.First().GetOrAdd<PartSurfaces>().Show(
-            CoatOf(part.materials.Find(static m => m.materialIndex == 0), dye), own, isMirrored: it.Transform.WorldMatrix.GetDeterminant() < 0f);
+            CoatOf(part.materials.Find(static m => m.materialIndex == 0), dye), own, isMirrored: it.Transform.WorldMatrix.GetDeterminant() < 0f, isJoined);
         it.ActiveSelf = part.visibility != HandmadeThing.Part.Hidden;
     }
 

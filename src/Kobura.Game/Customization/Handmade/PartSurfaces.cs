@@ -20,6 +20,9 @@ public sealed class PartSurfaces : Component
     /// <summary>A colour and a pattern, null for what was there.</summary>
     public readonly record struct Coat(Color? Color, Pattern? Pattern);
 
+    /// <summary>What each renderer lacks that was shown to be joined.</summary>
+    internal Dictionary<MeshRenderer, Coat> Missing { get; } = [];
+
     /// <summary>The colours by which players know the surfaces.</summary>
     public IReadOnlyList<Color> Colors
     {
@@ -33,7 +36,10 @@ public sealed class PartSurfaces : Component
     /// <param name="whole">What all surfaces have that have no coat of their own.</param>
     /// <param name="own">The coats of single surfaces by their numbers; none has number 0.</param>
     /// <param name="isMirrored">Whether its object has a negative size.</param>
-    public void Show(Coat whole, IReadOnlyDictionary<int, Coat> own, bool isMirrored)
+    /// <param name="isJoined">
+    /// It becomes a piece of one mesh, which is dyed on a worker: things of a hundred parts, each in a colour of its own, would hold up the frame.
+    /// </param>
+    public void Show(Coat whole, IReadOnlyDictionary<int, Coat> own, bool isMirrored, bool isJoined = false)
     {
         Read();
         if (!_isSplit && own.Keys.Any(number => number <= _surfaces.Count))
@@ -51,7 +57,14 @@ public sealed class PartSurfaces : Component
                 coat = new Coat(mine.Color ?? coat.Color, mine.Pattern ?? coat.Pattern);
             }
 
-            Dye.Lay(piece.Renderer, piece.Mesh, piece.Material, coat.Color, coat.Pattern, isMirrored);
+            if (isJoined)
+            {
+                (piece.Renderer.Mesh, piece.Renderer.Material, Missing[piece.Renderer]) = (piece.Mesh, Dye.Find(piece.Material, coat.Pattern, ThingLook.Usual), coat);
+            }
+            else
+            {
+                Dye.Lay(piece.Renderer, piece.Mesh, piece.Material, coat.Color, coat.Pattern, isMirrored);
+            }
         }
     }
 

@@ -98,6 +98,25 @@ public sealed class HandmadeThingTests : IDisposable
         Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 20_000_000);
     }
 
+    /// <summary>Parts within others weigh nothing.</summary>
+    [Fact]
+    public void Whoever_wears_thousands_of_parts_each_in_a_colour_of_its_own_holds_nobody_up()
+    {
+        string inside = string.Join(',', Enumerable.Range(1, 99).Select(static i =>
+            $$$"""{"resourcePath":"props/teacher-desk","scale":{"x":0.1},"materials":[{"textureMap":"chess","colorUntouched":false,"color":{"x":{{{i / 100f}}}}}]}"""));
+        string places = string.Join(',', Enumerable.Repeat(OnHead, 5));
+        _game.World.Get<HandmadeThings>().Keep("12", Encoding.UTF8.GetBytes($$"""
+            {"item":{"jsonUserGeneratedItemList":[{"resourcePath":"shapes/box","scale":{"x":0.1,"y":0.1,"z":0.1},"childrenJSONUserGeneratedItem":[{{inside}}]}]},
+            "combinations":[{{string.Join(',', "abcde".Select(way => $$"""{"file":"{{way}}","mappings":[{{places}}]}"""))}}]}
+            """));
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer()).Finish();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. "abcde".Select(static way => new Asset20 { asset_id = "12", combination_name = $"{way}" })] });
+        Assert.Equal(20, somebody.AllBelow<WornPiece>().Count());
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
+    }
+
     [Fact]
     public void Who_wears_more_than_a_look_can_tell_is_seen_with_the_first_things()
     {

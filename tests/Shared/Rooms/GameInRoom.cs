@@ -1,0 +1,40 @@
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Ann's whole game, which can enter the rooms of a real server.</summary>
+public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
+
+    protected GameInRoom(RoomsFixture rooms)
+    {
+        Rooms = rooms;
+        GameState.ServerAddress = rooms.Address;
+        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+    }
+
+    protected RoomsFixture Rooms { get; }
+
+    protected World World => _game.World;
+
+    /// <summary>Answers the web actions of Ann's game.</summary>
+    protected PlayedServer Web => _game.Web;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected Task Until(Func<bool> holds) => Rooms.Until(() =>
+    {
+        World.Step(0.02f);
+        return holds();
+    });
+}
