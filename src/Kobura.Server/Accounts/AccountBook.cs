@@ -190,10 +190,7 @@ public sealed class AccountBook(
         await db.Set<OldName>().Where(n => n.PlayerId == player.Id && n.Until > now)
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, nobody)).ConfigureAwait(false);
 
-        // Else whoever had opened a room of that name before would be taken for who opened it last. It looks for few names only, since all changes wait.
-        var opened = db.RoomNames.Where(r => r.PlayerId == player.Id);
-        await db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given))
-            .ExecuteDeleteAsync().ConfigureAwait(false);
+        await RoomName.Forget(db, db.RoomNames.Where(r => r.PlayerId == player.Id)).ConfigureAwait(false);
 
         // What they have called an offer could be blocked by nobody any more, nor taken away.
         await db.Set<CardTrade>().Where(t => t.OpenerId == player.Id && t.PartnerCard == "").ExecuteDeleteAsync().ConfigureAwait(false);

@@ -59,6 +59,13 @@ public sealed class Turns
         }
     }
 
+    /// <summary>
+    /// For who changes something, as an account's changes come one after the other, and so do those of all devices that have none yet. Here they wait
+    /// without a connection to the database, and others' changes don't come behind them.
+    /// </summary>
+    /// <param name="account">0 for none yet.</param>
+    public Task<IDisposable> TakeChange(long account, CancellationToken gone) => Take(($"changes of {account}", false), 1, gone);
+
     /// <summary>For what isn't read before its turn: one of each device at a time, before <see cref="TakeLarge"/>.</summary>
     public Task<IDisposable> TakeOwnLarge(string device, CancellationToken gone) => Take(("large of device " + device, true), 1, gone);
 

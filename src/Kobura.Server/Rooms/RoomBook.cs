@@ -121,7 +121,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
                 {
                     if (await db.RoomNames.FindAsync(opened, account).ConfigureAwait(false) is not { } room)
                     {
-                        await MakeRoom(db.RoomNames.Where(r => r.PlayerId == account)).ConfigureAwait(false);
+                        await MakeRoom(db, db.RoomNames.Where(r => r.PlayerId == account)).ConfigureAwait(false);
                         room = db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;
                     }
 
@@ -137,12 +137,12 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         }
     }
 
-    private static async Task MakeRoom(IQueryable<RoomName> names)
+    private static async Task MakeRoom(KoburaDb db, IQueryable<RoomName> names)
     {
         var last = await names.OrderByDescending(static r => r.Given).Skip(MostNames - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync().ConfigureAwait(false);
         if (last is not null)
         {
-            await names.Where(r => r.Given <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+            await RoomName.Forget(db, names.Where(r => r.Given <= last)).ConfigureAwait(false);
         }
     }
 }

@@ -132,13 +132,15 @@ public sealed class WebDesk(
         }
 
         string device = ask.Device ?? throw new Refusal("The device is unknown");
+        long playerId = await accounts.Find(device).ConfigureAwait(false);
+        using var turn = action.ReadsOnly ? null : await turns.TakeChange(playerId, http.RequestAborted).ConfigureAwait(false);
 
         // One connection for all that the action does; each new one costs as much as a query. It doesn't wait for who reads the reply: those by drops would
         // take all that there are.
         await db.Database.OpenConnectionAsync().ConfigureAwait(false);
         try
         {
-            return await Run(action, ask, http, device).ConfigureAwait(false);
+            return await Run(action, ask, http, device, playerId).ConfigureAwait(false);
         }
         finally
         {
@@ -146,9 +148,8 @@ public sealed class WebDesk(
         }
     }
 
-    private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http, string device)
+    private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http, string device, long playerId)
     {
-        long playerId = await accounts.Find(device).ConfigureAwait(false);
         if (playerId == 0 && action.Who >= Who.Player)
         {
             throw new Refusal(Unheard.NoAccount);

@@ -313,6 +313,28 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Single(Waiting(game));
     }
 
+    [Theory]
+    [InlineData(300, 99)]
+    [InlineData(60, 20)]
+    public async Task A_land_is_kept_as_it_was_also_when_several_friends_each_take_away_a_little(int cubes, int each)
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await Rooms.Meet(version);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await Until(() => ann.Players.Count == 3);
+        var anns = Enter<CubeGround>(ann);
+        Know(game, Ties.Friends, ben.Me!.Account, cleo.Me!.Account);
+        anns.World.Step(0.02f);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == cubes && anns.IsHome);
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, each).Select(static i => new DocumentEntry(i, 0, [])));
+        cleo.Edit(DocumentKind.Cubes, Enumerable.Range(each, each).Select(static i => new DocumentEntry(i, 0, [])));
+        await Until(() => Waiting(game).Length == 1);
+        Assert.Equal(cubes, Waiting(game)[0].Count);
+    }
+
     [Fact]
     public async Task A_land_is_kept_as_it_was_also_where_a_friend_has_put_something_else_while_its_player_was_gone()
     {

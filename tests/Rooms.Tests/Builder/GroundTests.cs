@@ -25,10 +25,12 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     /// <summary>From now on somebody is the player's friend, or blocked.</summary>
     protected static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
 
-    protected static void Know(GameFixture game, long who, Ties ties)
+    protected static void Know(GameFixture game, long who, Ties ties) => Know(game, ties, who);
+
+    protected static void Know(GameFixture game, Ties ties, params long[] who)
     {
         var before = Acquaintances.Instance.Circle;
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = who, Ties = ties } }] });
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [.. who.Select(id => new ListedFriend { Player = new() { Id = id, Ties = ties } })] });
         Acquaintances.Instance.Load();
         Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
     }

@@ -298,8 +298,10 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
     }
 
-    [Fact]
-    public async Task Nobody_meets_nobody_for_a_room_of_somebody_who_has_deleted_the_account()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_meets_nobody_for_a_room_of_somebody_who_has_deleted_the_account_or_opened_many_since(bool deletes)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -309,7 +311,25 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Change(device, (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Fun"), Given = DateTime.UtcNow.AddHours(-hours) }));
         }
 
-        await web.Ask(ben, "deleteAccount");
+        if (deletes)
+        {
+            await web.Ask(ben, "deleteAccount");
+        }
+        else
+        {
+            await using RawClient host = await Enter(ben);
+            for (int i = 0; i < 30; i++)
+            {
+                Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest($"Other {i}", 4, "", true, true, [], [])));
+                await host.Ask(nameof(IRoomsHub.Leave));
+            }
+
+            for (int noted = 0; noted < 30; await Task.Delay(20, TestContext.Current.CancellationToken))
+            {
+                await web.Change(ben, (p, db) => noted = db.RoomNames.Count(r => r.PlayerId == p.Id && r.Name.Contains("Other")));
+            }
+        }
+
         Assert.StartsWith("FAIL†Nobody knows", await web.Ask(judge, "blockOriginCreator", ("room_name", "Fun")));
     }
 

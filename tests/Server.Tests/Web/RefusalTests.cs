@@ -180,6 +180,27 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Devices_without_an_account_in_many_networks_keep_no_player_waiting()
+    {
+        string player = await web.NewPlayer();
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                _ = web.Send(Form("logmeout", $"{i:D40}"), $"10.0.3.{i}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form("getUntoldPrize", player), "10.0.4.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+        }
+
+        Assert.InRange(await waits, 0, 10);
+
+        static SpoiltForm Form(string func, string device) => new(field => field == "func" ? func : device);
+    }
+
+    [Fact]
     public async Task Who_opens_links_of_mails_all_the_time_keeps_no_player_waiting()
     {
         string device = await web.NewPlayer(), code = new('7', 32);

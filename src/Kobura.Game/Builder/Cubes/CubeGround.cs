@@ -23,7 +23,7 @@ public sealed class CubeGround : SharedGround
     /// <summary>So many cubes that strangers took away are no longer a hole for a window.</summary>
     private const int Much = 20;
 
-    /// <summary>So many that a friend took away are more than a change to the house.</summary>
+    /// <summary>So many that friends took away are more than a change to the house. Of a small one it is half.</summary>
     private const int MuchOfFriend = 100;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
@@ -39,7 +39,7 @@ public sealed class CubeGround : SharedGround
     // What is done about each of them who takes away much: they can give a little back and take something else as often as they like.
     private readonly Dictionary<long, Ration> _alarms = [];
 
-    // How much friends had taken when the land was kept as it was before.
+    // How much each friend had taken when the land was kept as it was before.
     private readonly Dictionary<long, int> _kept = [];
 
     // Cubes that others put up in the player's land, so that they can go later with who did.
@@ -311,20 +311,21 @@ public sealed class CubeGround : SharedGround
     /// </summary>
     private void KeepWhatFriendsTake()
     {
-        if (!IsHome || IsAlone || _taken.Count < MuchOfFriend)
+        if (!IsHome || IsAlone || _taken.Count < Much)
         {
             return;
         }
 
-        foreach (var (taker, count) in _taken.Values.CountBy(static t => t.By))
+        // Several can take a little each.
+        var counts = _taken.Values.CountBy(static t => t.By).ToDictionary();
+        var takers = Acquaintances.Instance.Friends.Select(f => (Friend: f, More: counts.GetValueOrDefault(f.Id) - _kept.GetValueOrDefault(f.Id)))
+            .Where(static t => t.More > 0).ToList();
+        if (takers.Sum(static t => t.More) >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend)
+            && takers.MaxBy(static t => t.More).Friend is var friend && IsTimeForAlarm(friend.Id))
         {
-            if (count >= _kept.GetValueOrDefault(taker) + MuchOfFriend && Acquaintances.Instance.Friends.FirstOrDefault(f => f.Id == taker) is { } friend
-                && IsTimeForAlarm(taker))
-            {
-                _kept[taker] = count;
-                WaitingLands.Add(
-                    CubeText.Write(LandWithout([])), name => $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
-            }
+            takers.ForEach(t => _kept[t.Friend.Id] = counts[t.Friend.Id]);
+            WaitingLands.Add(
+                CubeText.Write(LandWithout([])), name => $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
         }
     }
 
