@@ -15,7 +15,8 @@ namespace Kobura.Server.Cards;
 /// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it
 /// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
-public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, LeftBattles left, Pace pace, TimeProvider time)
+public sealed class CardMatches(
+    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, LeftBattles left, Wording wording, Pace pace, TimeProvider time)
 {
     public const int GiftsADay = 3;
 
@@ -35,6 +36,18 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
     public Task<CardMatch?> Find(string key) => All.SingleOrDefaultAsync(m => m.Key == key);
+
+    /// <summary>The whole school reads it in an invitation, and somebody could make battles until there is a bad word in it.</summary>
+    public static string NewKey(Wording wording)
+    {
+        string key;
+        do
+        {
+            key = RandomNumberGenerator.GetString(Letters, KeyLength);
+        }
+        while (wording.IsBadRoomName(key));
+        return key;
+    }
 
     /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
     public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
@@ -58,7 +71,7 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         await accounts.Of(player.Id).ConfigureAwait(false);
         return All.Add(new CardMatch
         {
-            Key = RandomNumberGenerator.GetString(Letters, KeyLength),
+            Key = NewKey(wording),
             FirstId = player.Id,
             Reward = reward,
             Experience = reward == WinReward.EXPERIENCE ? experience : 0,

@@ -4,6 +4,7 @@ using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -123,6 +124,14 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         int[] gained = [(await Ask<JSONAccountData>(ann, "loadMyAccount")).experiences, (await Ask<JSONAccountData>(ben, "loadMyAccount")).experiences];
         Assert.Equal(results.Select(static r => r.StartsWith("VICTORY", StringComparison.Ordinal) ? 30 : 0), gained);
         Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
+    }
+
+    /// <summary>Of random ones there is one in some hundred.</summary>
+    [Fact]
+    public void No_invitation_to_a_battle_has_a_bad_word_for_its_key()
+    {
+        var wording = new Wording();
+        Assert.DoesNotContain(Enumerable.Range(0, 3000).Select(_ => CardMatches.NewKey(wording)), wording.IsBadRoomName);
     }
 
     [Fact]
