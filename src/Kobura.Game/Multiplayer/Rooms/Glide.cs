@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -21,24 +22,31 @@ public sealed class Glide
     /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
     private const int MostTold = 40;
 
-    // Metres a second from which turning back counts as a rush, and seconds between two: large things that come and go before
-    // somebody's eyes flash like a light.
-    private const float RushSpeed = 15f;
+    /// <summary>Seconds between two times at which something turns back in a rush: large things that come and go before somebody's eyes flash like a light.</summary>
+    internal const double BetweenTurns = 0.35;
 
-    private const double BetweenTurns = 0.35;
+    // Metres a second from which it counts as one.
+    private const float RushSpeed = 15f;
 
     // Degrees a second by which it turns at most. A tall avatar that is told to stand on its head and on its feet in turn flashes like that, too.
     private const float Whirl = 540f;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
+    private readonly Ration _turns;
     private double _interval = 0.1;
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
-    private double _turned = double.NegativeInfinity;
     private Vector3 _rush;
     private ObjectState? _shown;
 
-    public Glide(double time, ObjectState state) => _told.Add((time, state));
+    /// <param name="time">When it is there.</param>
+    /// <param name="state">Where it is first.</param>
+    /// <param name="turns">How often it may turn back in a rush, together with other things; null for what has that for itself.</param>
+    public Glide(double time, ObjectState state, Ration? turns = null)
+    {
+        _turns = turns ?? new Ration(BetweenTurns, atOnce: 1);
+        _told.Add((time, state));
+    }
 
     /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
     public void Restart(double time, ObjectState state)
@@ -96,14 +104,9 @@ public sealed class Glide
 
         if (way.Length() > RushSpeed * passed)
         {
-            if (Vector3.Dot(way, _rush) <= 0f)
+            if (Vector3.Dot(way, _rush) <= 0f && !_turns.Take(now))
             {
-                if (now - _turned < BetweenTurns)
-                {
-                    return _shown!.Value with { Extra = next.Extra };
-                }
-
-                _turned = now;
+                return _shown!.Value with { Extra = next.Extra };
             }
 
             _rush = way;

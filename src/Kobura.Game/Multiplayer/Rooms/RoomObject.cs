@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -9,12 +10,12 @@ public sealed class RoomObject
     private readonly Glide _glide;
     private ObjectState _state;
 
-    internal RoomObject(RoomsClient client, ObjectRow row, double time)
+    internal RoomObject(RoomsClient client, ObjectRow row, double time, Ration? turns)
     {
         _client = client;
         Made = row;
         _state = ObjectState.Read(row.State);
-        _glide = new Glide(time, _state);
+        _glide = new Glide(time, _state, turns);
         Values.TryUnpack(row.Data, out object?[]? data);
         Data = data;
     }

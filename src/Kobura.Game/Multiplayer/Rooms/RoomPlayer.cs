@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -21,4 +22,7 @@ public sealed class RoomPlayer
 
     /// <summary>The connection broke, and the room keeps the place for a while.</summary>
     public bool IsAway { get; internal set; }
+
+    /// <summary>How often what belongs to the player may turn back in a rush, all of it together.</summary>
+    internal Ration Turns { get; } = new(Glide.BetweenTurns, atOnce: 1);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -7,6 +8,9 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<int, RoomObject> _objects = [];
     private readonly StateBatch _states = new();
+
+    // Of the room's own things some turn back at once where nothing was heard for a moment.
+    private readonly Ration _turns = new(Glide.BetweenTurns, atOnce: 6);
     private double _sentAt;
     private int _made;
 
@@ -44,7 +48,7 @@ public sealed partial class RoomsClient
             template,
             Values.Pack(data ?? []),
             new ObjectState(position, rotation).ToBytes());
-        var made = new RoomObject(this, row, ServerTime);
+        var made = new RoomObject(this, row, ServerTime, TurnsOf(row));
         _objects.Add(made.Id, made);
         Publish(made);
         return made;
@@ -98,11 +102,14 @@ public sealed partial class RoomsClient
         nameof(IRoomsHub.CreateObject),
         made.Made with { State = made.Latest.ToBytes() });
 
+    /// <summary>All that one game moves flashes together no more than one thing. Students have their own pause between two leaps.</summary>
+    private Ration? TurnsOf(ObjectRow row) => row.Template == MapThings.Student ? null : _players.GetValueOrDefault(row.Owner)?.Turns ?? _turns;
+
     private void OnObjectCreated(ObjectRow row)
     {
         if (Room is not null && !_objects.ContainsKey(row.Id))
         {
-            var made = new RoomObject(this, row, ServerTime);
+            var made = new RoomObject(this, row, ServerTime, TurnsOf(row));
             _objects.Add(row.Id, made);
             ObjectCreated?.Invoke(made);
         }
