@@ -16,6 +16,15 @@ internal static class KestrelLimits
     private const int MostConnections = 1000;
 
     /// <summary>
+    /// Connections of all networks: half of the files that a program may have open, as each takes one. Once there are none left the server tries to take in
+    /// the next one again and again, until it has no memory.
+    /// </summary>
+    private static int MostOfAll => OperatingSystem.IsMacOS() ? 10_240 / 2
+        : OperatingSystem.IsLinux() && File.ReadLines("/proc/self/limits").FirstOrDefault(static l => l.StartsWith("Max open files", StringComparison.Ordinal)) is { } files
+            && int.TryParse(files.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3], out int most) ? most / 2
+        : int.MaxValue;
+
+    /// <summary>
     /// Who sends or reads by drops would take a turn of the network, or room in the memory, for a day. Where a whole class saves over one line,
     /// or a phone's contract is used up, not much more comes.
     /// </summary>
@@ -26,7 +35,7 @@ internal static class KestrelLimits
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
-        var callers = new Callers(MostConnections, options.PlayerRate);
+        var callers = new Callers(MostConnections, MostOfAll, options.PlayerRate);
         var proxies = Proxies.Trusted(options);
         kestrel.ConfigureEndpointDefaults(endpoint =>
         {

@@ -45,6 +45,15 @@ public sealed partial class CreationsPage
     /// <summary>Their pictures are worth a closer look, and their makers can take better ones.</summary>
     public bool HasViews { get; init; }
 
+    /// <summary>
+    /// Makes pictures of all that its data can ever show, wherever somebody uses it; null if that shows where it is meant to be used. Whoever lets one
+    /// pass looks at them first.
+    /// </summary>
+    public Func<byte[], IReadOnlyList<byte[]>>? Unfold { get; init; }
+
+    /// <summary>Why nobody should let one pass yet; null if they can.</summary>
+    public Func<ListedCreation, string?>? WhyNotPass { get; init; }
+
     /// <summary>More to do with the chosen one.</summary>
     public IReadOnlyList<CreationAction> More
     {
@@ -209,21 +218,32 @@ public sealed partial class CreationsPage
     /// <summary>Everybody can see all its pictures, and the list shows the newest alone: whoever lets it pass looks at the others first.</summary>
     private void Approve()
     {
-        if (HasViews)
+        var looked = Chosen!;
+        if (WhyNotPass?.Invoke(looked) is { } fault)
         {
-            var looked = Chosen!;
-            _library.ShowPictures(looked, Actions, pictures =>
-            {
-                // Who has turned to another one meanwhile hasn't let that pass.
-                if (Chosen == looked)
-                {
-                    Approve(pictures, seen: 1);
-                }
-            });
-            return;
+            Tell(false, fault);
+        }
+        else if (HasViews)
+        {
+            _library.ShowPictures(looked, Actions, pictures => Look(pictures, seen: 1));
+        }
+        else if (Unfold is not null)
+        {
+            _library.Download(looked, Actions, data => Look(Unfold(data), seen: 0));
+        }
+        else
+        {
+            Decide(approve: true);
         }
 
-        Decide(approve: true);
+        void Look(IReadOnlyList<byte[]> pictures, int seen)
+        {
+            // Who has turned to another one meanwhile hasn't let that pass.
+            if (Chosen == looked)
+            {
+                Approve(pictures, seen);
+            }
+        }
     }
 
     private void Approve(IReadOnlyList<byte[]> pictures, int seen)

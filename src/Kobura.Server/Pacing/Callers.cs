@@ -9,10 +9,12 @@ namespace Kobura.Server.Pacing;
 /// those with whom they share an address.
 /// </summary>
 /// <param name="most">So many of one network.</param>
+/// <param name="mostOfAll">So many of all networks together. Then the one that has the most gives way.</param>
 /// <param name="rate">Requests a second that each may bring for long.</param>
-internal sealed class Callers(int most, int rate)
+internal sealed class Callers(int most, int mostOfAll, int rate)
 {
     private readonly Dictionary<string, List<Caller>> _all = [];
+    private int _count;
 
     /// <summary>Keeps a connection until it ends.</summary>
     public async Task Serve(ConnectionContext connection, ConnectionDelegate next)
@@ -42,13 +44,16 @@ internal sealed class Callers(int most, int rate)
             }
 
             callers.Add(caller);
-            if (callers.Count <= most)
+            _count++;
+            if (callers.Count <= most && _count <= mostOfAll)
             {
                 return null;
             }
 
-            var last = callers.GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
-            callers.Remove(last);
+            var crowd = callers.Count > most ? callers : _all.Values.MaxBy(static c => c.Count)!;
+            var last = crowd.GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
+            crowd.Remove(last);
+            _count--;
             return last;
         }
     }
@@ -57,7 +62,13 @@ internal sealed class Callers(int most, int rate)
     {
         lock (_all)
         {
-            if (_all.TryGetValue(network, out var callers) && callers.Remove(caller) && callers.Count == 0)
+            if (!_all.TryGetValue(network, out var callers))
+            {
+                return;
+            }
+
+            _count -= callers.Remove(caller) ? 1 : 0;
+            if (callers.Count == 0)
             {
                 _all.Remove(network);
             }

@@ -126,6 +126,7 @@ public sealed class PaintMenu : SideMenu
             Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
             OnlyAdminsDecide = true,
+            Unfold = Sheets,
             GoesOn = true,
             Turned = () => AdsEngine.CountClick(ref _steps, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
@@ -133,6 +134,27 @@ public sealed class PaintMenu : SideMenu
             Category = () => sent.Slot,
             Text = _paint.Purpose,
         };
+    }
+
+    /// <summary>
+    /// The whole painting on light and on dark ground. What was painted for eyes or a blouse can be worn on any clothes, and may show there what nobody
+    /// saw who tried it on.
+    /// </summary>
+    private static IReadOnlyList<byte[]> Sheets(byte[] file)
+    {
+        if (PictureFiles.Decode(file) is not { } painting)
+        {
+            return [];
+        }
+
+        painting = Paintings.Fit(painting, PaintedPart.Clothes);
+        return [.. new[] { Color.White, Color.Black }.Select(ground =>
+        {
+            var sheet = new Picture(painting.Width, painting.Height);
+            new Canvas(sheet).Fill(ground);
+            Template.Lay(painting, sheet, 0, 0);
+            return PictureFiles.EncodeJpeg(sheet, 90);
+        })];
     }
 
     /// <summary>Puts it on, and the outfit that it was painted for.</summary>

@@ -224,6 +224,25 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Asked.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
+    /// <summary>What was painted for eyes can be worn on clothes.</summary>
+    [Fact]
+    public void Who_lets_everybody_see_a_painting_has_seen_all_of_it_on_light_and_on_dark_ground()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Sea","Category":"FACE","State":1}]}""";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(64, 64)));
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        foreach (string button in (string[])["Online", "To check", "Sea", "approve", "photo-check", "photo-check"])
+        {
+            Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
+            screens.Click(button);
+            _game.World.Run(0.2f);
+        }
+
+        Assert.Contains(_game.Web.Asked, static a => a["func"] == "decideCreation");
+    }
+
     [Fact]
     public void Each_pattern_of_the_wardrobe_has_its_recipe_and_each_recipe_its_place_there()
     {
