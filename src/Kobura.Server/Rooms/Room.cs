@@ -208,7 +208,8 @@ public sealed partial class Room
     /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
+        if (!MayRule(member) || (Sets(change, RoomKeys.Title) && !(who.IsModerator && HarmlessTitle.Is(TitleIn(change!.Properties))))
+            || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
         {
             return RoomRefusal.NotMaster;
         }
@@ -238,6 +239,10 @@ public sealed partial class Room
     }
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
+
+    /// <summary>What the list shows in place of the name.</summary>
+    internal static string? TitleIn(byte[]? properties) =>
+        properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
