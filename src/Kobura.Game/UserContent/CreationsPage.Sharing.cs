@@ -51,6 +51,9 @@ public sealed partial class CreationsPage
     /// </summary>
     public Func<byte[], IReadOnlyList<byte[]>>? Unfold { get; init; }
 
+    /// <summary>Why nobody should let one pass yet; null if they can.</summary>
+    public Func<ListedCreation, string?>? WhyNotPass { get; init; }
+
     /// <summary>More to do with the chosen one.</summary>
     public IReadOnlyList<CreationAction> More
     {
@@ -216,7 +219,11 @@ public sealed partial class CreationsPage
     private void Approve()
     {
         var looked = Chosen!;
-        if (HasViews)
+        if (WhyNotPass?.Invoke(looked) is { } fault)
+        {
+            Tell(false, fault);
+        }
+        else if (HasViews)
         {
             _library.ShowPictures(looked, Actions, pictures => Look(pictures, seen: 1));
         }

@@ -49,10 +49,11 @@ public static class Pictures
     /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG
     /// picture, and what needs far more room than anybody may send.
     /// </summary>
-    public static string Renew(string base64, int largest)
+    /// <param name="mayBeClear">Otherwise all that is clear shows as well: on a wall or on other ground it would be another picture than moderators saw.</param>
+    public static string Renew(string base64, int largest, bool mayBeClear = false)
     {
         byte[] file = new byte[base64.Length];
-        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length)) is not { } renewed)
+        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length), mayBeClear) is not { } renewed)
         {
             throw new Refusal("This is no picture");
         }
@@ -70,7 +71,7 @@ public static class Pictures
         }
     }
 
-    private static unsafe byte[]? Renew(ReadOnlySpan<byte> file)
+    private static unsafe byte[]? Renew(ReadOnlySpan<byte> file, bool mayBeClear)
     {
         bool isJpeg = file.StartsWith(JpegStart);
         if (!isJpeg && !file.StartsWith(PngStart))
@@ -93,6 +94,11 @@ public static class Pictures
             if (codec.GetPixels(info, (nint)at) != SKCodecResult.Success)
             {
                 return null;
+            }
+
+            for (int i = 3; !mayBeClear && i < pixels.Length; i += 4)
+            {
+                pixels[i] = byte.MaxValue;
             }
 
             using var map = new SKPixmap(info, (nint)at);

@@ -336,6 +336,42 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task A_land_is_kept_before_a_friend_takes_away_much_of_it_day_by_day()
+    {
+        const int Cubes = 300, EachDay = 60;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
+        var anns = Enter<CubeGround>(ann);
+        anns.World.Step(0.02f);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Take(day: 0);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Leave();
+        ben.Leave();
+        await Until(() => ann.Room is null && ben.Room is null);
+        Assert.Empty(Waiting(game));
+
+        ann.Create(new RoomSettings("Next day", 4));
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        ben.Join("Next day");
+        await Take(day: 1);
+        await Until(() => Waiting(game).Length == 1);
+        Assert.Equal(Cubes - EachDay, Waiting(game)[0].Count);
+
+        async Task Take(int day)
+        {
+            int before = Cubes - (day * EachDay);
+            await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes).Count == before && anns.IsHome);
+            ben.Edit(DocumentKind.Cubes, Enumerable.Range(day * EachDay, EachDay).Select(static i => new DocumentEntry(i, 0, [])));
+            await Until(() => anns.Cubes.Count == before - EachDay);
+            anns.World.Run(1f);
+        }
+    }
+
+    [Fact]
     public async Task A_land_is_kept_as_it_was_also_where_a_friend_has_put_something_else_while_its_player_was_gone()
     {
         const int Cubes = 130, Taken = 100;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.UserContent.Worlds;
@@ -17,9 +18,10 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     private const string Draft = "guests-work";
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Who_is_put_out_has_what_they_built_there_among_their_worlds(bool isTakenAwayBefore)
+    [InlineData("")]
+    [InlineData("taken away")]
+    [InlineData("heaped up")]
+    public async Task Who_is_put_out_has_what_they_built_there_among_their_worlds(string before)
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
@@ -31,16 +33,23 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         var built = BensGame.Document(DocumentKind.Things);
         await Until(() => built.Count == 12);
         World.Run(3f);
-        if (isTakenAwayBefore)
+        if (before.Length > 0)
         {
-            BensGame.Edit(DocumentKind.Things, built.All.Select(static e => e with { Value = [] }).ToArray());
-            await Until(() => ground.Things.Count == 0);
+            BensGame.Edit(DocumentKind.Things, built.All.Select(e => e with { Value = before == "heaped up" ? Heaped(e.Value) : [] }).ToArray());
+            await Until(() => ground.Things.All(static t => t.Form.Place == default));
             World.Run(3f);
         }
 
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => GameState.Storage.Files("world-safes").Count > 0);
-        Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+        var kept = new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!;
+        Assert.Equal(12, kept.jsonJSONSaveObjects.DistinctBy(static t => t.pos.x).Count());
+
+        static byte[] Heaped(byte[] thing)
+        {
+            var told = PlacedThing.Read(Encoding.UTF8.GetString(thing))!;
+            return Encoding.UTF8.GetBytes((told with { Form = new(default, Quaternion.Identity, Vector3.One) }).ToText());
+        }
     }
 
     [Theory]

@@ -22,6 +22,19 @@ public sealed class PicturesTests
         });
     }
 
+    /// <summary>Frames on walls show what lies there, and lists the ground behind.</summary>
+    [Theory]
+    [InlineData(false, 255)]
+    [InlineData(true, 0)]
+    public void Nothing_hides_in_clear_places_but_of_what_is_painted_for_clothes(bool mayBeClear, int opacity)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        bitmap.Erase(SKColors.Teal.WithAlpha(0));
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        using var after = SKBitmap.Decode(Convert.FromBase64String(Pictures.Renew(Convert.ToBase64String(data.ToArray()), Pictures.Largest, mayBeClear)));
+        Assert.Equal(opacity, after.GetPixel(4, 4).Alpha);
+    }
+
     [Fact]
     public void Whatever_is_cut_off_damaged_or_too_large_is_refused()
     {

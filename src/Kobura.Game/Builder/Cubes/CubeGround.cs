@@ -42,6 +42,9 @@ public sealed class CubeGround : SharedGround
     // How much each friend had taken when the land was kept as it was before.
     private readonly Dictionary<long, int> _kept = [];
 
+    // How much all friends have taken since then, also on other days, and how much of that before the player came here.
+    private int _takenSince, _takenBefore;
+
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
@@ -72,6 +75,8 @@ public sealed class CubeGround : SharedGround
     private IEnumerable<DocumentEntry> OfStrangers => IsAlone || IsCreators ? Entries.Where(c => IsStranger(GiverOf(c.Number, c.Value[0]))) : [];
 
     public bool HasStrangers => OfStrangers.Any();
+
+    private string TakenFile => $"{Folder}/{Object.Scene.Name}.taken";
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -155,6 +160,7 @@ public sealed class CubeGround : SharedGround
 
         _taken.Clear();
         _kept.Clear();
+        _takenBefore = _takenSince;
         _later = text is null ? _later : [.. cubes.Where(static c => CubeGrid.IsOfLater(c.Number, c.Value[0]))];
 
         // It may be older than what the player has decided about others.
@@ -225,6 +231,22 @@ public sealed class CubeGround : SharedGround
 
             Change(entry.Number, entry.IsGone || unseen.Contains(entry.Maker) ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
         }
+    }
+
+    protected override void OnStart()
+    {
+        _takenSince = GameState.IsRunning && int.TryParse(GameState.Storage.ReadText(TakenFile), CultureInfo.InvariantCulture, out int taken) ? taken : 0;
+        base.OnStart();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (GameState.IsRunning && (_takenSince > 0 || GameState.Storage.Exists(TakenFile)))
+        {
+            GameState.Storage.TryWriteText(TakenFile, _takenSince.ToString(CultureInfo.InvariantCulture));
+        }
+
+        base.OnDestroy();
     }
 
     protected override void OnFrame(float seconds)
@@ -311,21 +333,23 @@ public sealed class CubeGround : SharedGround
     /// </summary>
     private void KeepWhatFriendsTake()
     {
-        if (!IsHome || IsAlone || _taken.Count < Much)
+        if (!IsHome || IsAlone || _taken.Count == 0)
         {
             return;
         }
 
-        // Several can take a little each.
+        // Several can take a little each, or one a little each day.
         var counts = _taken.Values.CountBy(static t => t.By).ToDictionary();
         var takers = Acquaintances.Instance.Friends.Select(f => (Friend: f, More: counts.GetValueOrDefault(f.Id) - _kept.GetValueOrDefault(f.Id)))
             .Where(static t => t.More > 0).ToList();
-        if (takers.Sum(static t => t.More) >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend)
+        _takenSince = _takenBefore + takers.Sum(static t => t.More);
+        if (takers.Count > 0 && _takenSince >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend)
             && takers.MaxBy(static t => t.More).Friend is var friend && IsTimeForAlarm(friend.Id))
         {
             takers.ForEach(t => _kept[t.Friend.Id] = counts[t.Friend.Id]);
             WaitingLands.Add(
                 CubeText.Write(LandWithout([])), name => $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
+            _takenSince = _takenBefore = 0;
         }
     }
 

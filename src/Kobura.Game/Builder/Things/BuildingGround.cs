@@ -78,6 +78,9 @@ public sealed class BuildingGround : SharedGround
     // What stands at home and not in the own room, since somebody was there first or it is too much for others.
     private readonly Dictionary<string, PlacedThing> _atHome = [];
 
+    // What others have made of the player's things, and what the player had made.
+    private readonly Dictionary<string, (PlacedThing Now, PlacedThing Made)> _changed = [];
+
     // All that stood there when the player came back to their room.
     private PlacedThing[] _home = [];
 
@@ -139,6 +142,9 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Whether the player has placed it, here or alone.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
+
+    /// <summary>The same as the player has left it, whatever the host has made of it since.</summary>
+    internal PlacedThing AsMade(PlacedThing thing) => _changed.TryGetValue(thing.Id, out var change) && change.Now == thing ? change.Made : thing;
 
     /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
@@ -444,6 +450,7 @@ public sealed class BuildingGround : SharedGround
         _hasCome = true;
         (Things, _later) = (things, []);
         _atHome.Clear();
+        _changed.Clear();
 
         // It may be older than what the player has decided about others.
         _circle = null;
@@ -501,6 +508,11 @@ public sealed class BuildingGround : SharedGround
                 // What the player has brought along, others may have built there at another time.
                 bool isBrought = maker == Builder && thing.Maker != 0;
                 thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker };
+                if (maker == Builder && Things[thing.Id] is { } made && !IsSame(made, thing))
+                {
+                    _changed[thing.Id] = (thing, AsMade(made));
+                }
+
                 Things.Put(thing);
                 if (_atHome.TryGetValue(thing.Id, out var old) && (maker == Builder ? IsSame(old, thing) : maker == old.Maker))
                 {

@@ -35,7 +35,7 @@ public sealed class WaysDialog : Screen
                             Chosen(way);
                         }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "")
                         {
-                            Name = "way",
+                            Name = "way " + way.Name,
                             Tip = ThingWearing.IsWorn(Worn, way.Name) ? "Take it off" : null,
                             Children = { new Label(way.Name) { Verbatim = true, Wrap = false } },
                         }),

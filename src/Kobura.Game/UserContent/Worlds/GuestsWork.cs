@@ -72,8 +72,9 @@ public sealed class GuestsWork : Component
 
         if (World.First<BuildingGround>() is { } ground)
         {
-            PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me)];
-            (_things, _thingsLeft) = (own.Length >= _things.Length ? own : _things, own.Length);
+            // What the host has changed is no longer the player's work either.
+            PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me).Select(ground.AsMade)];
+            (_things, _thingsLeft) = (own.Length >= _things.Length ? own : _things, own.Count(t => ground.Things[t.Id] == t));
 
             // What was too much for the room, the host doesn't have.
             _areThingsKept = HostKeeps(room, DocumentKind.Things) && ground.IsSeenByHost

@@ -6,6 +6,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Player;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -96,6 +97,28 @@ public sealed class HandmadeThingTests : IDisposable
         }
 
         Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 20_000_000);
+    }
+
+    /// <summary>One way can have all in one colour, and in another one a word stands there.</summary>
+    [Fact]
+    public void Who_lets_everybody_see_a_thing_has_worn_it_in_all_its_ways()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Board","State":1}]}""";
+        _game.Web.Replies["getCreationPictures"] = "OK†AAAA";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(
+            $$"""{"item":{"jsonUserGeneratedItemList":[{{Star}}]},"combinations":[{"file":"Plain","mappings":[{{OnHead}}]},{"file":"Bright","mappings":[{{OnHead}}]}]}"""));
+        var screens = _game.World.Interface;
+        screens.Open<HandmadeMenu>();
+        foreach (string button in (string[])["To check", "Board", "approve", "use", "way Plain", "approve", "use", "way Bright", "approve"])
+        {
+            Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
+            _game.World.Run(0.2f);
+            screens.Click(button);
+            _game.World.Run(0.2f);
+        }
+
+        Assert.Contains(_game.Web.Asked, static a => a["func"] == "decideCreation");
     }
 
     /// <summary>Parts within others weigh nothing.</summary>
