@@ -332,7 +332,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         }
         else
         {
-            await using RawClient host = await Enter(ben);
+            await using var host = await Enter(ben);
             for (int i = 0; i < 30; i++)
             {
                 Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest($"Other {i}", 4, "", true, true, [], [])));
