@@ -251,10 +251,13 @@ public sealed partial class Room
 
     /// <summary>Who opened the room, and moderators; for others also once the former has left. A broken connection is no leaving.</summary>
     private bool MayRule(Member member) =>
-        MayTidy(member) || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
+        MayTidy(member) || member.Visitor!.IsModerator || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
 
-    /// <summary>Whether it may change and take away whatever others built. Nobody comes by that right because others go.</summary>
-    private bool MayTidy(Member member) => member.Account == _creator || member.Visitor!.IsModerator;
+    /// <summary>
+    /// Whether it may change and take away whatever others built. Nobody comes by that right because others go. Nor do moderators have it: what they take
+    /// away would be gone from the host's own land, too.
+    /// </summary>
+    private bool MayTidy(Member member) => member.Account == _creator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0)
     {

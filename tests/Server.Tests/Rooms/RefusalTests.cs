@@ -108,10 +108,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var boss = await rooms.Enter("Boss", version, "Admin");
         Assert.Equal(None, await boss.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
-        // Who rules meanwhile can't keep her out of her own room.
-        await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(None, await boss.Ask(
+        // Whomever she keeps out, she comes back into her own room.
+        Assert.Equal(None, await ann.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
+        await ann.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(None, await Join("Boss 2", "", role: "Admin"));
         Assert.Equal(None, await Join("Ann", ""));
     }
