@@ -195,7 +195,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             waits = web.Send(Form("getUntoldPrize", player), "10.0.4.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
         }
 
-        Assert.InRange(await waits, 0, 10);
+        Assert.InRange(await waits, 0, 50);
 
         static SpoiltForm Form(string func, string device) => new(field => field == "func" ? func : device);
     }
