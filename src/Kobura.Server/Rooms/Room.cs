@@ -208,7 +208,8 @@ public sealed partial class Room
     /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
+        if (!MayRule(member) || (Sets(change, RoomKeys.Title) && !(who.IsModerator && HarmlessTitle.Is(TitleIn(change!.Properties))))
+            || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
         {
             return RoomRefusal.NotMaster;
         }
@@ -239,6 +240,10 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
+    /// <summary>What the list shows in place of the name.</summary>
+    internal static string? TitleIn(byte[]? properties) =>
+        properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
+
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
 
@@ -246,10 +251,13 @@ public sealed partial class Room
 
     /// <summary>Who opened the room, and moderators; for others also once the former has left. A broken connection is no leaving.</summary>
     private bool MayRule(Member member) =>
-        MayTidy(member) || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
+        MayTidy(member) || member.Visitor!.IsModerator || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
 
-    /// <summary>Whether it may change and take away whatever others built. Nobody comes by that right because others go.</summary>
-    private bool MayTidy(Member member) => member.Account == _creator || member.Visitor!.IsModerator;
+    /// <summary>
+    /// Whether it may change and take away whatever others built. Nobody comes by that right because others go. Nor do moderators have it: what they take
+    /// away would be gone from the host's own land, too.
+    /// </summary>
+    private bool MayTidy(Member member) => member.Account == _creator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0)
     {

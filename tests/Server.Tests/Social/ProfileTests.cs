@@ -298,6 +298,21 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
     }
 
+    [Fact]
+    public async Task Nobody_is_blamed_for_what_a_moderator_calls_their_room()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(ann), moderator = await Enter(judge);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Sunny", 4, "", true, true, [], []));
+        Assert.Equal(RoomRefusal.None, await moderator.Ask(nameof(IRoomsHub.Join), "Sunny", "", true));
+        Assert.Equal(RoomRefusal.NotMaster, await Call("Ben cries at night"));
+        Assert.Equal(RoomRefusal.None, await Call(HarmlessTitle.Make(Random.Shared)));
+
+        Task<RoomRefusal> Call(string title) => moderator.Ask(
+            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = title }), null, null));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
