@@ -139,6 +139,7 @@ public sealed class AccountBook(
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {
+        await CloseHomes(db.Devices.Where(d => d.KeyHash == keyHash)).ConfigureAwait(false);
         var device = await db.Devices.FindAsync(keyHash).ConfigureAwait(false);
         if (device is null)
         {
@@ -177,6 +178,7 @@ public sealed class AccountBook(
     {
         // In a room nobody could complain about who no longer exists.
         changes.WhenSaved(() => connections.SendAway(player.Id));
+        await CloseHomes(db.Devices.Where(d => d.PlayerId == player.Id)).ConfigureAwait(false);
         await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
         foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync().ConfigureAwait(false))
@@ -210,6 +212,7 @@ public sealed class AccountBook(
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && !stay.Contains(d.KeyHash));
         changes.WhenSaved(() => connections.SendAway(player.Id, butDevices: stay));
         await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || c.Name.StartsWith(Newcomer))).ExecuteDeleteAsync().ConfigureAwait(false);
+        await CloseHomes(guests).ConfigureAwait(false);
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }
@@ -294,6 +297,22 @@ public sealed class AccountBook(
 
     private IQueryable<Device> Homes(Player player) => db.Devices.Where(d => d.PlayerId == player.Id
         && (d.HomePlayerId == player.Id || db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome)));
+
+    /// <summary>
+    /// Whose own account has a password and is played with elsewhere comes back to it with that. Who had made theirs at a friend's would have the friend in it
+    /// as soon as those log out of their own.
+    /// </summary>
+    private async Task CloseHomes(IQueryable<Device> devices)
+    {
+        foreach (var device in await devices.Where(d => d.HomePlayerId != d.PlayerId
+            && db.Players.Any(p => p.Id == d.HomePlayerId && p.PasswordHash != null && db.Devices.Any(other => other.PlayerId == p.Id))).ToListAsync().ConfigureAwait(false))
+        {
+            await Remember(device.KeyHash, device.HomePlayerId!.Value, isHome: true).ConfigureAwait(false);
+            device.HomePlayerId = null;
+        }
+
+        await db.SaveChangesAsync().ConfigureAwait(false);
+    }
 
     private async Task Remember(string keyHash, long left, bool isHome)
     {

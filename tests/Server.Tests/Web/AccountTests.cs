@@ -289,6 +289,27 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Task Pass(int days) => web.Change(home, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
     }
 
+    [Theory]
+    [InlineData("logmeout", true)]
+    [InlineData("deleteAccount", false)]
+    [InlineData("changePassword", false)]
+    public async Task Who_has_made_an_account_at_a_friends_and_plays_at_home_finds_nobody_in_it(string leaving, bool isThere)
+    {
+        string friends = await web.NewPlayer(), there = await web.NewPlayer(), home = await web.NewPlayer(), name = await web.Name(there);
+        (string, string)[] friend = [("user_name", await web.Name(friends)), ("user_password", "correct horse")],
+            guest = [("user_name", name), ("user_password", "battery staple")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(friends, "changePassword", friend), await web.Ask(there, "changePassword", guest)));
+
+        // The friend takes their place, and they go on at home.
+        Assert.Equal(("OK", "OK"), (await web.Ask(there, "loginSurvival", friend), await web.Ask(home, "loginSurvival", guest)));
+        Assert.StartsWith("OK", await web.Ask(isThere ? there : friends, leaving, ("user_password", "other staple")));
+        Assert.NotEqual(name, await web.Name(there));
+        Assert.Equal(name, await web.Name(home));
+
+        // They come back with the password, and it is theirs there as before.
+        Assert.Equal(("OK", "OK"), (await web.Ask(there, "loginSurvival", guest), await web.Ask(there, "changePassword", guest)));
+    }
+
     [Fact]
     public async Task Who_knows_a_moderators_password_sees_nothing_that_waits_for_moderators()
     {
