@@ -469,6 +469,35 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Nobody_flashes_before_others_who_turns_into_this_and_that()
+    {
+        (string Deed, object Value)[] turns = [("be unseen", true), ("be unseen", false), ("be animal", "CAT"), ("be animal", ""), ("be of size", 25), ("be of size", 290)];
+        await Meet(Meadow);
+        var changes = new List<double>();
+        var (most, frames, last) = (0, 0, IsSeen());
+        await For(5f, () =>
+        {
+            if (frames++ % 3 == 0)
+            {
+                var (deed, value) = turns[frames / 3 % turns.Length];
+                Claim(deed, value);
+            }
+
+            if (IsSeen() != last)
+            {
+                last = !last;
+                changes.Add(World.Time.RealNow);
+                most = Math.Max(most, changes.Count(static c => c > GameState.World.Time.RealNow - 1));
+            }
+        });
+
+        // Three flashes a second are harmless.
+        Assert.InRange(most, 1, 6);
+
+        bool IsSeen() => Ben.Get<Disguise>() is not { IsUnseen: true } && !Disguise.HidesAsAnimal(Ben) && Ben.Transform.WorldScale.Y > 0.9f;
+    }
+
+    [Fact]
     public async Task Nobody_has_things_flash_before_others()
     {
         await Meet(Meadow);

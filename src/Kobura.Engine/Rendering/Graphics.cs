@@ -11,6 +11,9 @@ public sealed class Graphics : WorldSystem
     /// <summary>Colours of the finished picture; the interface stays as it is.</summary>
     public ColorFilter Filter { get; set; } = ColorFilter.None;
 
+    /// <summary>Mixes pictures that flash, so that they make nobody ill: others may have a hand in what shows.</summary>
+    public bool DampsFlashes { get; set; }
+
     /// <summary>Most pictures a second.</summary>
     public int FrameLimit { get; set; } = 60;
 

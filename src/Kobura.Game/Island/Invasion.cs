@@ -317,7 +317,8 @@ public sealed class Invasion : Component
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
         {
             // What monsters have left for this player stays: it was the host's choice.
-            Islands.Difficulty = NextDifficulty = difficulty;
+            Islands.Difficulty = difficulty;
+            NextDifficulty = Islands.Difficulty;
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     private const float Patience = 30f;
 
     /// <summary>Seconds between two tries to open a room that somebody else is about to open.</summary>
-    private const float Knocking = 1f;
+    private const float Knocking = 2f;
 
     /// <summary>So often one player is told to have come or gone in so many seconds.</summary>
     private const int MostComings = 4;
@@ -242,6 +242,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
             answer = null;
             client.Join(room, password, r => answer = r);
             yield return Wait.Until(() => Polled() == Client || answer is not null);
+            if (answer == RoomRefusal.NoSuchRoom && lost is not null && lost.Settings.Name != room)
+            {
+                // Others who were there may have gone on already.
+                answer = null;
+                client.Join(lost.Settings.Name, password, r => answer = r);
+                yield return Wait.Until(() => Polled() == Client || answer is not null);
+            }
+
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
                 // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that.
@@ -351,7 +359,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         // A server that doesn't answer takes its time.
         World.Interface.Notice("Connecting . . . ");
-        StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why => Reasons.Tell(World, why), lost));
+        StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why => Reasons.Tell(World, why), lost.ToOpen()));
     }
 
     /// <summary>Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time.</summary>

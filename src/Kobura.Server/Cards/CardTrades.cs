@@ -229,7 +229,7 @@ public sealed class CardTrades(
         return new TCG_JSONTrade
         {
             id = id,
-            trade_name = opener?.Ties == Ties.Blocked ? ListedPlayer.Nameless : trade.Name,
+            trade_name = opener is null or { Ties: Ties.Blocked } ? ListedPlayer.Nameless : trade.Name,
             is_this_my_trade = trade.OpenerId == viewer ? "1" : "",
             user_id_mine = Text(trade.OpenerId),
             user_name_mine = opener?.Name ?? "",

@@ -1,11 +1,14 @@
 using Microsoft.Data.Sqlite;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.EntityFrameworkCore.Diagnostics;
+using Npgsql;
 
 namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
+    private const int UsualPool = 90;
+
     private static readonly TimeSpan RoomNamesStay = TimeSpan.FromDays(30);
 
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)
@@ -67,7 +70,10 @@ internal static class DatabaseSetup
         db.ConfigureWarnings(static warnings => warnings.Ignore(RelationalEventId.PendingModelChangesWarning));
         if (options.Postgres is { } connection)
         {
-            db.UseNpgsql(connection);
+            // As it comes, PostgreSQL gives a usual user 97 connections, but the library would open 100.
+            var pool = new NpgsqlConnectionStringBuilder(connection);
+            pool.MaxPoolSize = pool.MaxPoolSize == new NpgsqlConnectionStringBuilder().MaxPoolSize ? UsualPool : pool.MaxPoolSize;
+            db.UseNpgsql(pool.ConnectionString);
             return;
         }
 

@@ -14,6 +14,7 @@ public sealed class Turns
     private const int MostLarge = 24;
 
     private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
+    private readonly FairLine _slow = new(MostSlow);
 
     /// <summary>Waits for a turn for something short, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
     /// <param name="gone">Tells that nobody waits for the answer any more.</param>
@@ -45,9 +46,13 @@ public sealed class Turns
             // Who comes last waits for others who do, with half of the turns.
             int most = isSlow ? MostSlow : Most;
             taken.Push(await (isLast ? Take(("last of " + network, isSlow), (most + 1) / 2, gone) : Take((network, isSlow), most, gone)).ConfigureAwait(false));
-            if (isSlow || isLast)
+            if (isSlow)
             {
-                taken.Push(await Take(("all networks", isSlow), isSlow ? MostSlow : Most / 2, gone).ConfigureAwait(false));
+                taken.Push(await _slow.Take(device ?? network, gone).ConfigureAwait(false));
+            }
+            else if (isLast)
+            {
+                taken.Push(await Take(("last of all networks", false), Most / 2, gone).ConfigureAwait(false));
             }
 
             return taken;

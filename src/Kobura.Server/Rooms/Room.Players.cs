@@ -150,7 +150,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Puts a player out for a while; for the master, the creator and moderators.</summary>
+    /// <summary>Puts a player out for a while, for who rules.</summary>
     /// <param name="isHostsFriend">Whether who opened the room has that player as a friend.</param>
     public RoomRefusal PutOut(Visitor who, int player, bool isHostsFriend) => As(who, member =>
     {
@@ -166,7 +166,7 @@ public sealed partial class Room
         }
 
         // Nor does who rules in the meantime keep the host out, or the host's friends.
-        if (!who.IsModerator && (other.IsModerator || other.Account == _creator || (isHostsFriend && !MayTidy(member))))
+        if (!who.IsAdmin && (other.IsModerator || other.Account == _creator || (isHostsFriend && !MayTidy(member))))
         {
             return RoomRefusal.NotMaster;
         }

@@ -205,21 +205,22 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
+    /// <summary>Changes properties and flags, for who rules; moderators give it a harmless title.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member) || (!who.IsModerator && Sets(change, RoomKeys.Title)) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost))))
+        bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
+        if (!isRenamed && (!MayRule(member) || Sets(change, RoomKeys.Title) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost)))))
         {
             return RoomRefusal.NotMaster;
         }
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties, leavesSome: !MayTidy(member));
+            : _properties.Change(change.Properties, leavesSome: !isRenamed && !MayTidy(member));
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
-            _isOpenToFriends = _open || (_isOpenToFriends && !MayTidy(member));
+            _isOpenToFriends = _open || (_isOpenToFriends && !MayTidy(member) && !who.IsAdmin);
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);
@@ -239,17 +240,30 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
+    /// <summary>What the list shows in place of the name.</summary>
+    internal static string? TitleIn(byte[]? properties) =>
+        properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
+
+    private static bool IsHarmlessTitle(RoomChange? change) => change is { Open: null, Visible: null, Properties: { } packed }
+        && Values.TryUnpackTable(packed, out var properties) && properties.Count == 1 && HarmlessTitle.Is(TitleIn(packed));
+
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>Who opened the room, and moderators; for others also once the former has left. A broken connection is no leaving.</summary>
+    /// <summary>
+    /// Who opened the room, and administrators; for others also once the former has left. A broken connection is no leaving. Moderators don't: one of them
+    /// could follow somebody and put them out of each room.
+    /// </summary>
     private bool MayRule(Member member) =>
-        MayTidy(member) || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
+        MayTidy(member) || member.Visitor!.IsAdmin || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
 
-    /// <summary>Whether it may change and take away whatever others built. Nobody comes by that right because others go.</summary>
-    private bool MayTidy(Member member) => member.Account == _creator || member.Visitor!.IsModerator;
+    /// <summary>
+    /// Whether it may change and take away whatever others built. Nobody comes by that right because others go. Nor do moderators have it: what they take
+    /// away would be gone from the host's own land, too.
+    /// </summary>
+    private bool MayTidy(Member member) => member.Account == _creator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0)
     {

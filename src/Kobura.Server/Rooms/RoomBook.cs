@@ -37,7 +37,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was
-    /// faster would have all come to them who were in it.
+    /// faster would have all come to them who were in it. Guests who go on without their host, under a harmless name, wait as long.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)
     {
@@ -47,8 +47,8 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         }
 
         await using var scope = scopes.CreateAsyncScope();
-        return await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name).ConfigureAwait(false) is not 0 and var giver
-            && giver != who.Account;
+        long giver = await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name).ConfigureAwait(false);
+        return giver != who.Account && (giver != 0 || HarmlessTitle.Is(name));
     }
 
     /// <summary>Whether nobody has opened a room of that name in the visitor's lobby since they did.</summary>

@@ -167,11 +167,7 @@ internal sealed class RoomsHub(
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
         Task.FromResult(MayAsk(bytes) ? request(Who) : RoomRefusal.TooFast);
 
-    private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(Who, request?.Name) && book.MayBeCalled(Who, TitleIn(request?.Properties));
-
-    /// <summary>What the list shows in place of the name.</summary>
-    private static string? TitleIn(byte[]? properties) =>
-        properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
+    private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(Who, request?.Name) && book.MayBeCalled(Who, Room.TitleIn(request?.Properties));
 
     private bool MayAsk(int bytes) => Who.Requests.Take() && Who.Bytes.Take(bytes) && Who.Room?.Hears(Who, bytes) != false;
 }

@@ -37,10 +37,10 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>The device behind it, as its token says.</summary>
     public string Device { get; init; } = "";
 
-    /// <summary>Whether every room is open to it, full ones aside.</summary>
+    /// <summary>Whether every room is open to it, full ones aside, and it rules in rooms that others opened.</summary>
     public bool IsAdmin => player.IsAdmin;
 
-    /// <summary>Whether it may rule in rooms that others opened.</summary>
+    /// <summary>Whether it may give rooms a harmless title, and nobody keeps or puts it out.</summary>
     public bool IsModerator => player.IsModerator;
 
     public bool IsVerified => player.Verified;

@@ -106,6 +106,15 @@ public sealed class IslandInRoomTests : GameWithBen
         await Until(() => World.Get<Islands>().Difficulty == 7);
         World.Run(0.5f);
         Assert.Single(World.All<MonsterLoot>());
+
+        // Nor do they lose them by beginning anew when that host has gone, whatever strength was told.
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["difficulty"] = 5000 });
+        await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        Ann.Transform.Position = World.Find("Ring_Reload")!.Transform.Position;
+        World.Run(0.5f);
+        Assert.Single(World.All<MonsterLoot>());
     }
 
     [Fact]

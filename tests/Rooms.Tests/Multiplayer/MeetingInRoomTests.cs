@@ -1,10 +1,13 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -35,5 +38,31 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Interface.Click("Report");
         World.Interface.Click("report " + ReportKind.Building);
         await Until(() => Web.Asked.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Building}"));
+    }
+
+    [Fact]
+    public async Task Who_goes_on_without_the_host_does_not_call_the_room_what_they_had_called_it()
+    {
+        const string Mean = "Mia cries at night";
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        Web.Replies["getBasicInformationV3"] = """{"userName":"Ann"}""";
+        Rooms.Options.KeepPlace = Rooms.Options.KeepNames = TimeSpan.Zero;
+        using var cable = new Cable(Rooms.Address);
+        GameState.ServerAddress = cable.Address;
+        var ben = await Another("Ben");
+        ben.Create(new RoomSettings(Mean, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow, [RoomKeys.Title] = "Fun" } });
+        await Until(() => ben.Room is not null);
+        RoomVisit.Instance.Enter(Mean, null, static why => Assert.Fail($"{why}"));
+        await Until(() => World.All<Avatar>().Count == 1);
+
+        cable.IsCut = true;
+        await Until(() => ben.Players.Count == 1);
+        ben.Leave();
+        (World.Room!.Patience, cable.IsCut) = (2, false);
+        await Until(() => World.Interface.Find("yes") is not null);
+        World.Interface.Click("yes");
+        await Until(() => RoomVisit.Instance.Client?.Room is not null);
+        var room = RoomVisit.Instance.Client!.Room!;
+        Assert.Equal((HarmlessTitle.InPlaceOf(Mean), room.Name), (room.Name, room.Title));
     }
 }

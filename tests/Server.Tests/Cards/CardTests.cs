@@ -347,15 +347,22 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             from, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", card), ("tradeUserId", (await Ask<JSONAccountData>(to, "loadMyAccount")).user_id));
     }
 
-    [Fact]
-    public async Task What_somebody_calls_a_trade_goes_with_their_account()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task What_somebody_calls_a_trade_goes_with_their_account(bool isAccepted)
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         string fox = await Give(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
         await web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Nobody likes Ann"), ("tradeUserId", annId));
-        Assert.Single((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades);
+        string trade = (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single().id;
+        if (isAccepted)
+        {
+            await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_ACCEPTED"), ("cardIdMine", await Give(ann, "cat")), ("tradeId", trade));
+        }
+
         await web.Ask(ben, "deleteAccount");
-        Assert.Empty((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades);
+        Assert.Equal(isAccepted ? [ListedPlayer.Nameless] : [], (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Select(static t => t.trade_name));
     }
 
     [Fact]

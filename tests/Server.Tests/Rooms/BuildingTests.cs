@@ -76,6 +76,20 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
+    public async Task A_moderator_takes_nothing_from_the_host_and_puts_nobody_out()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, mod) = (await rooms.Enter("Ann", version), await rooms.Enter("Mod", version, "Moderator"));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        Assert.Equal(None, await mod.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await Place(ann, "windmill", 1, 1));
+        Assert.Equal(NotYours, await mod.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [])])));
+        byte[] other = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.World] = 7L });
+        Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(other, null, null)));
+        Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.PutOut), 1));
+    }
+
+    [Fact]
     public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
     {
         string version = Guid.NewGuid().ToString();

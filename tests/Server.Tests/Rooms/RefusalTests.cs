@@ -108,10 +108,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var boss = await rooms.Enter("Boss", version, "Admin");
         Assert.Equal(None, await boss.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
-        // Who rules meanwhile can't keep her out of her own room.
-        await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(None, await boss.Ask(
+        // Whomever she keeps out, she comes back into her own room.
+        Assert.Equal(None, await ann.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
+        await ann.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(None, await Join("Boss 2", "", role: "Admin"));
         Assert.Equal(None, await Join("Ann", ""));
     }
@@ -254,7 +254,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
         // Who rules while she is gone makes no other room of it: her game would mix up her lands.
-        RoomChange[] hers = [Set(RoomKeys.Title, "Nice"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
+        RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
         Assert.All(hers, change => Assert.Equal(None, ann.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
         await ann.Ask(nameof(IRoomsHub.Leave));
         Assert.All(hers, change => Assert.Equal(NotMaster, ben.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));

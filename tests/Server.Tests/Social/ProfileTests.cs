@@ -298,6 +298,21 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
     }
 
+    [Fact]
+    public async Task Nobody_is_blamed_for_what_a_moderator_calls_their_room()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(ann), moderator = await Enter(judge);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Sunny", 4, "", true, true, [], []));
+        Assert.Equal(RoomRefusal.None, await moderator.Ask(nameof(IRoomsHub.Join), "Sunny", "", true));
+        Assert.Equal(RoomRefusal.NotMaster, await Call("Ben cries at night"));
+        Assert.Equal(RoomRefusal.None, await Call(HarmlessTitle.Make(Random.Shared)));
+
+        Task<RoomRefusal> Call(string title) => moderator.Ask(
+            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = title }), null, null));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -391,11 +406,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_knows_a_moderators_password_rules_in_no_room_at_once()
+    public async Task Who_knows_an_administrators_password_rules_in_no_room_at_once()
     {
         var (judge, thief) = (await web.NewPlayer(), await web.NewPlayer());
         (string, string)[] login = [("user_name", await web.Name(judge)), ("user_password", "correct horse")];
-        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(judge, static p => p.Role = "Admin");
         Assert.Equal(("OK", "OK"), (await web.Ask(judge, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
         await using RawClient host = await Enter(await web.NewPlayer()), other = await Enter(thief);
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Quiet", 4, "", true, true, [], []));

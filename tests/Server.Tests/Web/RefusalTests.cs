@@ -180,6 +180,30 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Whoever_sends_much_for_the_first_time_comes_before_accounts_that_do_so_all_the_time()
+    {
+        string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            for (int i = 0; i < 90; i++)
+            {
+                _ = web.Send(Form(all[1 + (i % 30)]), $"10.0.5.{i % 30}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form(all[0]), "10.0.6.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+        }
+
+        Assert.InRange(await waits, 0, 50);
+
+        static FormCollection Form(string device) => new(new()
+        {
+            ["func"] = "updateRune", ["user_phone_id"] = device, ["user_rune"] = "0", ["more"] = new string('m', 20_000),
+        });
+    }
+
+    [Fact]
     public async Task Devices_without_an_account_in_many_networks_keep_no_player_waiting()
     {
         string player = await web.NewPlayer();

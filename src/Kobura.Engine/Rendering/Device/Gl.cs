@@ -82,6 +82,23 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
+    /// <summary>Fills a picture of the window's size with what was drawn into it so far.</summary>
+    public static void CopyWindow(PictureTarget picture)
+    {
+        DrawInto(0);
+        Rlgl.EnableTexture(picture.Texture);
+        CopyTexSubImage(Texture2D, 0, 0, 0, 0, 0, picture.Width, picture.Height);
+        Rlgl.DisableTexture();
+    }
+
+    /// <summary>Lets what is drawn from now on lie over what is there, as far as it isn't clear.</summary>
+    public static void Overlay()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
     /// <summary>Lets programs cut away what lies behind so many planes.</summary>
     public static void Cut(int planes)
     {
@@ -125,6 +142,9 @@ internal static unsafe partial class Gl
 
     [LibraryImport(nameof(Gl), EntryPoint = "glGetTexImage")]
     private static partial void GetTexImage(int target, int level, int format, int type, void* pixels);
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glCopyTexSubImage2D")]
+    private static partial void CopyTexSubImage(int target, int level, int toX, int toY, int x, int y, int width, int height);
 
     [LibraryImport(nameof(Gl), EntryPoint = "glTexImage2D")]
     private static partial void TexImage(int target, int level, int kept, int width, int height, int border, int format, int type, void* pixels);

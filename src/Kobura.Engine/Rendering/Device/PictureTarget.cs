@@ -24,6 +24,18 @@ internal sealed class PictureTarget : IDisposable
 
     public uint Frame { get; }
 
+    /// <summary>The same one while its size is right, or a new one in its place.</summary>
+    public static PictureTarget Fit(ref PictureTarget? picture, int width, int height, bool isFlat = false)
+    {
+        if (picture?.Width != width || picture.Height != height)
+        {
+            picture?.Dispose();
+            picture = new PictureTarget(width, height, isFlat);
+        }
+
+        return picture;
+    }
+
     public void Dispose()
     {
         // The depth goes with the frame.

@@ -9,6 +9,8 @@ internal sealed unsafe class FilterPainter : IDisposable
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);
     private readonly GlslProgram _filtered = new(FilterShader.Vertex, "#version 330\n#define FILTERED\n" + FilterShader.Fragment);
     private readonly GlslProgram _smooth = new(FilterShader.Vertex, FilterShader.Smooth);
+    private readonly Lazy<GlslProgram> _small = new(static () => new(FilterShader.Vertex, FilterShader.Small));
+    private readonly Lazy<GlslProgram> _mixed = new(static () => new(FilterShader.Vertex, FilterShader.Mixed));
     private readonly uint _array = Rlgl.LoadVertexArray();
 
     /// <summary>Copies a picture into one of the same size, with smooth edges.</summary>
@@ -20,6 +22,31 @@ internal sealed unsafe class FilterPainter : IDisposable
         _smooth.Set("picture", 0);
         _smooth.Set("pixel", Vector2.One / new Vector2(from.Width, from.Height));
         Cover(from);
+    }
+
+    /// <summary>Copies a picture into a very small one, each pixel of which is the mean of what it covers.</summary>
+    public void Shrink(PictureTarget from, PictureTarget to)
+    {
+        Gl.DrawInto(to.Frame);
+        Rlgl.Viewport(0, 0, to.Width, to.Height);
+        _small.Value.Use();
+        _small.Value.Set("picture", 0);
+        _small.Value.Set("field", Vector2.One / new Vector2(to.Width, to.Height));
+        Cover(from);
+    }
+
+    /// <summary>Lays a picture over one of the same size.</summary>
+    /// <param name="from">What comes.</param>
+    /// <param name="to">What was there.</param>
+    /// <param name="share">How much of it is new then, from 0 to 1.</param>
+    public void Mix(PictureTarget from, PictureTarget to, float share)
+    {
+        Gl.DrawInto(to.Frame);
+        Rlgl.Viewport(0, 0, to.Width, to.Height);
+        _mixed.Value.Use();
+        _mixed.Value.Set("picture", 0);
+        _mixed.Value.Set("share", share);
+        Cover(from, isOver: true);
     }
 
     public void Draw(PictureTarget picture, in ColorFilter filter)
@@ -37,13 +64,26 @@ internal sealed unsafe class FilterPainter : IDisposable
         _plain.Dispose();
         _filtered.Dispose();
         _smooth.Dispose();
+        foreach (var seldom in (ReadOnlySpan<Lazy<GlslProgram>>)[_small, _mixed])
+        {
+            if (seldom.IsValueCreated)
+            {
+                seldom.Value.Dispose();
+            }
+        }
+
         Rlgl.UnloadVertexArray(_array);
     }
 
-    private void Cover(PictureTarget picture)
+    private void Cover(PictureTarget picture, bool isOver = false)
     {
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
+        if (isOver)
+        {
+            Gl.Overlay();
+        }
+
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(picture.Texture);
         Rlgl.EnableVertexArray(_array);

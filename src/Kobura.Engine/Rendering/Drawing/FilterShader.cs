@@ -35,6 +35,34 @@ internal static class FilterShader
         }
         """;
 
+    /// <summary>Takes the mean of each field of a picture.</summary>
+    public const string Small = """
+        #version 330
+        in vec2 at;
+        uniform sampler2D picture;
+        uniform vec2 field;
+        out vec4 result;
+        void main()
+        {
+            vec3 sum = vec3(0.0);
+            for (int i = 0; i < 64; i++)
+            {
+                sum += textureLod(picture, at + (vec2(i & 7, i >> 3) / 8.0 - 0.4375) * field, 0.0).rgb;
+            }
+            result = vec4(sum / 64.0, 1.0);
+        }
+        """;
+
+    /// <summary>Lays a part of a picture over what is there.</summary>
+    public const string Mixed = """
+        #version 330
+        in vec2 at;
+        uniform sampler2D picture;
+        uniform float share;
+        out vec4 result;
+        void main() { result = vec4(textureLod(picture, at, 0.0).rgb, share); }
+        """;
+
     /// <summary>Mixes along edges, so that a picture with few pixels shows no stairs once it is stretched.</summary>
     public const string Smooth = """
         #version 330

@@ -25,6 +25,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
     private PictureTarget? _smooth;
+    private FlashDamper? _damper;
     private Mesh[]? _meshes;
     private LayoutAhead? _layouts;
     private int _prepared;
@@ -187,6 +188,7 @@ public sealed class WorldRenderer : IDisposable
     {
         _picture?.Dispose();
         _smooth?.Dispose();
+        _damper?.Dispose();
         if (_darkroom is not null)
         {
             _shadows.LetGo();
@@ -211,32 +213,38 @@ public sealed class WorldRenderer : IDisposable
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {
             Draw(camera, width, height, 0);
+            if (graphics.DampsFlashes)
+            {
+                var shown = PictureTarget.Fit(ref _smooth, width, height, isFlat: true);
+                Gl.CopyWindow(shown);
+                if (Calm(shown) is var calm && calm != shown)
+                {
+                    Show(calm);
+                }
+            }
+
             return;
         }
 
         var (innerWidth, innerHeight) = (Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
-        var picture = Fit(ref _picture, innerWidth, innerHeight);
+        var picture = PictureTarget.Fit(ref _picture, innerWidth, innerHeight);
         Draw(camera, innerWidth, innerHeight, picture.Frame);
         if (scale < 1f)
         {
-            _filter.Smooth(picture, Fit(ref _smooth, innerWidth, innerHeight, isFlat: true));
+            _filter.Smooth(picture, PictureTarget.Fit(ref _smooth, innerWidth, innerHeight, isFlat: true));
             picture = _smooth!;
         }
 
-        Gl.DrawInto(0);
-        Rlgl.Viewport(0, 0, width, height);
-        _filter.Draw(picture, graphics.Filter);
-    }
+        Show(graphics.DampsFlashes ? Calm(picture) : picture);
 
-    private static PictureTarget Fit(ref PictureTarget? picture, int width, int height, bool isFlat = false)
-    {
-        if (picture?.Width != width || picture.Height != height)
+        PictureTarget Calm(PictureTarget picture) => (_damper ??= new FlashDamper(_filter)).Calm(picture, _world.Time.RealNow);
+
+        void Show(PictureTarget picture)
         {
-            picture?.Dispose();
-            picture = new PictureTarget(width, height, isFlat);
+            Gl.DrawInto(0);
+            Rlgl.Viewport(0, 0, width, height);
+            _filter.Draw(picture, graphics.Filter);
         }
-
-        return picture;
     }
 
     private static void Copy(Picture film, Picture photograph, in Part part)
@@ -346,9 +354,7 @@ public sealed class WorldRenderer : IDisposable
             _sky.Draw(view, atmosphere, time);
         }
 
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Gl.Overlay();
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
         _painter.DrawFaded(_queue.Faded);

@@ -147,7 +147,7 @@ public sealed partial class PlayersMenu : SideMenu
     /// <summary>For moderators, against bad names: so the new one is made up.</summary>
     private void Rename()
     {
-        string name = RoomNames.MakePretty(World.Random);
+        string name = Protocol.Rooms.HarmlessTitle.Make(World.Random);
         _client!.ChangeRoom(new Dictionary<string, object?> { [Protocol.Rooms.RoomKeys.Title] = name }, done: answer =>
         {
             if (answer == Protocol.Rooms.RoomRefusal.None)

@@ -17,9 +17,6 @@ internal static partial class RoomNames
 
     public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>A harmless name in place of a bad one.</summary>
-    public static string MakePretty(Random random) => $"Server ♥ {random.Next(1000, 100_000)}";
-
     /// <summary>What a player typed. Newcomers get nothing past the list of bad words with signs that look alike.</summary>
     public static string Typed(string name)
     {

@@ -230,7 +230,7 @@ public sealed partial class RoomsMenu : SideMenu
         {
             if (answer == RoomRefusal.BadWords)
             {
-                string harmless = RoomNames.MakePretty(World.Random);
+                string harmless = Protocol.Rooms.HarmlessTitle.Make(World.Random);
                 Interface.Notice($"Your room is called \"{harmless}\"");
                 Create(plan, harmless);
             }

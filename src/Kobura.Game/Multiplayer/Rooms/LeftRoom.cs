@@ -6,4 +6,17 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <param name="Settings">Opens it again as it was.</param>
 /// <param name="IsOwn">Whether the player had opened it.</param>
 /// <param name="Unheard">What the player has built there since the connection was gone.</param>
-public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> Unheard);
+public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> Unheard)
+{
+    /// <summary>
+    /// The same for who opens it now. What somebody else had called it would be read as their own words, so all who were there make the same other name of it.
+    /// </summary>
+    public LeftRoom ToOpen() => IsOwn ? this : this with
+    {
+        Settings = Settings with
+        {
+            Name = HarmlessTitle.InPlaceOf(Settings.Name),
+            Properties = Settings.Properties.Where(static p => p.Key != RoomKeys.Title).ToDictionary(),
+        },
+    };
+}

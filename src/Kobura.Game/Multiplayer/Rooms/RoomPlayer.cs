@@ -25,4 +25,7 @@ public sealed class RoomPlayer
 
     /// <summary>How often what belongs to the player may turn back in a rush, all of it together.</summary>
     internal Ration Turns { get; } = new(Glide.BetweenTurns, atOnce: 1);
+
+    /// <summary>How often others see the player's body change or vanish. Who comes late hears at once of all that it is.</summary>
+    internal Ration Bodies { get; } = new(0.7, atOnce: 3);
 }

@@ -63,12 +63,12 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room, null to remove one; for the master, the creator and moderators.</summary>
+    /// <summary>Sets properties of the room, null to remove one; for who rules. Moderators set the title.</summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Puts a player out of the room for a while; for the master, the creator and moderators.</summary>
+    /// <summary>Puts a player out of the room for a while; for who rules.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOut), player.Number);
 

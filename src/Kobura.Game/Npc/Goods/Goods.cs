@@ -18,6 +18,7 @@ public sealed class Goods : Component
     internal const int MostLitter = 300;
     private const int Tries = 10;
 
+    // What lay there by the last word of the room's master. What somebody has picked up since isn't laid down again.
     private readonly HashSet<int> _shared = [];
     private string[] _told = [];
     private float _untilTold;
@@ -59,6 +60,7 @@ public sealed class Goods : Component
             old.Object.Destroy();
         }
 
+        _shared.IntersectWith(listed.Keys);
         foreach (var piece in listed.Values.Where(l => _shared.Add(l.Id)))
         {
             piece.Lay(World);

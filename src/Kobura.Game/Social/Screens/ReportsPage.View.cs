@@ -57,7 +57,8 @@ public sealed partial class ReportsPage
                             },
                         },
                         picture is null ? null : Whole(picture, report.About.Name),
-                        report.Kind == ReportKind.Building ? new Label("The picture comes from who reported it, and a host can have moved the things", Roles.Caption)
+                        report.Kind == ReportKind.Building
+                            ? new Label("Who reported it made the picture. Hosts can move things, and guests can build on their land", Roles.Caption)
                             : picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
                         said,
                         all,

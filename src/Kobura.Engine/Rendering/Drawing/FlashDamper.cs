@@ -1,0 +1,43 @@
+namespace Kobura.Engine;
+
+/// <summary>Lets pictures that flash run into each other until they have calmed down.</summary>
+internal sealed class FlashDamper(FilterPainter painter) : IDisposable
+{
+    /// <summary>Seconds in which a new picture has mostly come through.</summary>
+    private const double Slow = 0.5d;
+
+    private readonly FlashWatch _watch = new();
+    private readonly byte[] _fields = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
+
+    // The card has long finished the one before the last: nobody waits for it.
+    private readonly PictureTarget[] _small =
+        [.. Enumerable.Range(0, 3).Select(static _ => new PictureTarget(FlashWatch.Columns, FlashWatch.Rows, isFlat: true))];
+
+    private PictureTarget? _mixed;
+    private double _mixedAt = double.NegativeInfinity;
+    private int _frame;
+
+    /// <summary>What to show instead of a picture: mostly itself.</summary>
+    public PictureTarget Calm(PictureTarget picture, double now)
+    {
+        painter.Shrink(picture, _small[_frame++ % _small.Length]);
+        Gl.Read(_small[_frame % _small.Length].Texture, _fields);
+        if (!_watch.Look(_fields, now))
+        {
+            _mixedAt = double.NegativeInfinity;
+            return picture;
+        }
+
+        var before = _mixed;
+        var mixed = PictureTarget.Fit(ref _mixed, picture.Width, picture.Height, isFlat: true);
+        painter.Mix(picture, mixed, mixed == before ? (float)(1d - Math.Exp((_mixedAt - now) / Slow)) : 1f);
+        _mixedAt = now;
+        return mixed;
+    }
+
+    public void Dispose()
+    {
+        _mixed?.Dispose();
+        Array.ForEach(_small, static s => s.Dispose());
+    }
+}

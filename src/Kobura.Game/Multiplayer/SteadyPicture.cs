@@ -1,0 +1,13 @@
+using Kobura.Engine;
+using Kobura.Stage;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Whatever others do in a room, the picture doesn't flash. Each of their games alone may change only so much; many together could.</summary>
+[PartOf(Home.Room)]
+public sealed class SteadyPicture : Component
+{
+    protected override void OnWake() => World.Get<Graphics>().DampsFlashes = true;
+
+    protected override void OnDestroy() => World.Get<Graphics>().DampsFlashes = false;
+}
