@@ -53,9 +53,10 @@ public sealed partial class Room
         var built = BuiltOf(kind);
         foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {
-            // Only who is here can have built it, or anybody could be said to have. What stands where anybody may put something else isn't the
-            // creator's for that: their game would give up what was there before.
-            Put(built, entry with { Maker = kind.IsOwned || entry.Maker == member.Account ? member.Account : 0 });
+            // Only who is here can have built it, or anybody could be said to have. What strangers leave isn't the creator's for that, who mostly doesn't
+            // see it; nor is what stands where anybody may put something else: their game would give up what was there before.
+            bool isCreators = entry.Maker == member.Account || (kind.IsOwned && who.Friends.Contains(entry.Maker));
+            Put(built, entry with { Maker = isCreators ? member.Account : 0 });
             if (entry.Maker != member.Account)
             {
                 _keptFor[(kind, entry.Number)] = entry.Maker;

@@ -87,6 +87,13 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
             .Select(static a => a.OtherId).ToHashSetAsync().ConfigureAwait(false);
     }
 
+    public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
+    {
+        using var turn = await turns.Take(who.Network, CancellationToken.None).ConfigureAwait(false);
+        await using var scope = scopes.CreateAsyncScope();
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync().ConfigureAwait(false);
+    }
+
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {
         if (answer != RoomRefusal.None)

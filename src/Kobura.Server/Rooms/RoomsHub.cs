@@ -73,11 +73,20 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
 
     // All who were there come back to whoever is the first to open it, so that has to be who did before.
-    public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) =>
-        !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
-        : !MayBeCalled(request) ? RoomRefusal.BadWords
-        : !await book.HasOpened(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
-        : rooms.Reopen(Who, request!, players, last);
+    public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
+    {
+        var refusal = !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
+            : !MayBeCalled(request) ? RoomRefusal.BadWords
+            : !await book.HasOpened(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+            : RoomRefusal.None;
+        if (refusal != RoomRefusal.None)
+        {
+            return refusal;
+        }
+
+        Who.Friends = await book.FriendsOf(Who).ConfigureAwait(false);
+        return rooms.Reopen(Who, request!, players, last);
+    }
 
     // It can be large, and comes once.
     public Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast) =>

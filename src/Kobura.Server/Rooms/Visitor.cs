@@ -65,6 +65,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Accounts that it has blocked. Games don't know whose room it is where a host hides their name, and would show what that is called.</summary>
     public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
 
+    /// <summary>Accounts of its friends, known once it has opened a room again: what they have built there it puts back as its own.</summary>
+    public IReadOnlySet<long> Friends { get; set; } = new HashSet<long>();
+
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 

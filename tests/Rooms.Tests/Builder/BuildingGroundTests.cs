@@ -17,7 +17,9 @@ using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
+using Acquaintance = Kobura.Server.Social.Acquaintance;
 
 namespace Kobura.GameTests.Builder;
 
@@ -616,6 +618,57 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.True(Shows(anns, 2));
         BuildingGround.Welcome(anns.World, ben.Me.Account, false);
         Assert.Empty(anns.Things);
+    }
+
+    [Fact]
+    public async Task What_strangers_have_built_is_not_the_hosts_when_the_room_was_opened_again()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await Rooms.Meet(version, annsAddress: cable.Address);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await Rooms.Until(() => cleo.Room is not null);
+        var (me, friend) = (ann.Me!.Account, cleo.Me!.Account);
+        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            db.AddRange(new Acquaintance { PlayerId = me, OtherId = friend }, new Acquaintance { PlayerId = friend, OtherId = me });
+            db.SaveChanges();
+        }
+
+        var anns = Enter(ann);
+        cleo.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, "000000000005 bench at=0,0,0"u8.ToArray())]);
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(6, 0, "000000000006 wall at=1,0,0"u8.ToArray())]);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 2 && anns.IsHome);
+
+        var place = Rooms.Options.KeepPlace;
+        Rooms.Options.KeepPlace = TimeSpan.Zero;
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 2);
+        ben.Leave();
+        cleo.Leave();
+        await Until(() => ben.Room is null && cleo.Room is null);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
+        Rooms.Options.KeepPlace = place;
+
+        ben.Join("Room");
+        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 2);
+        Assert.Equal([(5, me), (6, 0)], ben.Document(DocumentKind.Things).All.Select(static e => (e.Number, e.Maker)).Order());
+
+        // Nor does it come home with her.
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => anns.IsHome);
+        Assert.Equal("bench", Assert.Single(anns.Things).Kind.Name);
+        Assert.DoesNotContain("wall", anns.Text);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Text;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
@@ -60,6 +61,23 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Rooms.Service<Connections>().Ban(RoomVisit.Instance.Client.Me!.Account, DateTime.MinValue);
         await Until(() => World.First<BuildingGround>() is null);
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+    }
+
+    /// <summary>Its number may be that of a world which its maker shows nobody.</summary>
+    [Fact]
+    public async Task Nobodys_game_brings_the_world_of_a_room_that_somebody_else_has_opened()
+    {
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
+        string room = Rooms.NewRoomName();
+        ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2, [RoomKeys.World] = 12L } });
+        await Rooms.Until(() => ben.Room is not null);
+        RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
+        await Until(() => World.First<BuildingGround>() is not null && ben.Players.Count == 2);
+        ben.Leave();
+        await Until(() => World.Room is { IsMaster: true, Players.Count: 1 });
+        int left = 100;
+        await Until(() => --left < 0);
+        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
     }
 
     /// <summary>Lists show the newest alone.</summary>

@@ -14,8 +14,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
-/// Brings the world in which a room plays: the game of who rules there fetches it by its number, and the room keeps it for all who
-/// come later.
+/// Brings the world in which a room plays: the game of who opened it fetches it by its number, and the room keeps it for all who come later. Nobody
+/// else's does: another host could have named a world that its maker shows nobody.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class HostedWorld : Component
@@ -26,7 +26,7 @@ public sealed class HostedWorld : Component
 
     // Guests can be in a new room before its host has fetched the world: one bench of theirs doesn't keep it away.
     private bool IsThere => _client.Document(DocumentKind.Things) is var built
-        && (_client is { IsCreator: true, IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
+        && (_client is { IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
 
     protected override void OnWake() => _client = World.First<RoomWorld>()!.Client;
 
@@ -47,7 +47,7 @@ public sealed class HostedWorld : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_isDone || _client is not { Room: { } room, State: ConnectionState.Connected, MayRule: true })
+        if (_isDone || _client is not { Room: { } room, State: ConnectionState.Connected, IsCreator: true })
         {
             return;
         }
