@@ -31,6 +31,12 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     private const int Most = 1_000_000_000, FirstOfNew = 500_000_000, MostOfNew = 100_000_000;
 
     /// <summary>
+    /// The same for all networks together, before each player has only a share of their own: a hundred accounts in as many networks would fill the disk in
+    /// minutes.
+    /// </summary>
+    private const int MostOfAll = 1_000_000_000;
+
+    /// <summary>
     /// The same for a device whatever others of its network do, as a player of some days and as a new one: with accounts made for it somebody
     /// could keep all their classmates from saving. Of new ones all together get no more of it than <see cref="Most"/>, a complaint or a usual save
     /// game aside: who makes accounts all day would fill the disk, and nobody anywhere could save any more.
@@ -132,12 +138,16 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             return false;
         }
 
+        // A player's own share is that of the account, on however many devices.
+        string own = await accounts.Find(ask.Device!).ConfigureAwait(false) is > 0 and var account ? $"{account}" : $"{ask.Device}";
         return await IsTrusted(ask.Device).ConfigureAwait(false)
-            ? pace.Allows($"bytes {ask.Address}", Most, Most, day, bytes) || pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes)
-            : pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes)
-                || (pace.Allows($"share of {ask.Device}", ShareOfNew, ShareOfNew, day, bytes) && pace.Allows($"shares of {ask.Address}", FirstOfNew, MostOfNew, day, bytes))
-                || (pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes) && pace.Allows($"first bytes of {ask.Address}", Most, Most, day, bytes))
-                || (ask.Length < TextsOfNew && pace.Allows($"texts of {ask.Device}", TextsOfNew, TextsOfNew, day, bytes));
+            ? (pace.Allows($"bytes {ask.Address}", Most, Most, day, bytes) && IsInAll()) || pace.Allows($"own bytes {own}", Own, Own, day, bytes)
+            : (pace.Allows($"new bytes {ask.Address}", FirstOfNew, MostOfNew, day, bytes) && IsInAll())
+                || (pace.Allows($"share of {own}", ShareOfNew, ShareOfNew, day, bytes) && pace.Allows($"shares of {ask.Address}", FirstOfNew, MostOfNew, day, bytes))
+                || (pace.Allows($"first bytes {own}", OwnOfNew, OwnOfNew, day, bytes) && pace.Allows($"first bytes of {ask.Address}", Most, Most, day, bytes))
+                || (ask.Length < TextsOfNew && pace.Allows($"texts of {own}", TextsOfNew, TextsOfNew, day, bytes));
+
+        bool IsInAll() => pace.Allows("bytes of all networks", MostOfAll, MostOfAll, day, bytes);
     }
 
     private bool IsDiskFull()

@@ -382,6 +382,33 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 2)]
+    public async Task Accounts_in_many_networks_leave_room_on_the_disk_and_each_player_their_share(bool isTrusted, int kept)
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart();
+        string player = await strict.NewPlayer(), second = await strict.NewPlayer();
+        (string, string)[] login = [("user_name", await strict.Name(player)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await strict.Ask(player, "changePassword", login), await strict.Ask(second, "loginSurvival", login)));
+        await strict.EndWaits(player);
+        if (isTrusted)
+        {
+            await strict.Trust(player);
+        }
+
+        // As others have left it. Nor does a player have one more share on each further device.
+        strict.Server.Services.GetRequiredService<Pace>().Allows("bytes of all networks", 1, 1, TimeSpan.FromDays(1), 100);
+        string[] editions = ["QZ", "VW", "TCG", "QEV"];
+        for (int i = 0; i < editions.Length; i++)
+        {
+            strict.Edition = WebFixture.QZ.Replace("qz", editions[i].ToLowerInvariant(), StringComparison.Ordinal).Replace("QZ", editions[i], StringComparison.Ordinal);
+            string reply = await strict.Ask(i % 2 == 0 ? player : second, "updateBackup", ("user_safe_game", new string('s', 7_000_000)));
+            Assert.Equal(i < kept ? "OK" : "FAIL†That was much at once, please wait a moment", reply);
+        }
+    }
+
+    [Theory]
     [InlineData("blockOriginCreator")]
     [InlineData("copyCurrentAvatarToSlot")]
     [InlineData("flagUsername")]
