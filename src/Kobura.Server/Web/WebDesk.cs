@@ -11,7 +11,7 @@ namespace Kobura.Server.Web;
 /// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
 public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, Efforts efforts, ServerOptions options,
-    ILogger<WebDesk> log)
+    OnTheirWay coming, ILogger<WebDesk> log)
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
 
@@ -50,6 +50,7 @@ public sealed class WebDesk(
             using var ownLarge = sender is null ? null : await turns.TakeOwnLarge(sender, http.RequestAborted).ConfigureAwait(false);
             using var large = sender is null ? null
                 : await turns.TakeLarge(address, await forms.IsTrusted(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
+            using var whole = sender is null ? null : coming.Begin(http.Request.ContentLength!.Value, http.Abort);
             if (sender is not null)
             {
                 await FormReader.Receive(http.Request).ConfigureAwait(false);

@@ -464,6 +464,26 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_sends_by_drops_gives_way_where_many_do()
+    {
+        byte[] form = Encoding.ASCII.GetBytes($"func=updateBackup&user_phone_id={await web.NewPlayer()}&user_safe_game={new string('s', 5000)}");
+        var address = new Uri(web.Server.Address);
+        using var client = new TcpClient(address.Host, address.Port);
+        var line = client.GetStream();
+        await line.WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 8000000\r\n\r\n"));
+        await line.WriteAsync(form);
+        Task end = line.ReadAsync(new byte[1]).AsTask(), late = Task.Delay(5000);
+        while (!end.IsCompleted && !late.IsCompleted)
+        {
+            using var others = web.Server.Services.GetRequiredService<OnTheirWay>().Begin(249_000_000, static () => { });
+            await Task.Delay(100);
+        }
+
+        Assert.True(end.IsCompleted);
+    }
+
+    [Fact]
     public async Task What_is_asked_for_and_not_read_fills_no_memory()
     {
         string device = await web.NewPlayer();
