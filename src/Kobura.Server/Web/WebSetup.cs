@@ -46,7 +46,7 @@ internal static class WebSetup
                 context.Response.ContentType = "text/plain; charset=utf-8";
                 await context.RequestServices.GetRequiredService<Unsent>().Send(
                     context.Connection.RemoteIpAddress.Network(), WebDesk.Answered(context), reply, Reply.Fail(Unheard.Much),
-                    text => Write(context, text))
+                    text => Write(context, text), context.Abort)
                     .ConfigureAwait(false);
             });
         }

@@ -446,9 +446,21 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var unsent = new Unsent();
         string world = new('w', 10_000_000), picture = new('p', 400_000), got = "";
-        Array.ForEach([.. Enumerable.Range(0, 20)], i => _ = unsent.Send("school", $"{i}", world, "", static _ => Task.Delay(Timeout.Infinite)));
-        await unsent.Send("school", "classmate", picture, "Too much", text => Task.FromResult(got = text));
+        Array.ForEach([.. Enumerable.Range(0, 20)], i => _ = unsent.Send("school", $"{i}", world, "", static _ => Task.Delay(Timeout.Infinite), static () => { }));
+        await unsent.Send("school", "classmate", picture, "Too much", text => Task.FromResult(got = text), static () => { });
         Assert.Equal(picture.Length, got.Length);
+    }
+
+    [Fact]
+    public async Task Accounts_in_many_networks_that_read_by_drops_leave_the_server_its_memory()
+    {
+        var unsent = new Unsent();
+        string save = new('s', 8_000_000), got = "";
+        var gone = new List<int>();
+        Array.ForEach([.. Enumerable.Range(0, 100)], i => _ = unsent.Send($"{i}", $"{i}", save, "", static _ => Task.Delay(Timeout.Infinite), () => gone.Add(i)));
+        Assert.Equal(Enumerable.Range(0, 69), gone);
+        await unsent.Send("school", "player", save, "Too much", text => Task.FromResult(got = text), static () => { });
+        Assert.Equal(save.Length, got.Length);
     }
 
     [Fact]
