@@ -172,9 +172,9 @@ public sealed partial class SpeechBubbles : Screen
         _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
-            // What lies above may be in the way of who has just risen.
+            // What lies above may be in the way of who has just risen. Far above the window rising would be lost in the rounding, and never end.
             var area = AreaOf(bubble, bubble.Shift);
-            for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0; i = _taken.FindIndex(t => t.Touches(area)))
+            for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _taken.FindIndex(t => t.Touches(area)))
             {
                 area = area with { Y = _taken[i].Y - area.Height - Hair };
             }

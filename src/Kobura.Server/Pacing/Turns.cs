@@ -71,8 +71,8 @@ public sealed class Turns
     /// <param name="account">0 for none yet.</param>
     public Task<IDisposable> TakeChange(long account, CancellationToken gone) => Take(($"changes of {account}", false), 1, gone);
 
-    /// <summary>For what isn't read before its turn: one of each device at a time, before <see cref="TakeLarge"/>.</summary>
-    public Task<IDisposable> TakeOwnLarge(string device, CancellationToken gone) => Take(("large of device " + device, true), 1, gone);
+    /// <summary>For what isn't read before its turn: one of each account at a time, on however many devices, before <see cref="TakeLarge"/>.</summary>
+    public Task<IDisposable> TakeOwnLarge(long account, CancellationToken gone) => Take(($"large of {account}", true), 1, gone);
 
     /// <summary>The same for its network.</summary>
     /// <param name="isTrusted">Accounts that were made to send by drops take no turn from verified players.</param>

@@ -47,7 +47,8 @@ public sealed class WebDesk(
 
             // What is large isn't even read before its turn. Who sends it by drops holds up nobody else.
             string? sender = await forms.SenderOfMuch(http.Request).ConfigureAwait(false);
-            using var ownLarge = sender is null ? null : await turns.TakeOwnLarge(sender, http.RequestAborted).ConfigureAwait(false);
+            using var ownLarge = sender is null ? null
+                : await turns.TakeOwnLarge(await accounts.Find(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
             using var large = sender is null ? null
                 : await turns.TakeLarge(address, await forms.IsTrusted(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
             using var whole = sender is null ? null : coming.Begin(http.Request.ContentLength!.Value, http.Abort);

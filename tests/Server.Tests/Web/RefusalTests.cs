@@ -522,13 +522,21 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(40, 200_000)]
     [InlineData(40, 1_000_000, 1)]
     [InlineData(40, 1_000_000, 40)]
-    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length, int accounts = 0)
+    [InlineData(40, 1_000_000, 40, true)]
+    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length, int devices = 0, bool areOfOne = false)
     {
         string device = await web.NewPlayer();
-        string[] others = await Task.WhenAll(Enumerable.Range(0, accounts).Select(_ => web.NewPlayer()));
-        if (accounts > 1)
+        string[] others = await Task.WhenAll(Enumerable.Range(0, devices).Select(_ => web.NewPlayer()));
+        if (devices > 1)
         {
             await web.Trust(device);
+        }
+
+        if (areOfOne)
+        {
+            string?[] keys = [.. others.Select(DeviceKey.Hash)];
+            await web.Trust(others[0]);
+            await web.Change(others[0], (player, db) => db.Devices.Where(d => keys.Contains(d.KeyHash)).ToList().ForEach(d => d.PlayerId = player.Id));
         }
 
         var address = new Uri(web.Server.Address);
@@ -537,7 +545,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             for (int i = 0; i < times; i++)
             {
-                string begins = accounts > 0 ? $"func=updateBackup&user_phone_id={others[i % accounts]}&user_safe_game={new string('s', 600)}" : "";
+                string begins = devices > 0 ? $"func=updateBackup&user_phone_id={others[i % devices]}&user_safe_game={new string('s', 600)}" : "";
                 idle.Add(new TcpClient(address.Host, address.Port));
                 await idle[^1].GetStream().WriteAsync(
                     Encoding.ASCII.GetBytes(
