@@ -42,10 +42,10 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Score = r.Score,
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-            // When somebody plays is a matter of friends.
+            // When somebody plays is a matter of friends, and so is who theirs are.
             Texts =
             {
-                ["seen"] = r.PlayerId == viewer || listed[r.PlayerId].Ties == Ties.Friends ? Day(blocking.GetValueOrDefault(r.PlayerId, r.Seen)) : "",
+                ["seen"] = IsKnown(r.PlayerId) ? Day(blocking.GetValueOrDefault(r.PlayerId, r.Seen)) : "",
                 ["friend"] = "",
                 ["clan"] = listed[r.PlayerId].Clan,
                 ["system"] = r.System,
@@ -86,7 +86,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
         foreach (var own in bonds)
         {
-            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), friends[own.First().OtherId].Name);
+            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), IsKnown(own.Key) ? friends[own.First().OtherId].Name : "");
         }
 
         long? score = await all.Where(r => r.PlayerId == viewer).Select(static r => (long?)r.Score).SingleOrDefaultAsync().ConfigureAwait(false);
@@ -97,6 +97,8 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             OwnRank = score is null ? 0 : 1 + await all.CountAsync(r => r.Score > score || (r.Score == score && r.PlayerId < viewer)).ConfigureAwait(false),
             Rows = rows,
         };
+
+        bool IsKnown(long player) => player == viewer || listed[player].Ties == Ties.Friends;
     }
 
     private static string Day(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

@@ -16,6 +16,9 @@ public static class Pictures
     /// <summary>Honest files come back in about the size that they had. Others would fill the disk with what a few bytes tell.</summary>
     private const int MostGrowth = 3, Head = 4096;
 
+    /// <summary>Three wide screens side by side are a little less.</summary>
+    private const int Slimmest = 6;
+
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
@@ -27,23 +30,13 @@ public static class Pictures
     public static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
     /// <summary>What reading a picture will cost; 0 for any other text.</summary>
-    public static int PixelsOf(string base64)
-    {
-        if (!IsPicture(base64))
-        {
-            return 0;
-        }
+    public static int PixelsOf(string base64) => SizeOf(base64) is var size ? size.Width * size.Height : 0;
 
-        byte[] file = new byte[base64.Length];
-        if (!Convert.TryFromBase64String(base64, file, out int length))
-        {
-            return 0;
-        }
-
-        using var data = SKData.CreateCopy(file.AsSpan(0, length));
-        using var codec = SKCodec.Create(data);
-        return codec?.Info is { Width: <= LongestSide, Height: <= LongestSide } size ? size.Width * size.Height : 0;
-    }
+    /// <summary>
+    /// Whether it is far longer than any window. On a wall, where its ends are cut off, one would read in large letters what moderators hardly see in the
+    /// middle of a thin line.
+    /// </summary>
+    public static bool IsStrip(string base64) => SizeOf(base64) is var size && Math.Max(size.Width, size.Height) > Math.Min(size.Width, size.Height) * Slimmest;
 
     /// <summary>
     /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG
@@ -69,6 +62,19 @@ public static class Pictures
             using var map = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)at);
             return Write(map, isJpeg: false)!;
         }
+    }
+
+    private static SKSizeI SizeOf(string base64)
+    {
+        byte[] file = new byte[IsPicture(base64) ? base64.Length : 0];
+        if (!Convert.TryFromBase64String(base64, file, out int length))
+        {
+            return default;
+        }
+
+        using var data = SKData.CreateCopy(file.AsSpan(0, length));
+        using var codec = SKCodec.Create(data);
+        return codec?.Info is { Width: <= LongestSide, Height: <= LongestSide } info ? info.Size : default;
     }
 
     private static unsafe byte[]? Renew(ReadOnlySpan<byte> file, bool mayBeClear)

@@ -5,6 +5,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Kobura.ServerTests.Web;
@@ -434,6 +435,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
         }
 
+        long friend = (await web.Profile(await web.NewPlayer())).GetProperty("accountNumber").GetInt64();
+        foreach (string device in new[] { low, high })
+        {
+            await web.Change(device, (p, db) => db.Add(new BondYes { PlayerId = p.Id, OtherId = friend, IsBond = true }));
+        }
+
         string[] claims = ["quests", "qphotos", "qfiles"];
         Assert.Equal("OK", await web.Ask(
             low, "inserHighscore", [("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
@@ -442,8 +449,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // When somebody played last is for friends.
-        Assert.Equal((true, false), (first.Texts["seen"].Length == 0, second.Texts["seen"].Length == 0));
+        // When somebody played last is for friends, and so is with whom they have a bond.
+        Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
         async Task<LeaderPage> Page(int page) =>
             JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!;

@@ -1,3 +1,4 @@
+using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Web;
 using SkiaSharp;
 using Xunit;
@@ -33,6 +34,19 @@ public sealed class PicturesTests
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 90);
         using var after = SKBitmap.Decode(Convert.FromBase64String(Pictures.Renew(Convert.ToBase64String(data.ToArray()), Pictures.Largest, mayBeClear)));
         Assert.Equal(opacity, after.GetPixel(4, 4).Alpha);
+    }
+
+    /// <summary>A window over three wide screens is the longest one.</summary>
+    [Theory]
+    [InlineData(720, 135, true)]
+    [InlineData(2048, 36, false)]
+    [InlineData(36, 2048, false)]
+    public void No_photo_is_a_strip_of_which_walls_show_the_middle_alone(int width, int height, bool isPhoto)
+    {
+        using var bitmap = new SKBitmap(width, height);
+        using var data = bitmap.Encode(SKEncodedImageFormat.Jpeg, 90);
+        var fault = Record.Exception(() => new PhotoKind().Check(Convert.ToBase64String(data.ToArray())));
+        Assert.Equal(isPhoto, fault is null);
     }
 
     [Fact]

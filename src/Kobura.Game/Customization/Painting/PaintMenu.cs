@@ -137,8 +137,8 @@ public sealed class PaintMenu : SideMenu
     }
 
     /// <summary>
-    /// The whole painting on light and on dark ground. What was painted for eyes or a blouse can be worn on any clothes, and may show there what nobody
-    /// saw who tried it on.
+    /// The whole painting on light and on dark ground, once in the size of each part. What was painted for eyes or a blouse can be worn on any clothes and
+    /// as hair, and may show there what nobody saw who tried it on: in another size other points of it are left out.
     /// </summary>
     private static IReadOnlyList<byte[]> Sheets(byte[] file)
     {
@@ -147,12 +147,18 @@ public sealed class PaintMenu : SideMenu
             return [];
         }
 
-        painting = Paintings.Fit(painting, PaintedPart.Clothes);
+        Picture[] sizes = [.. PaintedPart.All.Select(part => Paintings.Fit(painting, part))];
         return [.. new[] { Color.White, Color.Black }.Select(ground =>
         {
-            var sheet = new Picture(painting.Width, painting.Height);
+            var sheet = new Picture(sizes.Sum(static s => s.Width), sizes.Max(static s => s.Height));
             new Canvas(sheet).Fill(ground);
-            Template.Lay(painting, sheet, 0, 0);
+            int left = 0;
+            foreach (var size in sizes)
+            {
+                Template.Lay(size, sheet, left, 0);
+                left += size.Width;
+            }
+
             return PictureFiles.EncodeJpeg(sheet, 90);
         })];
     }

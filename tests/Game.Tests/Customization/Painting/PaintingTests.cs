@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
+using Kobura.Game.Poses;
 using Kobura.Protocol.Texts;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -224,18 +225,31 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Asked.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
-    /// <summary>What was painted for eyes can be worn on clothes.</summary>
+    /// <summary>What was painted for eyes can be worn on clothes, and as hair. There this one shows red lines that are left out on clothes.</summary>
     [Fact]
-    public void Who_lets_everybody_see_a_painting_has_seen_all_of_it_on_light_and_on_dark_ground()
+    public async Task Who_lets_everybody_see_a_painting_has_seen_all_of_it_on_light_and_on_dark_ground()
     {
+        var painting = new Picture(64, 2048);
+        for (int i = 0; i < painting.Width * painting.Height; i++)
+        {
+            var (x, y) = (i % painting.Width, i / painting.Width);
+            painting[x, y] = y % 2 == 0 ? new Color(255, 0, 0) : new Color(128, 128, 128);
+        }
+
         AllStaticMemberVariable.IS_ADMIN = true;
         _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Sea","Category":"FACE","State":1}]}""";
-        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(64, 64)));
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(painting));
         var screens = _game.World.Interface;
         screens.Open<PaintMenu>();
         foreach (string button in (string[])["Online", "To check", "Sea", "approve", "photo-check", "photo-check"])
         {
             Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
+            if (button == "photo-check")
+            {
+                var shown = PictureFiles.Decode((await Assert.Single(screens.Screen<PhotoView>()!.Photos).Picture.Fetch())!)!;
+                Assert.Contains(Enumerable.Range(0, shown.Width * shown.Height).Select(i => shown[i % shown.Width, i / shown.Width]), static c => c.R > c.G + 60);
+            }
+
             screens.Click(button);
             _game.World.Run(0.2f);
         }
