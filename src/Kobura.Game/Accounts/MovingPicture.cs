@@ -11,7 +11,9 @@ namespace Kobura.Game.Accounts;
 internal static class MovingPicture
 {
     private const int Frames = 12, Size = 160, Quality = 80;
-    private const float Every = 0.16f;
+
+    // A little less often than six times a second: whatever is on them, they don't flash as can make people ill.
+    private const float Every = 0.17f;
 
     [Listed]
     private static readonly SettingsRows Setting = new("Picture", static page => page.AddSwitch(
@@ -21,7 +23,8 @@ internal static class MovingPicture
     /// <summary>The part of a texture to show now. Pictures that stand still are shown whole.</summary>
     public static Rect PartOf(Texture texture, Painter painter)
     {
-        if (texture.Width != texture.Height * Frames)
+        // Lists have it smaller, and no more to the pixel.
+        if (MathF.Round((float)texture.Width / texture.Height) != Frames)
         {
             return new Rect(0f, 0f, 1f, 1f);
         }
