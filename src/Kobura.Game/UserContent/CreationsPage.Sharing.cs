@@ -215,7 +215,9 @@ public sealed partial class CreationsPage
         }));
     }
 
-    /// <summary>Everybody can see all its pictures, and the list shows the newest alone: whoever lets it pass looks at the others first.</summary>
+    /// <summary>
+    /// Everybody can see all its pictures, and the list shows no more than the middle of the newest: whoever lets it pass looks at each as a whole first.
+    /// </summary>
     private void Approve()
     {
         var looked = Chosen!;
@@ -223,25 +225,26 @@ public sealed partial class CreationsPage
         {
             Tell(false, fault);
         }
-        else if (HasViews)
+        else if (HasViews || Post is not null)
         {
-            _library.ShowPictures(looked, Actions, pictures => Look(pictures, seen: 1));
+            _library.ShowPictures(looked, Actions, Look);
         }
         else if (Unfold is not null)
         {
-            _library.Download(looked, Actions, data => Look(Unfold(data), seen: 0));
+            _library.Download(looked, Actions, data => Look(Unfold(data)));
         }
         else
         {
             Decide(approve: true);
         }
 
-        void Look(IReadOnlyList<byte[]> pictures, int seen)
+        void Look(IReadOnlyList<byte[]> pictures)
         {
             // Who has turned to another one meanwhile hasn't let that pass.
             if (Chosen == looked)
             {
-                Approve(pictures, seen);
+                // What comes with the game has none.
+                Approve([.. pictures.Where(static p => p.Length > 0)], seen: 0);
             }
         }
     }

@@ -90,6 +90,34 @@ public sealed class PhotosTests
         Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
     }
 
+    /// <summary>The chat of the whole school shows more of its small picture than lists do, which can be of something else. To hang it up shows nothing of it.</summary>
+    [Fact]
+    public void Who_lets_everybody_see_a_photo_has_seen_all_of_its_small_picture_and_looked_at_it()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.IS_ADMIN = true;
+        game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":1}]}""";
+        game.Web.Replies["getCreationPictures"] = "OK†AAAA";
+        var screens = game.World.Interface;
+        screens.Open<FrameMenu>();
+        Press("To check", "Sunset", "approve");
+        Assert.Equal(Roles.Failure, screens.Find("notice")!.Role);
+        screens.Open<PhotoMenu>();
+        Press("Online", "To check", "Sunset", "approve");
+        Assert.DoesNotContain(game.Web.Asked, static a => a["func"] == "decideCreation");
+        Press("photo-check");
+        Assert.Single(game.Web.Asked, static a => a["func"] == "decideCreation");
+
+        void Press(params string[] buttons)
+        {
+            foreach (string button in buttons)
+            {
+                screens.Click(button);
+                game.World.Run(0.2f);
+            }
+        }
+    }
+
     [Fact]
     public void Who_has_turned_to_another_photo_before_an_answer_comes_deletes_that_one()
     {

@@ -80,7 +80,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
     }
 
-    /// <summary>Lists show the newest alone.</summary>
+    /// <summary>Lists show the middle of the newest alone.</summary>
     [Fact]
     public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
     {
@@ -102,6 +102,8 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("Camp");
         screens.Click("approve");
         await Until(() => screens.Find("photo-check") is not null);
+        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
+        screens.Click("photo-check");
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
         screens.Click("photo-check");
         await Until(() => Web.Asked.Any(static a => a["func"] == "decideCreation"));

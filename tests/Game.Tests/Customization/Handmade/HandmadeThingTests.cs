@@ -110,7 +110,7 @@ public sealed class HandmadeThingTests : IDisposable
             $$"""{"item":{"jsonUserGeneratedItemList":[{{Star}}]},"combinations":[{"file":"Plain","mappings":[{{OnHead}}]},{"file":"Bright","mappings":[{{OnHead}}]}]}"""));
         var screens = _game.World.Interface;
         screens.Open<HandmadeMenu>();
-        foreach (string button in (string[])["To check", "Board", "approve", "use", "way Plain", "approve", "use", "way Bright", "approve"])
+        foreach (string button in (string[])["To check", "Board", "approve", "use", "way Plain", "approve", "use", "way Bright", "approve", "photo-check"])
         {
             Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
             _game.World.Run(0.2f);
