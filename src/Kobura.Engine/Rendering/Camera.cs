@@ -28,8 +28,8 @@ public sealed class Camera : Component
     /// <summary>Bits of the layers that it sees.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Something that isn't in its picture, with all that belongs to it and with its shadow.</summary>
-    public SceneObject? Without { get; set; }
+    /// <summary>What isn't in its picture, each with all that belongs to it and with its shadow.</summary>
+    public IReadOnlySet<SceneObject> Without { get; set; } = new HashSet<SceneObject>();
 
     /// <summary>Draws there instead of the screen.</summary>
     public Texture? Target { get; set; }

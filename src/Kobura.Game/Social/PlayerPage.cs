@@ -153,7 +153,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         if (kind == ReportKind.Building)
         {
             _kinds.Enabled = false;
-            StartRoutine(ViewPicture.Take(World, file => Report(player, kind, file)));
+            StartRoutine(BuiltPicture.Take(World, player.Id, file => Report(player, kind, file)));
         }
         else
         {

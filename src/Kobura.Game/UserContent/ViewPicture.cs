@@ -12,7 +12,8 @@ internal static class ViewPicture
     private const float Patience = 3f;
 
     /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
-    public static IEnumerable<Wait> Take(World world, Action<byte[]?> done)
+    /// <param name="without">What else isn't in it.</param>
+    public static IEnumerable<Wait> Take(World world, Action<byte[]?> done, IEnumerable<SceneObject>? without = null)
     {
         // In the builder one may look from above.
         if (world.All<Camera>().Where(static c => c.Target is null).OrderBy(static c => c.Order).LastOrDefault() is not { } view)
@@ -27,7 +28,7 @@ internal static class ViewPicture
         eye.Add<Camera>(c =>
         {
             (c.FieldOfView, c.Far, c.Order, c.Target) = (view.FieldOfView, view.Far, -1, new Texture(Width, Height, "view"));
-            c.Without = Avatar.Own(world)?.Object;
+            c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).OfType<SceneObject>().ToHashSet();
             c.Photographed = taken => picture = taken;
         });
         double end = world.Time.RealNow + Patience;

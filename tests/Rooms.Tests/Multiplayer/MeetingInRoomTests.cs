@@ -1,5 +1,7 @@
 using System.Numerics;
 using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -29,14 +31,18 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task What_somebody_has_built_here_can_be_reported()
+    public async Task What_somebody_has_built_here_can_be_reported_with_a_picture_that_has_nothing_by_others()
     {
         await Meet(Meadow);
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, Encoding.UTF8.GetBytes($"{1:x12} bench at=0,0,0"))]);
-        await Until(() => World.Room!.Document(DocumentKind.Things).Count > 0);
+        var ground = World.First<BuildingGround>()!;
+        string ben = $"{1:x12}", own = ground.Place(ThingKind.Find("bench")!, new Vector3(3f, 0f, 0f), Quaternion.Identity)!.Id;
+        await Until(() => ground.Shown(ben) is not null && ground.Shown(own) is not null);
         PlayerDoor.Open(World, new ListedPlayer { Id = BensGame.Me!.Account, Name = "Ben" });
         World.Interface.Click("Report");
         World.Interface.Click("report " + ReportKind.Building);
+        var left = World.Find("view")!.Get<Camera>()!.Without;
+        Assert.Equal((false, true), (left.Contains(ground.Shown(ben)!), left.Contains(ground.Shown(own)!)));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Building}"));
     }
 

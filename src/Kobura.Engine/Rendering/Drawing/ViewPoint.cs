@@ -20,7 +20,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     public bool IsCut => Cuts != NoCuts;
 
-    private SceneObject? Without { get; init; }
+    private IReadOnlySet<SceneObject>? Without { get; init; }
 
     /// <summary>The direction of view.</summary>
     public Vector3 Forward => new(View.M13, View.M23, View.M33);
@@ -34,7 +34,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
             IsFlipped = flipped,
             Cuts = camera.Cuts.Count == 0 ? NoCuts : [.. camera.Cuts.Select(static c => new Vector4(c.Normal, c.D)).Concat(NoCuts).Take(Camera.MostCuts)],
             Ground = new Vector4(camera.Ground.Normal, camera.Ground.D),
-            Without = camera.Without,
+            Without = camera.Without.Count == 0 ? null : camera.Without,
         };
     }
 
@@ -55,7 +55,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
     {
         for (var at = Without is null ? null : it; at is not null; at = at.Parent)
         {
-            if (at == Without)
+            if (Without!.Contains(at))
             {
                 return true;
             }

@@ -27,6 +27,10 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     private readonly List<Color> _colors = [];
     private readonly List<int> _corners = [];
 
+    /// <summary>All that shows of a land, seen from its corner.</summary>
+    public static IEnumerable<Mesh> All(CubeGrid grid) => grid.All.Select(static c => CubeGrid.PlaceOf(c.Number))
+        .Select(static c => (X: c.X / Size * Size, Y: c.Y / Size * Size, Z: c.Z / Size * Size)).Distinct().Select(b => new CubeBlock(grid, b.X, b.Y, b.Z).Draw()).OfType<Mesh>();
+
     /// <summary>Null where no cube is. Each of its parts faces one way, so that those which look away are left out.</summary>
     public Mesh? Draw()
     {

@@ -102,6 +102,27 @@ public sealed class CubeGround : SharedGround
         return Corner + new Vector3(x + 0.5f, y + 0.5f, z + 0.5f);
     }
 
+    /// <summary>All that shows here. Cubes of different players are one piece.</summary>
+    internal IEnumerable<SceneObject> Shown => _blocks.Values;
+
+    /// <summary>Shows once more, by itself, what an account has put up in this room.</summary>
+    internal SceneObject ShowAlone(long maker)
+    {
+        var (theirs, it) = (new CubeGrid(), World.Create("Cubes of one"));
+        foreach (var cube in Client?.Document(Kind).All.Where(c => c.Maker == maker) ?? [])
+        {
+            theirs.Set(cube.Number, cube.Value[0]);
+        }
+
+        it.Transform.Position = Corner;
+        foreach (var mesh in CubeBlock.All(theirs))
+        {
+            it.AddChild("Cubes").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, CubeFace.Material));
+        }
+
+        return it;
+    }
+
     /// <summary>The cube that a ray meets, and the free place before what it meets.</summary>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 

@@ -137,6 +137,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
+    /// <summary>All that shows here and is of others than that account in this room.</summary>
+    internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Client?.Document(Kind)[NumberOf(s.Key)]?.Maker != maker).Select(static s => s.Value);
+
     /// <summary>Who placed a thing may change it, and who opened the room.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || thing.Maker == client.Me!.Account;
 

@@ -1,0 +1,26 @@
+using Kobura.Engine;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>What the player sees of the map with what one player has built there: nobody is blamed for what others have put beside it.</summary>
+internal static class BuiltPicture
+{
+    /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
+    public static IEnumerable<Wait> Take(World world, long maker, Action<byte[]?> done)
+    {
+        var (things, cubes) = (world.First<BuildingGround>(), world.First<CubeGround>());
+        var theirs = cubes?.ShowAlone(maker);
+        try
+        {
+            foreach (var wait in ViewPicture.Take(world, done, [.. things?.ShownOfOthers(maker) ?? [], .. cubes?.Shown ?? []]))
+            {
+                yield return wait;
+            }
+        }
+        finally
+        {
+            theirs?.Destroy();
+        }
+    }
+}
