@@ -9,16 +9,28 @@ namespace Kobura.Game.Economy;
 /// </summary>
 public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
 {
-    private const float Brightest = 0.38f;
+    private const float Brightest = 0.38f, Darkest = 0.5f;
 
     /// <summary>Nobody has chosen the usual ones, so they give none.</summary>
     public static NameInks Of(NameColors? colors) =>
         colors is null || colors == NameColors.Usual ? default : new(Dark(colors.Sign), Dark(colors.Clan), Dark(colors.Name));
 
+    /// <summary>The same colours for dark grounds, where dark ones are brighter: whose name can't be read there could seem to be somebody else.</summary>
+    public static NameColors OnDark(NameColors colors) => new(Bright(colors.Sign), Bright(colors.Clan), Bright(colors.Name));
+
     private static Color Dark(string hex)
     {
         var color = Color.FromHex(hex);
-        float bright = ((color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f)) / 255f;
+        float bright = BrightnessOf(color);
         return bright > Brightest ? color.Shade(Brightest / bright) : color;
     }
+
+    private static string Bright(string hex)
+    {
+        var color = Color.FromHex(hex);
+        float bright = BrightnessOf(color);
+        return bright < Darkest ? Color.Lerp(color, Color.White, (Darkest - bright) / (1f - bright)).ToHex() : hex;
+    }
+
+    private static float BrightnessOf(Color color) => ((color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f)) / 255f;
 }

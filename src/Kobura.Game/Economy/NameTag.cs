@@ -26,7 +26,7 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
     public int Stars { get; init; }
 
     /// <summary>For a label with rich text.</summary>
-    public string Text => (Sign.Length > 0 ? $"<color={Colors.Sign}><icon={Sign}></color> " : "") + WithoutSign;
+    public string Text => (Sign.Length > 0 ? $"<color={OnDark.Sign}><icon={Sign}></color> " : "") + WithoutSign;
 
     /// <summary>The same for light grounds.</summary>
     public string TextOnLight
@@ -39,10 +39,12 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
     }
 
     /// <summary>The same for where the sign has a line of its own.</summary>
-    public string WithoutSign => (Clan.Length > 0 ? $"<color={Colors.Clan}>[{Clan}]</color> " : "") + $"<color={Colors.Name}>{Name}</color>";
+    public string WithoutSign => (Clan.Length > 0 ? $"<color={OnDark.Clan}>[{Clan}]</color> " : "") + $"<color={OnDark.Name}>{Name}</color>";
 
     /// <summary>The sign amid its stars; empty without one.</summary>
-    public string Crown => Sign.Length > 0 ? $"<color={Colors.Sign}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
+    public string Crown => Sign.Length > 0 ? $"<color={OnDark.Sign}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
+
+    private NameColors OnDark { get; } = NameInks.OnDark(Colors);
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 

@@ -1,7 +1,9 @@
 using System.Numerics;
 using System.Text;
+using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Economy;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -9,6 +11,7 @@ using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -28,6 +31,20 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Single(ActionMenu.Instance.Bar.List.Entries).Use();
         World.Run(3f);
         Assert.InRange(Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position), 0f, 6f);
+    }
+
+    [Fact]
+    public async Task Nobody_hides_their_name_and_seems_to_be_called_what_stands_below_it()
+    {
+        await Meet(Meadow);
+        var ground = World.Interface.Theme[Roles.Tip].Fill;
+        Web.Replies["getPresence"] = $"OK††Mia††††OWL†††{ground} {ground} {ground}";
+        BensGame.Call(CallTarget.All, "show presence", []);
+        await Until(() => Ben.Get<Presence>()!.Status == "Mia");
+        World.Run(0.1f);
+        string name = World.Interface.Screen<PlayerNames>()!.Root.Find<Label>("name")!.Text;
+        Assert.EndsWith("Ben</color>", name, StringComparison.Ordinal);
+        Assert.All(Regex.Matches(name, "#[0-9A-F]+"), m => Assert.True(Color.FromHex(m.Value).G - ground.G > 50, name));
     }
 
     [Fact]
