@@ -162,6 +162,10 @@ public sealed class Moderation(
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
+
+            // Nor does the whole school go on reading for weeks what they said. Whoever complains later still has it.
+            await db.Set<ChatMessage>().Where(m => m.PlayerId == about && m.Room == "")
+                .ExecuteUpdateAsync(static set => set.SetProperty(static m => m.Room, ChatMessage.TakenAway)).ConfigureAwait(false);
         }
 
         if (notice is not null)
