@@ -94,6 +94,9 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
     /// <summary>The lobby in which the account is, or out of which it went into its room.</summary>
     public string? LobbyOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
 
+    /// <summary>What an account has built in the room where another one is, such as "cubes ×12, bench ×3".</summary>
+    public string BuiltBy(long account, long viewer) => Array.Find(Of(viewer), static v => v.Room is not null)?.Room?.BuiltBy(account) ?? Room.NothingBuilt;
+
     private Visitor[] Of(long account)
     {
         lock (_ofAccount)

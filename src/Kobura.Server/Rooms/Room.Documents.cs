@@ -10,11 +10,17 @@ public sealed partial class Room
     /// <summary>Entries that one places by hand at once.</summary>
     private const int Few = 20;
 
+    /// <summary>Kinds of things that a complaint names.</summary>
+    private const int MostNamed = 20;
+
     /// <summary>So many of them can fill a document; who rules may do so alone, for they bring a whole ground along.</summary>
     private const int Guests = 4;
 
     /// <summary>Entries a second that somebody's hands can change where all build on the same, and what gathers while a connection is broken.</summary>
     private const int ByHand = 5, Gathered = 200;
+
+    /// <summary>What <see cref="BuiltBy"/> says of who has built nothing.</summary>
+    internal static string NothingBuilt { get; } = $"{DocumentKind.Cubes.Name} ×0";
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
@@ -30,6 +36,17 @@ public sealed partial class Room
 
     /// <summary>Whether who opened the room has built something that stands here.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
+
+    /// <summary>How much an account has built here, for who decides about complaints. Any picture can come with those.</summary>
+    internal string BuiltBy(long account)
+    {
+        lock (_gate)
+        {
+            var things = _documents.GetValueOrDefault(DocumentKind.Things)?.All.Where(e => e.Maker == account).Select(BuildingLimits.ThingOf).OfType<CatalogueThing>() ?? [];
+            return string.Join(", ", things.CountBy(static t => t.Name).OrderByDescending(static t => t.Value).Take(MostNamed).Select(static t => $"{t.Key} ×{t.Value}")
+                .Prepend($"{DocumentKind.Cubes.Name} ×{_documents.GetValueOrDefault(DocumentKind.Cubes)?.CountOf(account) ?? 0}"));
+        }
+    }
 
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>

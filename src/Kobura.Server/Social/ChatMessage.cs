@@ -13,6 +13,9 @@ public sealed class ChatMessage
     /// <summary>No room's name begins with it.</summary>
     public const string ToOne = "†";
 
+    /// <summary>Stands in place of a room's name where the whole school read it until its writer was banned.</summary>
+    public const string TakenAway = "taken away";
+
     public long Id { get; set; }
 
     /// <summary>Null for the school's own radio.</summary>

@@ -76,6 +76,7 @@ public sealed class Moderation(
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
+        title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
         string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
@@ -162,6 +163,10 @@ public sealed class Moderation(
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
+
+            // Nor does the whole school go on reading for weeks what they said. Whoever complains later still has it.
+            await db.Set<ChatMessage>().Where(m => m.PlayerId == about && m.Room == "")
+                .ExecuteUpdateAsync(static set => set.SetProperty(static m => m.Room, ChatMessage.TakenAway)).ConfigureAwait(false);
         }
 
         if (notice is not null)

@@ -219,6 +219,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
         Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
+
+        // The school no longer reads what he said, and who complains only now still has it.
+        Assert.DoesNotContain((await Poll(ann, 0)).Rows, r => r.From?.Id == about);
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
+        Assert.Contains("You are silly", await web.Ask(judge, "getReports"));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
@@ -297,6 +298,24 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Cosy", 4, "", true, true, title, []));
         Assert.Equal("OK", await web.Ask(ann, "blockOriginCreator", ("room_name", "Cosy")));
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
+    }
+
+    /// <summary>Any picture can come with it.</summary>
+    [Fact]
+    public async Task A_complaint_about_a_building_tells_how_much_its_builder_has_built_there()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(ann), guest = await Enter(ben);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Site", 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), "Site", "", true);
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Edit), "things", DocumentEntry.Pack([new(1, 0, Encoding.UTF8.GetBytes($"{1:x12} bench at=0,0,0"))])));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Edit), "cubes", DocumentEntry.Pack([new(1, 0, [1]), new(2, 0, [1])])));
+        await web.Ask(ben, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Building}"));
+        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", $"{(int)ReportKind.Building}"));
+        string[] said = [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Select(static r => r.Said.Split('\n')[0])];
+        Assert.Contains("cubes ×0, bench ×1", said);
+        Assert.Contains("cubes ×2", said);
     }
 
     [Fact]
