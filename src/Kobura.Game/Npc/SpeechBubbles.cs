@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
@@ -212,10 +213,10 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Walls keep their secrets, and no words hang where nobody is seen.</summary>
+    /// <summary>Walls keep their secrets, and no words hang where nobody is seen: they would be those of whoever stands there.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
-        && view.Object.Get<ClearView>()?.Hides(who) != true
+        && view.Object.Get<ClearView>()?.Hides(who) != true && who.Get<Disguise>() is not { IsUnseen: true }
         && World.IsInSight(view.Transform.Position, Person.HeadOf(who));
 
     private void Place(Widget bubble, Camera view, SceneObject who)

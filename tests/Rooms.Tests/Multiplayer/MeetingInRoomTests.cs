@@ -4,8 +4,10 @@ using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Economy;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
@@ -45,6 +47,18 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         string name = World.Interface.Screen<PlayerNames>()!.Root.Find<Label>("name")!.Text;
         Assert.EndsWith("Ben</color>", name, StringComparison.Ordinal);
         Assert.All(Regex.Matches(name, "#[0-9A-F]+"), m => Assert.True(Color.FromHex(m.Value).G - ground.G > 50, name));
+    }
+
+    [Fact]
+    public async Task Nobody_speaks_unseen_out_of_somebody_else()
+    {
+        await Meet(Meadow);
+        BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
+        await Until(() => SpeechBubbles.IsInView(Ben));
+        BensGame.Call(CallTarget.All, "be unseen", [true]);
+        await Until(() => Ben.Get<Disguise>() is { IsUnseen: true });
+        World.Run(0.1f);
+        Assert.False(SpeechBubbles.IsInView(Ben));
     }
 
     [Fact]
