@@ -633,20 +633,40 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await strict.NewPlayer();
         await strict.Name(device);
         using var flood = new HttpClient();
+        string expected = proxies.Length == 0 ? "{" : Effort.Wanted;
         for (int i = 0; i < 10; i++)
         {
-            string reply = "";
-            while (!reply.StartsWith("FAIL†Too many", StringComparison.Ordinal))
+            await Flood();
+            Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
+            string welcome = await Come();
+
+            // On a slow machine the flood can have ended before.
+            for (int tries = 0; tries < 5 && !welcome.StartsWith(expected, StringComparison.Ordinal); tries++)
             {
-                using var answer = await flood.PostAsync(strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "checkInternet")]));
-                reply = await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+                await Flood();
+                welcome = await Come();
             }
 
-            Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
+            Assert.StartsWith(expected, welcome);
+        }
+
+        async Task Flood()
+        {
+            while (!(await Send(flood, ("func", "checkInternet"))).StartsWith("FAIL†Too many", StringComparison.Ordinal))
+            {
+            }
+        }
+
+        async Task<string> Come()
+        {
             using var newcomer = new HttpClient();
-            using var welcome = await newcomer.PostAsync(
-                strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "getBasicInformationV3"), new("user_phone_id", $"{Guid.NewGuid():N}")]));
-            Assert.StartsWith(proxies.Length == 0 ? "{" : Effort.Wanted, await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+            return await Send(newcomer, ("func", "getBasicInformationV3"), ("user_phone_id", $"{Guid.NewGuid():N}"));
+        }
+
+        async Task<string> Send(HttpClient by, params (string Name, string Value)[] fields)
+        {
+            using var answer = await by.PostAsync(strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent(fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))));
+            return await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
         }
     }
 

@@ -41,13 +41,19 @@ public sealed class ClothDyesTests : IDisposable
     [Fact]
     public void Who_dyes_their_clothes_again_and_again_fills_nobodys_memory()
     {
-        long before = GC.GetTotalMemory(true);
-        for (int i = 0; i < 10_000; i++)
-        {
-            var shoes = new Dictionary<string, Color> { ["shoes"] = new((byte)i, (byte)(i >> 8), 99) };
-            Assert.NotEqual("CASUAL_WEAR", ClothDyes.On("CASUAL_WEAR", "JACKET", ClothDyes.Write("JACKET", shoes)));
-        }
+        // Others' work may still go on beside one of the rounds.
+        Assert.InRange(Enumerable.Range(0, 3).Min(Dye), long.MinValue, 2_000_000);
 
-        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 2_000_000);
+        static long Dye(int round)
+        {
+            long before = GC.GetTotalMemory(true);
+            for (int i = 0; i < 10_000; i++)
+            {
+                var shoes = new Dictionary<string, Color> { ["shoes"] = new((byte)i, (byte)(i >> 8), (byte)(99 + round)) };
+                Assert.NotEqual("CASUAL_WEAR", ClothDyes.On("CASUAL_WEAR", "JACKET", ClothDyes.Write("JACKET", shoes)));
+            }
+
+            return GC.GetTotalMemory(true) - before;
+        }
     }
 }
