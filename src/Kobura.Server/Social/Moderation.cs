@@ -290,14 +290,14 @@ public sealed class Moderation(
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
         // White letters can be read over a head, and not on a moderator's page.
-        var own = shown.Concat(atTable).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
+        var own = shown.Concat(atTable).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {
             var (kept, letters) = (new List<string>(), 0);
-            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithoutTags).Distinct())
+            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithColorsWritten).Distinct())
             {
                 // A threat can stand at the end of a long line, or before many of them.
                 string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
