@@ -293,7 +293,7 @@ public sealed class Moderation(
         // White letters can be read over a head, and not on a moderator's page.
         var own = shown.Concat(atTable).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
-        return string.Join('\n', own.Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
+        return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {

@@ -324,6 +324,24 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_hides_what_they_wrote_from_moderators_behind_a_rooms_name()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using var host = await Enter(ben);
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("<color=#FFFFFF>Snow", 4, "", true, true, [], [])));
+        for (int noted = 0; noted == 0;)
+        {
+            await web.Change(ben, (p, db) => noted = db.RoomNames.Count(r => r.PlayerId == p.Id));
+        }
+
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "I wait for you behind the gym")));
+        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
+        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow", StringComparison.Ordinal));
+        Assert.Equal("Snow\nI wait for you behind the gym", report.Said);
+    }
+
+    [Fact]
     public async Task Nobody_is_blamed_for_what_a_moderator_calls_their_room()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
