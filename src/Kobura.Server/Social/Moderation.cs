@@ -154,7 +154,8 @@ public sealed class Moderation(
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
             Verdict.NewName => await Rename(player).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
-            Verdict.NoBuilding => BuildingBan(player),
+            Verdict.NoBuilding => BuildingBan(player, isBanned: true),
+            Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
             Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
             _ => null,
         };
@@ -223,11 +224,11 @@ public sealed class Moderation(
     }
 
     /// <summary>Holds from the next room on.</summary>
-    private string BuildingBan(Player player)
+    private string BuildingBan(Player player, bool isBanned)
     {
-        player.BannedFromBuilding = true;
+        player.BannedFromBuilding = isBanned;
         changes.WhenSaved(() => connections.Renew(player));
-        return "You can't build with others any more, because of what you built.";
+        return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
     private string Ban(Player player, DateTime until, string notice)

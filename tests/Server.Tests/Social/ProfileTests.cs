@@ -202,6 +202,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await web.Ask(ben, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NoBuilding}")));
         Assert.Empty(await Open());
+        Assert.StartsWith("BANNED†", await web.Ask(ann, "trackSpammers"));
+
+        // The picture can be made up.
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.BuildingAgain}")));
+        Assert.Equal("OK", await web.Ask(ann, "trackSpammers"));
 
         async Task<IEnumerable<OpenReport>> Open() => JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!
             .Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number);
