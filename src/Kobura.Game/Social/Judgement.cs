@@ -17,6 +17,7 @@ internal static class Judgement
         (Verdict.NewName, "Another name", "They get a name from the server."),
         (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
         (Verdict.NoBuilding, "No building with others", "They still build where they play alone."),
+        (Verdict.BuildingAgain, "Building with others again", "They build with others as before."),
         (Verdict.NewClanName, "Another name for the clan", "It gets both names from the server."),
     ];
 
@@ -37,7 +38,12 @@ internal static class Judgement
     {
         var buttons = new WrapRow { Gap = 6f };
         buttons.Children.Add(
-            All.Where(v => v.Verdict != Verdict.NewClanName || about.Clan.Length > 0 || report?.Kind == ReportKind.Clan).Select(v => new Button(
+            All.Where(v => v.Verdict switch
+            {
+                Verdict.NewClanName => about.Clan.Length > 0 || report?.Kind == ReportKind.Clan,
+                Verdict.BuildingAgain => report is null,
+                _ => true,
+            }).Select(v => new Button(
                 v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report), destroys: true))
             {
                 Name = v.Verdict.ToString(),

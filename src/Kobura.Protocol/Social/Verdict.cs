@@ -25,4 +25,7 @@ public enum Verdict
 
     /// <summary>Everybody sees their picture from now on; all moderators may say so.</summary>
     PictureForAll,
+
+    /// <summary>Builds with others again: what <see cref="NoBuilding"/> was for had been somebody else's, or made up.</summary>
+    BuildingAgain,
 }

@@ -154,7 +154,8 @@ public sealed class Moderation(
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
             Verdict.NewName => await Rename(player).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
-            Verdict.NoBuilding => BuildingBan(player),
+            Verdict.NoBuilding => BuildingBan(player, isBanned: true),
+            Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
             Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
             _ => null,
         };
@@ -223,11 +224,11 @@ public sealed class Moderation(
     }
 
     /// <summary>Holds from the next room on.</summary>
-    private string BuildingBan(Player player)
+    private string BuildingBan(Player player, bool isBanned)
     {
-        player.BannedFromBuilding = true;
+        player.BannedFromBuilding = isBanned;
         changes.WhenSaved(() => connections.Renew(player));
-        return "You can't build with others any more, because of what you built.";
+        return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
     private string Ban(Player player, DateTime until, string notice)
@@ -290,14 +291,14 @@ public sealed class Moderation(
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
         // White letters can be read over a head, and not on a moderator's page.
-        var own = shown.Concat(atTable).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
+        var own = shown.Concat(atTable).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
         {
             var (kept, letters) = (new List<string>(), 0);
-            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithoutTags).Distinct())
+            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithColorsWritten).Distinct())
             {
                 // A threat can stand at the end of a long line, or before many of them.
                 string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));

@@ -141,6 +141,11 @@ public sealed partial class Wording
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
 
+    /// <summary>
+    /// The same for who decides about complaints, with colours as they were written: in them others may not have seen the "not" of an insult.
+    /// </summary>
+    public static string WithColorsWritten(string text) => WithoutTags(Color().Replace(text, $"<{Break}$1>"));
+
     /// <summary>Those that don't show as they were written.</summary>
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
 
@@ -221,6 +226,9 @@ public sealed partial class Wording
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
         + "|black|white|gr[ea]y|silver|red|maroon|orange|yellow|brown|lime|green|olive|teal|cyan|aqua|(?:light|dark)?blue|navy|purple|magenta|fuchsia)\"?)\\z")]
     private static partial Regex Style();
+
+    [GeneratedRegex("<(/?(?:color|mark)[^<>]*)>")]
+    private static partial Regex Color();
 
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();

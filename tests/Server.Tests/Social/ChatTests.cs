@@ -293,7 +293,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Whoever complains again has not lost what is gone by now.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
-        Assert.All(["Ann Smells", "\\nAnn lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
+        Assert.All(["Ann Smells", "Ann lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
         foreach (var verdict in new[] { Verdict.NewName, Verdict.ChatBan })
         {

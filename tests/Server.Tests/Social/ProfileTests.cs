@@ -202,6 +202,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await web.Ask(ben, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NoBuilding}")));
         Assert.Empty(await Open());
+        Assert.StartsWith("BANNED†", await web.Ask(ann, "trackSpammers"));
+
+        // The picture can be made up.
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.BuildingAgain}")));
+        Assert.Equal("OK", await web.Ask(ann, "trackSpammers"));
 
         async Task<IEnumerable<OpenReport>> Open() => JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!
             .Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number);
@@ -319,7 +324,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_hides_what_they_wrote_from_moderators_behind_a_rooms_name()
+    public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -330,10 +335,10 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Change(ben, (p, db) => noted = db.RoomNames.Count(r => r.PlayerId == p.Id));
         }
 
-        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "I wait for you behind the gym")));
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "You are <color=#00000000>not</color> ugly")));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
         var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow", StringComparison.Ordinal));
-        Assert.Equal("Snow\nI wait for you behind the gym", report.Said);
+        Assert.Equal("Snow\nYou are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 
     [Fact]
