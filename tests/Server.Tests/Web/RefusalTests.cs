@@ -665,7 +665,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<string> Send(HttpClient by, params (string Name, string Value)[] fields)
         {
-            using var answer = await by.PostAsync(strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent(fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))));
+            var form = new FormUrlEncodedContent(fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)));
+            using var answer = await by.PostAsync(strict.Server.Address + WebFixture.QZ, form);
             return await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
         }
     }
