@@ -290,8 +290,14 @@ public sealed class Moderation(
             .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
+
+        // Whoever takes a harmless name before somebody complains was still called like that.
+        var now = DateTime.UtcNow;
+        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id).Take(RoomsKept)
+            .Select(static n => n.Name.Length > 0 ? n.Name : n.Read).ToListAsync().ConfigureAwait(false);
+
         // White letters can be read over a head, and not on a moderator's page.
-        var own = shown.Concat(atTable).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
+        var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Concat(written).Concat(said));
 

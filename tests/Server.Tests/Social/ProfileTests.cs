@@ -324,7 +324,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours()
+    public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours_or_another_name()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -336,9 +336,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "You are <color=#00000000>not</color> ugly")));
+        string before = await web.Name(ben);
+        await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
         var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow", StringComparison.Ordinal));
-        Assert.Equal("Snow\nYou are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
+        Assert.Equal($"{before}\nSnow\nYou are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 
     [Fact]

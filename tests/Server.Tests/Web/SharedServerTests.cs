@@ -5,6 +5,12 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
+/// <summary>
+/// Runs alone: it closes the pooled connections of all databases in this process. Another server that opens one in that moment could get one that is
+/// in use.
+/// </summary>
+[Collection(nameof(SharedServerTests))]
+[CollectionDefinition(nameof(SharedServerTests), DisableParallelization = true)]
 public sealed class SharedServerTests : IDisposable
 {
     /// <summary>Bytes of a page of the database.</summary>

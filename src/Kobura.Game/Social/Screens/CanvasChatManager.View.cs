@@ -75,7 +75,14 @@ public sealed partial class CanvasChatManager
         {
             Role = Roles.Floating,
             Data = l,
-            Children = { Written(l, l.Tag?.Text, text => new Label(text) { Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color) }) },
+            Children =
+            {
+                // On pale floors a name without a rim couldn't be read, and the line would seem to be that of whom it names.
+                Written(l, l.Tag?.Text, text => new Label(text)
+                {
+                    Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), Outline = MotionTextColors.RimOf(l.Color),
+                }),
+            },
         }));
 
     /// <summary>Names of others lead to their pages.</summary>
