@@ -324,10 +324,8 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var cleo = await Rooms.Enter("Cleo", version);
         cleo.Join("Room");
         await Until(() => ann.Players.Count == 3);
-        var anns = Enter<CubeGround>(ann);
         Know(game, Ties.Friends, ben.Me!.Account, cleo.Me!.Account);
-        anns.World.Step(0.02f);
-        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        var anns = EnterLand(ann, cubes);
         await Until(() => ben.Document(DocumentKind.Cubes).Count == cubes && anns.IsHome);
         ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, each).Select(static i => new DocumentEntry(i, 0, [])));
         cleo.Edit(DocumentKind.Cubes, Enumerable.Range(each, each).Select(static i => new DocumentEntry(i, 0, [])));
@@ -342,9 +340,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
-        var anns = Enter<CubeGround>(ann);
-        anns.World.Step(0.02f);
-        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        var anns = EnterLand(ann, Cubes);
         await Take(day: 0);
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
@@ -378,9 +374,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
-        var anns = Enter<CubeGround>(ann);
-        anns.World.Step(0.02f);
-        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        var anns = EnterLand(ann, Cubes);
         await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
         ann.Leave();
         await Until(() => ben.Players.Count == 1);
@@ -422,6 +416,15 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             world.Run(0.5f);
             Assert.Equal(height, body.Transform.Position.Y, 1);
         }
+    }
+
+    /// <summary>Somebody comes home to a land of so many cubes.</summary>
+    private CubeGround EnterLand(RoomsClient who, int cubes)
+    {
+        var land = Enter<CubeGround>(who);
+        land.World.Step(0.02f);
+        Assert.True(land.Load(CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
+        return land;
     }
 
     /// <summary>The host, with one cube at 77.</summary>
