@@ -145,6 +145,7 @@ public sealed partial class AccountDataManager : SideMenu
         (d.Title, d.Text) = (
             "Delete your account?",
             "Everything that belongs to it is lost for good, here and on the server. Letters stay with those who got them.\n\n"
+            + "Nobody can have your name for 30 days, not even you.\n\n"
             + "All accounts share what is on this machine: photos, looks, progress and what was built. Keep it if you have another account, or somebody else plays here.");
         (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.Destroys) = ("Delete", () => Delete(keepsFiles: false), "Only the account", () => Delete(keepsFiles: true), "Cancel", true);
     });

@@ -186,12 +186,7 @@ public sealed class AccountBook(
             await db.KeepFriendshipRank(friend).ConfigureAwait(false);
         }
 
-        // A name that broke the rules stays forbidden, or who had it would be back with it at once.
-        var now = DateTime.UtcNow;
-        long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
-        await db.Set<OldName>().Where(n => n.PlayerId == player.Id && n.Until > now)
-            .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, nobody)).ConfigureAwait(false);
-
+        await KeepNames(player).ConfigureAwait(false);
         await RoomName.Forget(db, db.RoomNames.Where(r => r.PlayerId == player.Id)).ConfigureAwait(false);
 
         // What they have called an offer could be blocked by nobody any more, nor taken away.
@@ -328,14 +323,42 @@ public sealed class AccountBook(
         string read = Names.Read(name);
         foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.Until > (n.PlayerId == but ? now : since)).ToListAsync().ConfigureAwait(false))
         {
-            var began = old.Until.AddDays(-Worn);
-            if (old.Until > now || !await db.Set<OldName>().AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began).ConfigureAwait(false))
+            if (await IsKept(old).ConfigureAwait(false))
             {
                 return true;
             }
         }
 
         return false;
+    }
+
+    /// <summary>Whether it broke the rules or was worn for long enough. What deleted accounts have left was.</summary>
+    private async Task<bool> IsKept(OldName old)
+    {
+        var began = old.Until.AddDays(-Worn);
+        return old.Until > DateTime.UtcNow || !await db.Set<OldName>()
+            .AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began && n.Until <= old.Until && !db.Nobody.Contains(n.PlayerId)).ConfigureAwait(false);
+    }
+
+    /// <summary>
+    /// The names of an account that is about to go wait as if the player had taken another one, and those that broke the rules stay forbidden. That it was
+    /// theirs is forgotten, so they wait for the player as well.
+    /// </summary>
+    private async Task KeepNames(Player player)
+    {
+        var (all, now) = (db.Set<OldName>(), DateTime.UtcNow);
+        var since = now.AddDays(-Waits);
+        long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
+        await all.Where(n => n.PlayerId == nobody && n.Until <= since).ExecuteDeleteAsync().ConfigureAwait(false);
+        var names = await all.AsNoTracking().Where(n => n.PlayerId == player.Id && n.Until > since).ToListAsync().ConfigureAwait(false);
+        names.Add(new OldName { Id = long.MaxValue, PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = now });
+        foreach (var old in names)
+        {
+            if (await IsKept(old).ConfigureAwait(false))
+            {
+                db.Add(new OldName { PlayerId = nobody, Name = "", Read = old.Read, Until = old.Until });
+            }
+        }
     }
 
     private async Task<Device> Device(string keyHash, long playerId) =>

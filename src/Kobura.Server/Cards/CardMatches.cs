@@ -303,12 +303,8 @@ public sealed class CardMatches(
     /// <summary>Both players may change a battle at the same time: the second waits, and then reads what the first did.</summary>
     private async Task<CardMatch> Lock(long id)
     {
-        if (db.Database.IsNpgsql())
-        {
-            // Players are locked by their own numbers, which are positive.
-            await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({-id})").ConfigureAwait(false);
-        }
-
+        // The numbers of players are positive.
+        await db.Hold(-id).ConfigureAwait(false);
         var match = await All.SingleOrDefaultAsync(m => m.Id == id).ConfigureAwait(false) ?? throw new Refusal("This battle is over");
         await db.Entry(match).ReloadAsync().ConfigureAwait(false);
         return match;

@@ -165,12 +165,8 @@ public sealed class CardTrades(
             throw new Refusal(Gone);
         }
 
-        if (db.Database.IsNpgsql())
-        {
-            // Both may act at the same time. Battles take the other negative numbers.
-            await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({-1_000_000_000_000L - number})").ConfigureAwait(false);
-        }
-
+        // Both may act at the same time. Battles take the other negative numbers.
+        await db.Hold(-1_000_000_000_000L - number).ConfigureAwait(false);
         return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
             ?? throw new Refusal(Gone);
     }

@@ -42,11 +42,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     {
         _whenSaved.Clear();
         await using var transaction = await db.Database.BeginTransactionAsync().ConfigureAwait(false);
-        if (db.Database.IsNpgsql())
-        {
-            await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({playerId})").ConfigureAwait(false);
-        }
-
+        await db.Hold(playerId).ConfigureAwait(false);
         var result = await change().ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
         await transaction.CommitAsync().ConfigureAwait(false);

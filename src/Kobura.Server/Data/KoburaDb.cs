@@ -53,5 +53,12 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 
     public DbSet<RoomName> RoomNames => Set<RoomName>();
 
+    /// <summary>
+    /// Waits until no other change holds that number, and holds it until this one is saved. Players are held by their own numbers. Only PostgreSQL runs
+    /// changes side by side.
+    /// </summary>
+    public Task Hold(long number) =>
+        Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
+
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);
 }

@@ -527,6 +527,25 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana + "龠")));
     }
 
+    [Fact]
+    public async Task Nobody_passes_for_somebody_who_has_deleted_the_account()
+    {
+        string number = $"{Random.Shared.Next(1_000_000)}", other = await web.NewPlayer();
+        foreach (var (name, days) in new[] { ("Tried", 0), ("Bea", 2), ("Ann", 2) })
+        {
+            string device = await web.NewPlayer();
+            Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", name + number)));
+            await web.Change(device, (player, db) => db.Set<OldName>().Single(n => n.PlayerId == player.Id).Until -= TimeSpan.FromDays(days));
+            Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
+        }
+
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Bea" + number)));
+        Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Tried" + number)));
+        await web.Change(other, (_, db) => db.Set<OldName>().Single(n => n.Read == Names.Read("Ann" + number)).Until -= TimeSpan.FromDays(30));
+        Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
+    }
+
     [Theory]
     [InlineData("oh f u c k")]
     [InlineData("f.u-c k you")]

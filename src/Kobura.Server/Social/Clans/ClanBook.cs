@@ -246,6 +246,8 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (!member.IsApproved || member.Since > DateTime.UtcNow - Patience)
         {
+            // They may be paying for something at this moment.
+            await db.Hold(member.PlayerId).ConfigureAwait(false);
             Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
         }
 

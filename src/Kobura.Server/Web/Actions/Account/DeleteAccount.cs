@@ -26,8 +26,8 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
         // So that whoever follows as president hears of it.
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
 
-        // Friends would take whoever is called like that next for the player.
-        await letters.SendToFriends(ask.Player.Id, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
+        // Friends would take whoever is called like that one day for the player.
+        await letters.SendToFriends(ask.Player.Id, $"\"{ask.Player.Name}\" has deleted the account. After 30 days somebody else can be called like that.").ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
         changes.WhenSaved(() => SpareDatabase.Forget(options.Data, ask.Player.Created));
         return Reply.Ok("Your account has been deleted");
