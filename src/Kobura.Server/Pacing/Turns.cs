@@ -71,6 +71,12 @@ public sealed class Turns
     /// <param name="account">0 for none yet.</param>
     public Task<IDisposable> TakeChange(long account, CancellationToken gone) => Take(($"changes of {account}", false), 1, gone);
 
+    /// <summary>
+    /// For a slow change, such as a picture, before all its other turns: on many devices an account would hold those of its network while one change waits
+    /// for the other.
+    /// </summary>
+    public Task<IDisposable> TakeOwnSlow(long account, CancellationToken gone) => Take(($"slow changes of {account}", true), 1, gone);
+
     /// <summary>For what isn't read before its turn: one of each account at a time, on however many devices, before <see cref="TakeLarge"/>.</summary>
     public Task<IDisposable> TakeOwnLarge(long account, CancellationToken gone) => Take(($"large of {account}", true), 1, gone);
 

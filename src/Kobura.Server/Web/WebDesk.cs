@@ -79,7 +79,10 @@ public sealed class WebDesk(
             }
 
             // Nobody's short requests wait for their own pictures.
-            using var turn = early is null ? await TakeTurn(ask.Device, isSlow: action.IsSlow || ask.HasPicture || FormReader.IsLong(ask)).ConfigureAwait(false) : null;
+            bool isSlow = action.IsSlow || ask.HasPicture || FormReader.IsLong(ask);
+            using var own = early is null && isSlow && !action.ReadsOnly && ask.Device is { } sending && await accounts.Find(sending).ConfigureAwait(false) is > 0 and var account
+                ? await turns.TakeOwnSlow(account, http.RequestAborted).ConfigureAwait(false) : null;
+            using var turn = early is null ? await TakeTurn(ask.Device, isSlow).ConfigureAwait(false) : null;
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {

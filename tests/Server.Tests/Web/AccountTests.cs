@@ -18,6 +18,7 @@ using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
+using Microsoft.AspNetCore.Http;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -695,17 +696,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // Classmates don't use up all that may be sent to her, and who has made more accounts can't flood anybody either.
-        foreach (int mails in new[] { 3, 3, 2, 1, 1 })
+        // However many accounts somebody has made, she gets few mails from there, and some are left for whoever is elsewhere.
+        foreach (int mails in new[] { 2, 1, 0 })
         {
             string classmate = await web.NewPlayer();
             for (int i = 0; i < mails; i++)
             {
-                Assert.Equal("OK", await web.Ask(classmate, "changeEmail", ("user_email", "MIRA+2@example.org")));
+                Assert.Equal("OK", await Confirm(classmate, "127.0.0.1"));
             }
 
-            Assert.StartsWith("FAIL†There were many mails", await web.Ask(classmate, "changeEmail", ("user_email", "MIRA+2@example.org")));
+            Assert.StartsWith("FAIL†There were many mails", await Confirm(classmate, "127.0.0.1"));
         }
+
+        Assert.Equal("OK", await Confirm(await web.NewPlayer(), "198.51.100.9"));
+
+        async Task<string> Confirm(string player, string from) => (await web.Send(
+            new FormCollection(new() { ["func"] = "changeEmail", ["user_phone_id"] = player, ["user_email"] = "MIRA+2@example.org" }), from)).Reply;
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
     }

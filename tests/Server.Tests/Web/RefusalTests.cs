@@ -6,6 +6,7 @@ using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
@@ -176,6 +177,33 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             ["func"] = func, ["user_phone_id"] = device, ["user_rune"] = "0", ["kind"] = "pose", ["id"] = "1", ["more"] = new string('m', length),
             ["user_name"] = name, ["user_password"] = Password,
+        });
+    }
+
+    [Fact]
+    public async Task Who_sends_pictures_from_many_devices_keeps_no_classmate_waiting()
+    {
+        string owner = await web.NewPlayer(), classmate = await web.NewPlayer();
+        string[] devices = [.. Enumerable.Range(0, 20).Select(static _ => $"{Guid.NewGuid():N}{Guid.NewGuid():N}")];
+        await web.Change(owner, (player, db) => db.Devices.AddRange(devices.Select(d => new Device { KeyHash = DeviceKey.Hash(d)!, PlayerId = player.Id })));
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            foreach (string device in devices)
+            {
+                _ = web.Send(Form(device)).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form(classmate)).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+        }
+
+        Assert.InRange(await waits, 0, 5);
+
+        static FormCollection Form(string device) => new(new()
+        {
+            ["func"] = "uploadAvatar", ["user_phone_id"] = device, ["idle"] = "0",
+            ["avatarbase64"] = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1],
         });
     }
 

@@ -12,8 +12,11 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
 {
-    /// <summary>So many have a mail sent to the same address in a day: more than one person has accounts, and not so many that they flood it.</summary>
-    private const int MostPlayers = 24;
+    /// <summary>
+    /// So many have a mail sent to the same address in a day: more than one person has accounts, and not so many that they flood it. From one network
+    /// come few of them, so that whoever writes a stranger's address into all their accounts leaves some to its owner.
+    /// </summary>
+    private const int MostPlayers = 12, MostOfNetwork = 4;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -39,8 +42,9 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
                 && (ask.Player.Created > DateTime.UtcNow - Player.UntilTrusted || !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day)))
             || !pace.Allows($"mail from {ask.Player.Id} to {inbox}", 3, 3, day)
             || !(pace.Allows($"first mail from {ask.Player.Id} to {inbox}", 1, 1, day)
-                ? pace.Allows($"first mails to {inbox}", MostPlayers, MostPlayers, day)
-                : pace.Allows($"more mails to {inbox}", 6, 6, day)))
+                ? pace.Allows($"first mails from {ask.Address} to {inbox}", MostOfNetwork, MostOfNetwork, day)
+                    && pace.Allows($"first mails to {inbox}", MostPlayers, MostPlayers, day)
+                : pace.Allows($"more mails from {ask.Address} to {inbox}", 2, 2, day) && pace.Allows($"more mails to {inbox}", 6, 6, day)))
         {
             throw new Refusal(Many);
         }
