@@ -49,7 +49,16 @@ public sealed class Invasion : Component
 
     [Listed(Order = -1)]
     private static readonly LeavingLoss Shut = new(
-        static world => world.First<Invasion>() is { HasChest: true }, "Leave the chest?", "It is still shut. When you come back, it is gone.");
+        static world => world.First<Invasion>() is { HasChest: true }, "Leave the chest?", "It is still shut. When you come back, it is gone.")
+    {
+        Spare = static world =>
+        {
+            foreach (var loot in world.All<MonsterLoot>())
+            {
+                loot.TakeAlong();
+            }
+        },
+    };
 
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Economy.Bag;
 using Kobura.Game.Npc;
@@ -53,6 +54,8 @@ public sealed class MonsterLoot : Component
 
     private int Level { get; set; }
 
+    private ExtraParam[] LevelField => [new("monsterLevel", Level.ToString(CultureInfo.InvariantCulture))];
+
     /// <summary>Leaves something there, for the player of this machine.</summary>
     public static void Leave(World world, Vector3 at, int level)
     {
@@ -76,6 +79,16 @@ public sealed class MonsterLoot : Component
         var it = world.Create("Loot");
         (it.Transform.Position, it.Tag, it.Maker) = (at, Tag, null);
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
+    }
+
+    /// <summary>Opens a chest for who can't stay. The bag has what was in it as soon as the server knows.</summary>
+    internal void TakeAlong()
+    {
+        if (Kind == LootKind.Chest && !IsOpen && !_isAsking)
+        {
+            var world = World;
+            QuessaStatistics.Instance.TellEarned("generateItemV2", LevelField, reply => world.Interface.Notice(reply.Message));
+        }
     }
 
     protected override void OnStart()
@@ -134,7 +147,7 @@ public sealed class MonsterLoot : Component
     private void Ask(string action, Action<ApiReply> given)
     {
         _isAsking = true;
-        WebApi.Ask(this, action, [new("monsterLevel", Level.ToString(CultureInfo.InvariantCulture))], reply =>
+        WebApi.Ask(this, action, LevelField, reply =>
         {
             _isAsking = false;
             if (reply.IsOk)

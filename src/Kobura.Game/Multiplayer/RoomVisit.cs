@@ -302,6 +302,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
         client.Exited += why =>
         {
             End(client);
+            foreach (var loss in Doors.All<LeavingLoss>())
+            {
+                loss.Spare?.Invoke(World);
+            }
+
             MapExit.Instance.Leave();
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             StartRoutine(TellInMenu(why, client.Lost, _word));

@@ -7,6 +7,7 @@ using Kobura.Protocol.Texts;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
@@ -31,35 +32,55 @@ public sealed class MissionManager : Component
     [Listed]
     private static readonly LeavingLoss Lost = new(
         static world => world.First<MissionManager>()?.IsAmid == true, "Leave the dragon eggs?",
-        "The eggs that you have found go back to their places. Only a colour with all 8 is yours for good.");
+        "The eggs that you have found go back to their places. Only a colour with all 8 is yours for good.")
+    {
+        Spare = static world =>
+        {
+            if (world.First<MissionManager>() is { _found.Count: > 0 } visit)
+            {
+                Spared.AddRange(visit._found);
+                SaveGame.Instance.autoSaveReturn();
+            }
+        },
+    };
 
     private readonly Dictionary<string, int> _all = [];
-    private readonly Dictionary<string, int> _found = [];
+
+    // Which lies where, by its row in the table.
+    private readonly Dictionary<SceneObject, string> _eggs = [];
+    private readonly List<string> _found = [];
+
+    private static List<string> Spared => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
 
     /// <summary>Whether a quest that leads there is about eggs.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
     /// <summary>How many of that colour the player has found in this visit.</summary>
-    public int Found(string kind) => _found.GetValueOrDefault(kind);
+    public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
 
     /// <summary>The player has some eggs of a colour, but not all.</summary>
-    private bool IsAmid => _found.Any(f => f.Value < _all[f.Key]);
+    private bool IsAmid => _all.Any(a => Found(a.Key) is > 0 and var found && found < a.Value);
 
     protected override void OnStart()
     {
         if (AllStaticMemberVariable.BUILD_QUESSA_QZ && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
         {
+            _found.AddRange(Spared);
+            Spared.Clear();
             StartRoutine(Lay());
         }
     }
 
+    /// <param name="egg">Its name or row.</param>
+    private static string KindOf(string egg) => egg.Split(' ')[0];
+
     private void Find(SceneObject egg)
     {
-        string kind = egg.Name.Split(' ')[0];
+        string kind = KindOf(egg.Name);
         AudioManagerArchive.Instance.playAudioSucess();
         MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + Named)}");
+        _found.Add(_eggs[egg]);
         egg.Destroy();
-        _found[kind] = Found(kind) + 1;
         QuestManager.Instance.Changed?.Invoke();
         if (Found(kind) == _all[kind])
         {
@@ -82,7 +103,7 @@ public sealed class MissionManager : Component
             }
 
             MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_all[kind]}");
-            if (_found.Values.Sum() == 1)
+            if (_found.Count == 1)
             {
                 yield return Wait.Seconds(Later);
                 MotionTextManager.Instance.instentiateTextWithMotion2D("Who has all of one colour can ride a dragon");
@@ -115,9 +136,12 @@ public sealed class MissionManager : Component
             float Number(int cell) => float.Parse(row[cell], CultureInfo.InvariantCulture);
             if (ground.NearestPoint(new Vector3(Number(1), Number(2), Number(3)), out var place, 3f))
             {
-                var egg = World.Spawn(DragonEggModels.Of(row[0]), place, Angles.ToRotation(0f, Number(1) * 31f, 0f));
-                (egg.Name, egg.Tag) = (row[0] + Named, Tag);
                 _all[row[0]] = _all.GetValueOrDefault(row[0]) + 1;
+                if (!_found.Contains(row.Text))
+                {
+                    var egg = World.Spawn(DragonEggModels.Of(row[0]), place, Angles.ToRotation(0f, Number(1) * 31f, 0f));
+                    (egg.Name, egg.Tag, _eggs[egg]) = (row[0] + Named, Tag, row.Text);
+                }
             }
 
             yield return Wait.Frame;

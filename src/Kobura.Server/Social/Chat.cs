@@ -28,6 +28,9 @@ public sealed class Chat(
     /// <summary>And what one player takes of that: a game can send many that nobody reads, as they come too fast.</summary>
     private const int LinesOfPlayer = 30;
 
+    /// <summary>Who says more than that in a minute leaves half of what their network can say to those who say less.</summary>
+    private const int FewLines = 4;
+
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
 
@@ -42,16 +45,19 @@ public sealed class Chat(
         }
     }
 
+    /// <summary>Whether the player may try to say one more line to the whole school. What is refused then costs nobody else anything.</summary>
+    public bool MayTry(long player, string text) => pace.Allows($"lines of {player}", LinesOfPlayer, LinesOfPlayer, TimeSpan.FromMinutes(1), Lines(text));
+
     /// <summary>
     /// Whether the whole school has an ear for one more line of that player. One in some minutes is everybody's own, or a few players could
     /// silence their whole school.
     /// </summary>
-    public bool IsHeard(Ask ask, string text = "")
+    public bool IsHeard(Player who, string network, string text = "")
     {
-        var (minute, lines) = (TimeSpan.FromMinutes(1), Math.Max(1, text.Length / LettersOfLine));
-        return (pace.Allows($"lines of {ask.Player.Id}", LinesOfPlayer, LinesOfPlayer, minute, lines)
-                && pace.Allows($"{(ask.Player.IsTrusted ? "all" : "newcomers")} say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute, lines))
-            || pace.Allows($"own line of {ask.Player.Id}", 1, 1, 5 * minute);
+        var (minute, lines, all) = (TimeSpan.FromMinutes(1), Lines(text), $"{(who.IsTrusted ? "all" : "newcomers")} say {network}");
+        return (pace.Allows($"few lines of {who.Id}", FewLines, FewLines, minute, lines) && pace.Allows(all, LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines))
+            || pace.Allows($"{all} more", LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines)
+            || pace.Allows($"own line of {who.Id}", 1, 1, 5 * minute);
     }
 
     /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
@@ -78,6 +84,8 @@ public sealed class Chat(
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
+    private static int Lines(string text) => Math.Max(1, text.Length / LettersOfLine);
+
     private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
@@ -88,6 +96,7 @@ public sealed class Chat(
             : wording.IsBad(text) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
+            : draft.Network.Length > 0 && !IsHeard(who, draft.Network, text) ? ChatStatus.TooFast
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok)
         {

@@ -10,6 +10,9 @@ public sealed record ChatDraft(string Text, string Edition, string Device)
     /// <summary>Name of the room; empty for the whole school.</summary>
     public string Room { get; init; } = "";
 
+    /// <summary>The one that has the whole school listen; empty for what only some hear.</summary>
+    public string Network { get; init; } = "";
+
     /// <summary>What the server puts before the text, such as a photo; then there may be no text.</summary>
     public string Head { get; init; } = "";
 

@@ -22,6 +22,9 @@ public sealed partial class Wording
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
+    /// <summary>So many are left out in turn. With more of them a line takes milliseconds.</summary>
+    private const int FewColors = 5;
+
     // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
     private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
 
@@ -149,11 +152,46 @@ public sealed partial class Wording
     /// <summary>Those that don't show as they were written.</summary>
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
 
-    private static bool Has(Word[] words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
+    private static bool Has(Word[] words, string text) =>
+        Reads(words, Tag().Replace(text, "")) || Reads(words, text) || InColors(text).Any(seen => Reads(words, seen));
+
+    /// <summary>What players may see of a text with colours, one of which can be that of the ground; or all are but one.</summary>
+    private static IEnumerable<string> InColors(string text)
+    {
+        if (!Color().IsMatch(text))
+        {
+            return [];
+        }
+
+        // As in games, only the tag that was opened last can be closed.
+        var open = new Stack<(string Name, string Color)>([("<", "")]);
+        var parts = new List<(string Color, string Text)>();
+        int from = 0;
+        foreach (var tag in TagsIn(text))
+        {
+            string written = tag.Groups[1].Value, name = written.Split('=')[0];
+            parts.Add((open.Peek().Color, text[from..tag.Index]));
+            from = tag.Index + tag.Length;
+            if (name == $"/{open.Peek().Name}")
+            {
+                open.Pop();
+            }
+            else if (!name.StartsWith('/') && name != "sprite index")
+            {
+                open.Push((name, name is "color" or "mark" ? written : open.Peek().Color));
+            }
+        }
+
+        parts.Add((open.Peek().Color, text[from..]));
+        string[] colors = [.. parts.Select(static p => p.Color).Distinct()];
+        return colors.Select(color => Seen(c => c == color)).Concat(colors.Take(FewColors).Select(color => Seen(c => c != color))).Distinct();
+
+        string Seen(Func<string, bool> isSeen) => string.Concat(parts.Select(p => isSeen(p.Color) ? p.Text : " "));
+    }
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Names.Key(Latin(text)), "$1"), joined = Spelled().Replace(read, "");
+        string read = Drawn().Replace(Blanks().Replace(Names.Key(Latin(text)), " "), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
@@ -240,6 +278,9 @@ public sealed partial class Wording
     // Also where tags stand between them that show nothing.
     [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>)*)\s")]
     private static partial Regex MoreBlanks();
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blanks();
 
     // Signs between words, and blanks between single letters.
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]

@@ -31,17 +31,24 @@ public sealed class DragonEggTests : IDisposable
             return [];
         });
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
-        Assert.True(world.RunUntil(() => world.FindAllTagged("DRAGON_EGG").Count(static e => e.Name.StartsWith("Gold")) == 8));
+        Assert.True(world.RunUntil(() => Gold().Length == 8));
+
+        // Who is put out of a town goes on in the next one.
+        Take(Gold()[..7]);
+        world.Run(0.1f);
+        string last = $"{Gold().Single().Transform.Position}";
+        Doors.All<LeavingLoss>().ToList().ForEach(l => l.Spare?.Invoke(world));
+        world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Assert.True(world.RunUntil(() => Gold().Length > 0));
+        world.Run(2f);
+        Assert.Equal(last, $"{Gold().Single().Transform.Position}");
         var caller = Avatar.Own(world)!.Object.Get<RideCaller>()!;
         var dragon = RideKind.All.First(static k => k.Key == "DRAGON");
         var gold = dragon.Coats.First(static c => c.Title == "Gold");
         Assert.Null(caller.Call(dragon, gold));
 
-        foreach (var egg in world.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold")))
-        {
-            Avatar.Own(world)!.Transform.Position = egg.Transform.Position;
-            Doors.All<Prompt>().First(static p => p.Key == "DRAGON_EGG").Act(null!, egg);
-        }
+        Take(Gold());
 
         // It is kept also if the player leaves at once.
         Assert.Single(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
@@ -63,5 +70,16 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
         Assert.True(world.RunUntil(static () => AllStaticMemberVariable.DRAGONS.dragon_gold));
         Assert.Empty(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+
+        SceneObject[] Gold() => [.. world.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold"))];
+
+        void Take(SceneObject[] eggs)
+        {
+            foreach (var egg in eggs)
+            {
+                Avatar.Own(world)!.Transform.Position = egg.Transform.Position;
+                Doors.All<Prompt>().First(static p => p.Key == "DRAGON_EGG").Act(null!, egg);
+            }
+        }
     }
 }

@@ -118,6 +118,15 @@ public sealed class IslandInRoomTests : GameWithBen
     }
 
     [Fact]
+    public async Task Who_is_put_out_has_what_was_in_their_chests()
+    {
+        await Meet(MushroomIsland);
+        MonsterLoot.Leave(World, Ann.Transform.Position + new Vector3(0f, 0f, -5f), 3, LootKind.Chest);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "generateItemV2" && a["monsterLevel"] == "3"));
+    }
+
+    [Fact]
     public async Task Nobody_calls_the_next_wave_before_all_have_seen_the_last_one_end()
     {
         byte[] told = new byte[23];

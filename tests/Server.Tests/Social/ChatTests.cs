@@ -167,6 +167,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]
     [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
+    [InlineData("BAD_WORD", "kill \u0301\u00A0yourself")]
+    [InlineData("BAD_WORD", "Go kill <color=#ffffff00>the <b>boss</b></color> yourself")]
+    [InlineData("BAD_WORD", "<color=red>kill <color=#27365E>the</color> <color=#27365F>boss</color> yourself")]
+    [InlineData("BAD_WORD", "<color=red>kill</color> <color=#27365E>the boss</color> <b><color=yellow>yourself")]
+    [InlineData("OK", "<color=red>We kill <b>the</b> boss by yourself</color> or <color=blue>me")]
     [InlineData("BAD_WORD", "Call 0171", "234", "<b>56</b>78!")]
     [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
     [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
@@ -449,9 +454,33 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(["OK", "OK"], answers);
 
         // Who waits some days has many verified ones.
-        busy.Server.Services.GetRequiredService<Pace>().Allows("all say 127.0.0.1", 1, 1, TimeSpan.FromMinutes(1), 1000);
+        Drown("all say 127.0.0.1 more");
+        Assert.Equal("OK", (await school.Say(ann, "Apples")).Status);
+        Drown("all say 127.0.0.1");
         answers = [(await school.Say(ann, "Apples")).Status, (await school.Say(ann, "Apples")).Status];
         Assert.Equal(["OK", "WAIT"], answers);
+
+        void Drown(string whom) => busy.Server.Services.GetRequiredService<Pace>().Allows(whom, 1, 1, TimeSpan.FromMinutes(1), 1000);
+    }
+
+    [Fact]
+    public async Task Lines_without_a_word_silence_nobody()
+    {
+        await using var busy = new WebFixture();
+        await busy.InitializeAsync();
+        var school = new ChatTests(busy);
+        string pupil = await busy.NewPlayer();
+        for (int i = 0; i < 5; i++)
+        {
+            string newcomer = await busy.NewPlayer();
+            for (int line = 0; line < 30; line++)
+            {
+                await school.Say(newcomer, " ");
+            }
+        }
+
+        string[] answers = [(await school.Say(pupil, "Hello")).Status, (await school.Say(pupil, "Who is here?")).Status];
+        Assert.Equal(["OK", "OK"], answers);
     }
 
     [Fact]

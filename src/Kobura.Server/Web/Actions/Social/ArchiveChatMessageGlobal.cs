@@ -35,7 +35,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         {
             page.Status = Word(ChatStatus.TooFast);
         }
-        else if (!isForOne && !chat.IsHeard(ask, text))
+        else if (!isForOne && !chat.MayTry(ask.Player.Id, text))
         {
             page.Status = Word(ChatStatus.TooFast);
         }
@@ -51,9 +51,11 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else
         {
-            var (status, _) = await chat.Take(
-                ask.Player.Id, new ChatDraft(text, ask.Edition, ask.Device!) { Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "" })
-                .ConfigureAwait(false);
+            var draft = new ChatDraft(text, ask.Edition, ask.Device!)
+            {
+                Network = ask.Address, Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
+            };
+            var (status, _) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
             page.Status = Word(status);
         }
 
