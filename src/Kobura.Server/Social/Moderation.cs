@@ -80,9 +80,12 @@ public sealed class Moderation(
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
         string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
+        if (last.Length < known.Length)
+        {
+            // Of a line without its beginning nobody could tell who wrote it.
+            last = last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..];
+        }
 
-        // Of a line without its beginning nobody could tell who wrote it.
-        known = last.Length < known.Length ? last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..] : known;
         title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
         string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
@@ -93,8 +96,7 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = string.Join('\n', said.Split('\n')
-                .Concat(known.Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
+            Said = string.Join('\n', said.Split('\n').Concat(last.Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
     }
