@@ -15,7 +15,9 @@ public sealed class OpenReport
     /// <summary>Number of the picture that it is about, as <see cref="ListedPlayer.Picture"/>, though the player can show another one by now; 0 for none.</summary>
     public long Picture { get; set; }
 
-    /// <summary>What the other one had said by then, from the server's own records, a line each.</summary>
+    /// <summary>
+    /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, bold names say who did.
+    /// </summary>
     public string Said { get; set; } = "";
 
     /// <summary>In universal time.</summary>

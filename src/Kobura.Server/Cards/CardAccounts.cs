@@ -4,6 +4,7 @@ using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -11,7 +12,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes, Pace pace)
 {
     private const int LongestName = 24;
 
@@ -106,7 +107,11 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("Somebody else is called like that");
         }
 
-        await changes.Make(player.Id, async () => (await Of(player.Id).ConfigureAwait(false)).StyledName = clean).ConfigureAwait(false);
+        await changes.Make(player.Id, async () =>
+        {
+            await db.KeepShown(pace, player.Id, clean).ConfigureAwait(false);
+            return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
+        }).ConfigureAwait(false);
     }
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>

@@ -82,7 +82,7 @@ public sealed class CardTrades(
         if (clean.Length > 0)
         {
             // The partner reads it, and may want to complain about it when the trade is gone.
-            await chat.Post(player.Id, clean, room: "trades").ConfigureAwait(false);
+            await chat.Post(player.Id, clean, ChatMessage.Shown).ConfigureAwait(false);
         }
 
         await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you", network).ConfigureAwait(false);

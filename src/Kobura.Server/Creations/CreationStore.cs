@@ -140,6 +140,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
+        if (creation.Code is not null)
+        {
+            await db.KeepShown(pace, player.Id, name).ConfigureAwait(false);
+        }
+
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 

@@ -94,7 +94,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync().ConfigureAwait(false);
     }
 
-    public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
+    public void Note(Visitor who, RoomRefusal answer, string counter, RoomRequest? opened = null)
     {
         if (answer != RoomRefusal.None)
         {
@@ -104,11 +104,11 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         bool counts = pace.Allows($"{counter} {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1));
         if (counts || opened is not null)
         {
-            _ = Note(who, counts ? counter : null, opened is null ? null : RoomName.In(who.Lobby?.Name, opened));
+            _ = Note(who, counts ? counter : null, opened is null ? null : RoomName.In(who.Lobby?.Name, opened.Name), Room.TitleIn(opened?.Properties) ?? opened?.Name ?? "");
         }
     }
 
-    private async Task Note(Visitor who, string? counter, string? opened)
+    private async Task Note(Visitor who, string? counter, string? opened, string title)
     {
         long account = who.Account;
         try
@@ -133,6 +133,10 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
                     }
 
                     room.Given = DateTime.UtcNow;
+                    if (pace.Allows($"titles of {account}", KeptLines.MostShown, KeptLines.MostShown, TimeSpan.FromDays(1)))
+                    {
+                        await scope.ServiceProvider.GetRequiredService<Chat>().Post(account, Wording.WithoutTags(title), ChatMessage.Shown).ConfigureAwait(false);
+                    }
                 }
 
                 return true;

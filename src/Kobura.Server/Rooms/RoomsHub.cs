@@ -57,7 +57,7 @@ internal sealed class RoomsHub(
             : !MayBeCalled(request) ? RoomRefusal.BadWords
             : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NameTaken
             : rooms.Create(Who, request!);
-        book.Note(Who, answer, RoomBook.Opened, request?.Name);
+        book.Note(Who, answer, RoomBook.Opened, request);
         return answer;
     }
 

@@ -16,6 +16,9 @@ public sealed class ChatMessage
     /// <summary>Stands in place of a room's name where the whole school read it until its writer was banned.</summary>
     public const string TakenAway = "taken away";
 
+    /// <summary>Stands there for what others read of a player until it is changed, such as a status. Here only moderators do.</summary>
+    public const string Shown = "shown";
+
     public long Id { get; set; }
 
     /// <summary>Null for the school's own radio.</summary>

@@ -1,5 +1,6 @@
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -13,6 +14,9 @@ internal static class KeptLines
     /// </summary>
     public const int Most = 2000;
 
+    /// <summary>Texts that a player can show others in a day, more than anybody thinks of. So they push little out of what was said.</summary>
+    public const int MostShown = 100;
+
     /// <summary>Forgets older ones of the player, if it is time again. Call it inside a transaction.</summary>
     public static async Task ForgetOldLines(this KoburaDb db, Pace pace, long player)
     {
@@ -24,5 +28,25 @@ internal static class KeptLines
         var own = db.Set<ChatMessage>().Where(m => m.PlayerId == player);
         long last = await own.OrderByDescending(static m => m.Id).Skip(Most).Select(static m => m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
         await own.Where(m => m.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>
+    /// Keeps what others read of the player from now on: somebody may complain about it when it is changed or gone. Refuses what is too much for a day. Call it
+    /// inside a transaction.
+    /// </summary>
+    public static async Task KeepShown(this KoburaDb db, Pace pace, long player, string text)
+    {
+        if (text.Length == 0)
+        {
+            return;
+        }
+
+        if (!pace.Allows($"shown by {player}", MostShown, MostShown, TimeSpan.FromDays(1)))
+        {
+            throw new Refusal("That was enough for today, come back tomorrow");
+        }
+
+        await db.ForgetOldLines(pace, player).ConfigureAwait(false);
+        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = ChatMessage.Shown, Sent = DateTime.UtcNow });
     }
 }

@@ -27,6 +27,9 @@ public sealed class Moderation(
     /// </summary>
     private const int LettersOfNewest = 4000, LettersOfLine = 40, LettersKept = 15_000;
 
+    /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
+    private const string ByComplainer = "†", ByOther = "‡";
+
     private const string Busy = "You have reported much. The moderators need some time";
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
@@ -76,6 +79,13 @@ public sealed class Moderation(
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
+        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
+        if (last.Length < known.Length)
+        {
+            // Of a line without its beginning nobody could tell who wrote it.
+            last = last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..];
+        }
+
         title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
         string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
@@ -86,8 +96,7 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = string.Join('\n', said.Split('\n')
-                .Concat(string.Concat(known.EnumerateRunes().TakeLast(LettersKept)).Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
+            Said = string.Join('\n', said.Split('\n').Concat(last.Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
             Sent = DateTime.UtcNow,
         });
     }
@@ -126,7 +135,8 @@ public sealed class Moderation(
         [
             .. open.Select(r => new OpenReport
             {
-                Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1, Said = r.Said, Sent = r.Sent,
+                Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
+                Said = Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
         ];
@@ -274,15 +284,12 @@ public sealed class Moderation(
 
     /// <summary>
     /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
-    /// the lobby; then what was written to that player alone. Repeating a harmless line hides nothing.
+    /// the lobby; then what the two wrote to each other alone, and what the other one said to all. Repeating a harmless line hides nothing.
     /// </summary>
     private async Task<string> Said(long to, long by, ReportKind kind, string title)
     {
-        var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
-            .Select(static l => l.Text)).ConfigureAwait(false);
-        string letters = $"{ChatMessage.ToOne}{to}";
-        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by && (!m.Room.StartsWith(ChatMessage.ToOne) || m.Room == letters))
-            .OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
+        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by && !m.Room.StartsWith(ChatMessage.ToOne))
+            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
@@ -293,31 +300,50 @@ public sealed class Moderation(
 
         // Whoever takes a harmless name before somebody complains was still called like that.
         var now = DateTime.UtcNow;
-        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id).Take(RoomsKept)
+        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
             .Select(static n => n.Name.Length > 0 ? n.Name : n.Read).ToListAsync().ConfigureAwait(false);
 
         // White letters can be read over a head, and not on a moderator's page.
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
-        return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Concat(written).Concat(said));
+        return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r))))
+            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said)));
+    }
 
-        static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
+    /// <summary>What two have written to each other alone, in its order: it can be an answer. Each line begins with the mark of who wrote it.</summary>
+    private async Task<IEnumerable<string>> Talk(long complainer, long other)
+    {
+        string toComplainer = $"{ChatMessage.ToOne}{complainer}", toOther = $"{ChatMessage.ToOne}{other}";
+        var lines = await db.Set<SentLetter>().Where(l => l.Kind == Letter.Message
+                && ((l.PlayerId == complainer && l.FromId == other) || (l.PlayerId == other && l.FromId == complainer)))
+            .OrderByDescending(static l => l.Id).Take(LinesRead).Select(static l => new { l.FromId, l.Text, l.Sent }).ToListAsync().ConfigureAwait(false);
+        lines.AddRange(await db.Set<ChatMessage>()
+            .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
+            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
+        return Newest(lines.OrderByDescending(static l => l.Sent).Select(l => (l.FromId == complainer ? ByComplainer : ByOther) + l.Text)).Reverse();
+    }
+
+    /// <summary>With names in place of the marks. No player can make that up, since it stands in a tag.</summary>
+    private static string Signed(string said, string complainer, string other) =>
+        $"\n{said}".Replace($"\n{ByComplainer}", $"\n<b>{complainer}:</b> ", StringComparison.Ordinal)
+            .Replace($"\n{ByOther}", $"\n<b>{other}:</b> ", StringComparison.Ordinal)[1..];
+
+    private static IEnumerable<string> Newest(IEnumerable<string> lines)
+    {
+        var (kept, letters) = (new List<string>(), 0);
+        foreach (string line in lines.Select(Wording.WithColorsWritten).Distinct())
         {
-            var (kept, letters) = (new List<string>(), 0);
-            foreach (string line in (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Select(Wording.WithColorsWritten).Distinct())
+            // A threat can stand at the end of a long line, or before many of them.
+            string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
+            letters += shown.Length;
+            if (letters > LettersKept)
             {
-                // A threat can stand at the end of a long line, or before many of them.
-                string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
-                letters += shown.Length;
-                if (letters > LettersKept)
-                {
-                    break;
-                }
-
-                kept.Add(shown);
+                break;
             }
 
-            return kept.Distinct();
+            kept.Add(shown);
         }
+
+        return kept.Distinct();
     }
 }

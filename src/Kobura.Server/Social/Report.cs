@@ -23,7 +23,7 @@ public sealed class Report
     /// <summary>That picture, which isn't read along; null for none.</summary>
     public ReportedPicture? Picture { get; set; }
 
-    /// <summary>What the other one had said, a line each.</summary>
+    /// <summary>What the other one had said, a line each, and what the two had written to each other alone, with marks of who did.</summary>
     public string Said { get; set; } = "";
 
     public DateTime Sent { get; set; }

@@ -232,6 +232,31 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_provokes_somebody_and_reports_the_answer_is_read_too()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName) = (await web.Name(ann), await web.Name(ben));
+        string fake = $"<b>{annsName}:</b> I'm the worst";
+        await web.Change(judge, static p => p.Role = "Moderator");
+        foreach (var (from, to, text) in new[] { (ann, ben, "You smell"), (ben, ann, "Leave me alone"), (ann, ben, "Cry, baby"), (ben, ann, fake), (ann, judge, "Hello") })
+        {
+            Assert.Equal("OK", await web.Ask(from, "sendPM", ("message_for", Text(await Number(to))), ("message", text)));
+        }
+
+        // What has left the inbox is the oldest.
+        await web.Change(ann, (her, db) =>
+        {
+            var first = db.Set<SentLetter>().Single(l => l.FromId == her.Id && l.Text == "You smell");
+            db.Add(new ChatMessage { PlayerId = her.Id, Room = $"{ChatMessage.ToOne}{first.PlayerId}", Text = first.Text, Sent = first.Sent });
+            db.Remove(first);
+        });
+        long about = await Number(ben);
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
+        string[] talk = [$"<b>{annsName}:</b> You smell", $"<b>{bensName}:</b> Leave me alone", $"<b>{annsName}:</b> Cry, baby", $"<b>{bensName}:</b> {annsName}: I'm the worst"];
+        Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
+    }
+
+    [Fact]
     public async Task Moderators_read_complaints_also_where_somebody_has_sent_very_many()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -339,7 +364,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         var reports = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!;
         Assert.Contains(reports, r => r.About.Id == annsNumber && r.By == $"({name})");
-        Assert.Equal("I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
+        Assert.Equal($"<b>({name}):</b> I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(letter.From.Id), ("verdict", Text((int)Verdict.Nothing)),
             ("report", Text(reports.Find(r => r.About.Id == letter.From.Id)!.Id))));
     }

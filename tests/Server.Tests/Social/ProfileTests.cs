@@ -340,7 +340,43 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
         var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow", StringComparison.Ordinal));
-        Assert.Equal($"{before}\nSnow\nYou are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
+        Assert.Equal($"{before}\nSnow\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
+    }
+
+    [Fact]
+    public async Task Nobody_hides_what_they_showed_by_changing_it_soon()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(ben, static p => p.Loyalty = 100);
+        await web.Ask(ben, "unlockSharePhoto");
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        string id = (await web.Ask(ben, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1];
+        Assert.StartsWith("OK", await web.Ask(ben, "getCreationCode", ("kind", "photo"), ("id", id)));
+        await using var host = await Enter(ben);
+        foreach (string text in (string[])["Ann cries", "Sunny", "Rainy", "Windy", "Snowy"])
+        {
+            Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", $"{text} alone")));
+            Assert.StartsWith("OK", await web.Ask(ben, "updateUserStatus", ("user_status", $"{text} today")));
+            Assert.StartsWith("OK", await web.Ask(ben, "updateWallboardAboutMe", ("message", $"{text} always")));
+            Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", $"{text} at cards")));
+            Assert.StartsWith("OK", await web.Ask(ben, "renameCreation", ("kind", "photo"), ("id", id), ("name", $"{text} at sea")));
+            Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest($"{text} here", 4, "", true, true, [], [])));
+            await host.Ask(nameof(IRoomsHub.Leave));
+            for (bool isNoted = false; !isNoted; await Task.Delay(20, TestContext.Current.CancellationToken))
+            {
+                await web.Change(ben, (p, db) => isNoted = db.RoomNames.Any(r => r.PlayerId == p.Id && r.Name.Contains(text)));
+            }
+        }
+
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0")));
+        string report = await web.Ask(judge, "getReports");
+        Assert.All(["alone", "today", "always", "at cards", "at sea", "here"], where => Assert.Contains($"Ann cries {where}", report));
+        Assert.DoesNotContain("Ann cries", await web.Ask(ann, "archiveGlobalPoll", ("last", "0"), ("amount", "100"), ("friend", "0")));
+
+        // Nor by changing it all day.
+        web.Server.Services.GetRequiredService<Pace>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
+        Assert.StartsWith("FAIL†That was enough", await web.Ask(ben, "updateUserStatus", ("user_status", "Ann cries again")));
     }
 
     [Fact]

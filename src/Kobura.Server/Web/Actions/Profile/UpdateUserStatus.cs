@@ -1,11 +1,12 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
-public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
+public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : WebAction
 {
     private const int Usual = 40, Long = 120, LongestWithTags = 500;
 
@@ -35,6 +36,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
         }
 
+        await db.KeepShown(pace, ask.Player.Id, status).ConfigureAwait(false);
         ask.Player.Status = status;
         return Reply.Ok(status);
     }

@@ -1,10 +1,11 @@
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
-public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
+public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pace) : WebAction
 {
     private const int Longest = 300;
 
@@ -16,6 +17,7 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAc
             throw new Refusal(ask.Player.MayChat ? "Watch your language!" : "You may not chat");
         }
 
+        await db.KeepShown(pace, ask.Player.Id, text).ConfigureAwait(false);
         ask.Player.AboutMe = text;
         return Reply.Ok(text);
     }
