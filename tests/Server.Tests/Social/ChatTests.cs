@@ -60,6 +60,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
 
+    [Fact]
+    public async Task Who_has_a_part_of_a_friends_former_name_reads_nothing_that_is_meant_for_the_friend()
+    {
+        string emma = await web.NewPlayer(), friend = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", "Emma Schulz"));
+        await web.Ask(friend, "changeUsername", ("user_name", "Rosalie"));
+        await web.Ask(emma, "changeUsername", ("user_name", "Emma"));
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz: my secret"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz my secret"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulze\"", await Whisper("@Emma Schulze: my secret"), StringComparison.Ordinal);
+        Assert.Contains("Rosalie", await Whisper("@Emma: my secret", Text(await Number(friend))), StringComparison.Ordinal);
+        Assert.DoesNotContain("secret", await web.Ask(emma, "getLogs"), StringComparison.Ordinal);
+        Assert.Contains("Only ", await Whisper("@Emma see you at 5:30 :)"), StringComparison.Ordinal);
+
+        async Task<string> Whisper(string text, string to = "") => await web.Ask(
+            await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
+    }
+
     /// <summary>Or three answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
