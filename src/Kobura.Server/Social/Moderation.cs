@@ -162,7 +162,7 @@ public sealed class Moderation(
             Verdict.ChatBan => ChatBan(player),
             Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
-            Verdict.NewName => await Rename(player).ConfigureAwait(false),
+            Verdict.NewName => await Rename(player, report).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
@@ -248,7 +248,7 @@ public sealed class Moderation(
         return notice;
     }
 
-    private async Task<string> Rename(Player player)
+    private async Task<string> Rename(Player player, long report)
     {
         string name = names.Make();
         while (await accounts.IsTaken(name).ConfigureAwait(false))
@@ -259,7 +259,17 @@ public sealed class Moderation(
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
         await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "")).ConfigureAwait(false);
-        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = DateTime.UtcNow.AddYears(100) });
+
+        // The complaint can be about an earlier one. A harmless name that they have taken since is given up like any other.
+        string? said = await Reports.Where(r => r.Id == report && r.AboutId == player.Id && r.Kind == ReportKind.Name).Select(static r => r.Said)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        var (now, worn, bad) = (DateTime.UtcNow, Names.Read(player.Name), Names.Read(said?.Split('\n')[0] ?? player.Name));
+        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = bad, Until = now.AddYears(100) });
+        if (worn != bad)
+        {
+            db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = now });
+        }
+
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";

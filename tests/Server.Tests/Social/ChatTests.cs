@@ -313,6 +313,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_verdict_forbids_the_name_of_the_complaint_and_not_the_one_that_its_bearer_has_taken_since()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        long about = await Number(ben);
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
+        await web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
+        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Id;
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report))));
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
+        Assert.NotEqual("Nobody likes Ann", await web.Name(ben));
+        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
+        Assert.Equal("Rosewood", await web.Name(ben));
+    }
+
+    [Fact]
     public async Task Who_complains_all_the_time_hides_no_new_players_complaint()
     {
         var (ann, busy, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
