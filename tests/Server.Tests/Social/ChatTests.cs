@@ -325,6 +325,43 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Verified_players_who_complain_about_each_other_hide_neither_a_new_players_complaint_nor_their_picture()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        var about = Player(await Number(judge));
+        string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
+        await web.Change(judge, static p => p.Role = "Admin");
+        foreach (string one in busy)
+        {
+            await web.Trust(one);
+            await web.Change(one, (p, db) =>
+            {
+                db.AddRange(Enumerable.Range(1, 3).Select(i => new Report { PlayerId = p.Id, AboutId = p.Id, Version = i, Sent = DateTime.UtcNow.AddMinutes(-i) }));
+                db.Add(new Avatar { PlayerId = p.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow });
+            });
+        }
+
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+        await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
+        Assert.Equal((true, true), await IsRead());
+
+        // Also among verified ones those who have complained for long don't go first.
+        await web.Trust(ann);
+        Assert.True((await IsRead()).Complaint);
+        await web.Change(ann, static (_, db) =>
+        {
+            db.Set<Report>().ExecuteDelete();
+            db.Set<Avatar>().ExecuteDelete();
+        });
+
+        async Task<(bool Complaint, bool Picture)> IsRead()
+        {
+            var (reports, name, number) = (JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, await web.Name(ann), await Number(ann));
+            return (reports.Exists(r => r.By == name), reports.Exists(r => r.About.Id == number));
+        }
+    }
+
+    [Fact]
     public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
