@@ -115,7 +115,8 @@ public sealed class Moderation(
 
     /// <summary>
     /// The oldest complaints first, of each player one before the next, and an hour later for each that they have open: who complains all the time hides
-    /// nobody else. Those of verified players and of all others take turns. Then the pictures that nobody has let pass yet. Moderators don't read who complains about them, unless there is nobody above them.
+    /// nobody else. Those of verified players and of all others take turns. Then the pictures that nobody has let pass yet. Moderators don't
+    /// read who complains about them, unless there is nobody above them.
     /// </summary>
     public async Task<List<OpenReport>> Open(Player viewer)
     {
