@@ -292,12 +292,20 @@ public sealed class Moderation(
 
     /// <summary>
     /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
-    /// the lobby; then what the two wrote to each other alone, and what the other one said to all. Repeating a harmless line hides nothing.
+    /// the lobby; then what the two wrote to each other alone, and what the other one said to all, the newest of each room first, and of
+    /// those with the complainer's name. Repeating a harmless line hides nothing, nor does talking elsewhere or about something else.
     /// </summary>
     private async Task<string> Said(long to, long by, ReportKind kind, string title)
     {
-        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by && !m.Room.StartsWith(ChatMessage.ToOne))
-            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
+        string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
+        var said = new List<(string Text, int Newer)>();
+        foreach (var lines in db.LinesOf(by))
+        {
+            said.AddRange((await lines.AsNoTracking().Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
+                .ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
+                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i))));
+        }
+
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
@@ -315,7 +323,7 @@ public sealed class Moderation(
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r))))
-            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said)));
+            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said.OrderBy(static l => l.Newer).Select(static l => l.Text))));
     }
 
     /// <summary>What two have written to each other alone, in its order: it can be an answer. Each line begins with the mark of who wrote it.</summary>

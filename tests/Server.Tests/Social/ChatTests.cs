@@ -463,6 +463,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Who_talks_to_the_whole_school_for_hours_hides_no_threat()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string threat = $"{await web.Name(ann)}, you will cry";
+        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 2500).Select(i => new ChatMessage
+        {
+            PlayerId = his.Id, Room = i == 0 ? "Yard" : "", Text = i == 0 ? "I wait for you outside" : i == 1000 ? threat : $"{i} {new string('a', 100)}", Sent = DateTime.UtcNow,
+        })));
+        await Say(ben, "Bye");
+        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
+        string reports = await web.Ask(judge, "getReports");
+        Assert.All(["I wait for you outside", threat], line => Assert.Contains(line, reports));
+        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
