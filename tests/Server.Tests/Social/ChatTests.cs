@@ -60,6 +60,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
 
+    [Fact]
+    public async Task Who_has_a_part_of_a_friends_former_name_reads_nothing_that_is_meant_for_the_friend()
+    {
+        string emma = await web.NewPlayer(), friend = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", "Emma Schulz"));
+        await web.Ask(friend, "changeUsername", ("user_name", "Rosalie"));
+        await web.Ask(emma, "changeUsername", ("user_name", "Emma"));
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz: my secret"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz my secret"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulze\"", await Whisper("@Emma Schulze: my secret"), StringComparison.Ordinal);
+        Assert.Contains("Rosalie", await Whisper("@Emma: my secret", Text(await Number(friend))), StringComparison.Ordinal);
+        Assert.DoesNotContain("secret", await web.Ask(emma, "getLogs"), StringComparison.Ordinal);
+        Assert.Contains("Only ", await Whisper("@Emma see you at 5:30 :)"), StringComparison.Ordinal);
+
+        async Task<string> Whisper(string text, string to = "") => await web.Ask(
+            await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
+    }
+
     /// <summary>Or three answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
@@ -304,6 +322,43 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(busy, (p, db) => db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k }))));
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(others[0]), ("kind", "0")));
         Assert.Contains(await web.Name(ann), await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task Verified_players_who_complain_about_each_other_hide_neither_a_new_players_complaint_nor_their_picture()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        var about = Player(await Number(judge));
+        string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
+        await web.Change(judge, static p => p.Role = "Admin");
+        foreach (string one in busy)
+        {
+            await web.Trust(one);
+            await web.Change(one, (p, db) =>
+            {
+                db.AddRange(Enumerable.Range(1, 3).Select(i => new Report { PlayerId = p.Id, AboutId = p.Id, Version = i, Sent = DateTime.UtcNow.AddMinutes(-i) }));
+                db.Add(new Avatar { PlayerId = p.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow });
+            });
+        }
+
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+        await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
+        Assert.Equal((true, true), await IsRead());
+
+        // Also among verified ones those who have complained for long don't go first.
+        await web.Trust(ann);
+        Assert.True((await IsRead()).Complaint);
+        await web.Change(ann, static (_, db) =>
+        {
+            db.Set<Report>().ExecuteDelete();
+            db.Set<Avatar>().ExecuteDelete();
+        });
+
+        async Task<(bool Complaint, bool Picture)> IsRead()
+        {
+            var (reports, name, number) = (JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, await web.Name(ann), await Number(ann));
+            return (reports.Exists(r => r.By == name), reports.Exists(r => r.About.Id == number));
+        }
     }
 
     [Fact]
