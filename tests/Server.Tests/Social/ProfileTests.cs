@@ -6,6 +6,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -186,6 +187,23 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<OpenReport[]> Open() =>
             [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number)];
+    }
+
+    [Fact]
+    public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
+    {
+        using var pictures = new ShownPictures(new Pace(TimeProvider.System));
+        var avatar = new Avatar { PlayerId = 1 };
+        pictures.Show(avatar, "BAD/");
+        string harmless = new('A', Pictures.Largest);
+        Assert.Throws<Refusal>(() =>
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                pictures.Show(avatar, harmless);
+            }
+        });
+        Assert.Equal((1, "BAD/"), pictures.Find(avatar, 1));
     }
 
     [Fact]
