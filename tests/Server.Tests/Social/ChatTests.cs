@@ -342,6 +342,43 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Verified_players_who_complain_about_each_other_hide_neither_a_new_players_complaint_nor_their_picture()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        var about = Player(await Number(judge));
+        string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
+        await web.Change(judge, static p => p.Role = "Admin");
+        foreach (string one in busy)
+        {
+            await web.Trust(one);
+            await web.Change(one, (p, db) =>
+            {
+                db.AddRange(Enumerable.Range(1, 3).Select(i => new Report { PlayerId = p.Id, AboutId = p.Id, Version = i, Sent = DateTime.UtcNow.AddMinutes(-i) }));
+                db.Add(new Avatar { PlayerId = p.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow });
+            });
+        }
+
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+        await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
+        Assert.Equal((true, true), await IsRead());
+
+        // Also among verified ones those who have complained for long don't go first.
+        await web.Trust(ann);
+        Assert.True((await IsRead()).Complaint);
+        await web.Change(ann, static (_, db) =>
+        {
+            db.Set<Report>().ExecuteDelete();
+            db.Set<Avatar>().ExecuteDelete();
+        });
+
+        async Task<(bool Complaint, bool Picture)> IsRead()
+        {
+            var (reports, name, number) = (JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, await web.Name(ann), await Number(ann));
+            return (reports.Exists(r => r.By == name), reports.Exists(r => r.About.Id == number));
+        }
+    }
+
+    [Fact]
     public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -441,6 +478,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "flagUsername", Player(about), ("kind", "0"));
             return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said;
         }
+    }
+
+    [Fact]
+    public async Task Who_talks_to_the_whole_school_for_hours_hides_no_threat()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string threat = $"{await web.Name(ann)}, you will cry";
+        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 2500).Select(i => new ChatMessage
+        {
+            PlayerId = his.Id, Room = i == 0 ? "Yard" : "", Text = i == 0 ? "I wait for you outside" : i == 1000 ? threat : $"{i} {new string('a', 100)}", Sent = DateTime.UtcNow,
+        })));
+        await Say(ben, "Bye");
+        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
+        string reports = await web.Ask(judge, "getReports");
+        Assert.All(["I wait for you outside", threat], line => Assert.Contains(line, reports));
+        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
     }
 
     [Theory]
