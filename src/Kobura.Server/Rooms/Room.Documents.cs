@@ -46,13 +46,13 @@ public sealed partial class Room
             int unknown = _documents.Sum(d => d.Value.Count - KnownOf(d.Key).Count());
             return string.Join(", ", things.CountBy(static t => t.Name).OrderByDescending(static t => t.Value).Take(MostNamed).Select(static t => $"{t.Key} ×{t.Value}")
                 .Prepend($"{DocumentKind.Cubes.Name} ×{KnownOf(DocumentKind.Cubes).Count(e => e.Maker == account)}")
-                .Concat(unknown > 0 ? [$"by unknown players ×{unknown}"] : []));
+                .Concat(unknown > 0 ? [$"of uncertain origin ×{unknown}"] : []));
         }
     }
 
     /// <summary>All of which the server knows who made it. Whose it is by the word of the room's creator alone, it isn't for who decides about complaints.</summary>
     private IEnumerable<DocumentEntry> KnownOf(DocumentKind kind) =>
-        _documents.GetValueOrDefault(kind)?.All.Where(e => e.Maker != 0 && _keptFor.GetValueOrDefault((kind, e.Number)) != e.Maker) ?? [];
+        _documents.GetValueOrDefault(kind)?.All.Where(e => e.Maker != 0 && _saidToBeOf.GetValueOrDefault((kind, e.Number)) != e.Maker) ?? [];
 
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
@@ -117,13 +117,18 @@ public sealed partial class Room
         }
 
         List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
-        done.ForEach(entry => Put(built, entry));
-        foreach (var (old, entry) in changes.Zip(done, static (c, entry) => (c.Old, entry)))
+        foreach (var entry in done)
         {
-            // What somebody has put there or changed themselves is theirs without anybody's word.
-            if (entry.Maker == member.Account && (old is null || _keptFor.GetValueOrDefault((kind, entry.Number)) == entry.Maker))
+            Put(built, entry);
+
+            // What somebody changes themselves is theirs without anybody's word.
+            if (entry.IsGone || _saidToBeOf.GetValueOrDefault((kind, entry.Number)) == member.Account)
             {
-                _keptFor.Remove((kind, entry.Number));
+                _saidToBeOf.Remove((kind, entry.Number));
+            }
+            else if (entry.Maker > 0 && entry.Maker != member.Account)
+            {
+                _saidToBeOf[(kind, entry.Number)] = entry.Maker;
             }
         }
 
@@ -177,7 +182,7 @@ public sealed partial class Room
                 // Of what is gone it says who took it away.
                 done.Add(entry with { Maker = member.Account });
                 Put(built, done[^1]);
-                _keptFor.Remove((kind, entry.Number));
+                _saidToBeOf.Remove((kind, entry.Number));
             }
         }
 

@@ -12,8 +12,8 @@ public sealed partial class Room
     // The number that each had whose place was given up, and until when they can come back to it.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
-    // What the room's creator has put back as somebody else's: the server doesn't know who built it.
-    private readonly Dictionary<(DocumentKind Document, long Number), long> _keptFor = [];
+    // Whose it is by the word of the room's creator alone, who has put it back as theirs or made something else of it.
+    private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = [];
 
     private long _fillsUntil;
 
@@ -96,7 +96,7 @@ public sealed partial class Room
             Put(built, entry with { Maker = isCreators ? member.Account : 0 });
             if (entry.Maker != member.Account)
             {
-                _keptFor[(kind, entry.Number)] = entry.Maker;
+                _saidToBeOf[(kind, entry.Number)] = entry.Maker;
             }
         }
 
@@ -125,7 +125,7 @@ public sealed partial class Room
     {
         foreach (var (kind, built) in _documents)
         {
-            DocumentEntry[] theirs = [.. built.All.Where(e => e.Maker != member.Account && _keptFor.GetValueOrDefault((kind, e.Number)) == member.Account)
+            DocumentEntry[] theirs = [.. built.All.Where(e => e.Maker != member.Account && _saidToBeOf.GetValueOrDefault((kind, e.Number)) == member.Account)
                 .Select(e => e with { Maker = member.Account })];
             if (theirs.Length == 0)
             {

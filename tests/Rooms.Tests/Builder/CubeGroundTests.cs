@@ -243,9 +243,8 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         cable.IsCut = false;
         await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
         Rooms.Options.KeepPlace = place;
-        await Until(() => ann.Document(DocumentKind.Cubes)[77]?.Maker == bensAccount);
         ben.Join("Room");
-        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes).Count == 1);
+        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes)[77]?.Maker == bensAccount);
 
         ann.Leave();
         await Until(() => ben.Players.Count == 1);

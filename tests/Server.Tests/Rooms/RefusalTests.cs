@@ -440,11 +440,15 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             DocumentEntry.Pack(Enumerable.Range(1, 3).Select(i => new DocumentEntry(i, his, Encoding.UTF8.GetBytes($"{i:x12} bench at=0,0,0")))), true));
         Assert.Equal(None, await jon.Ask(nameof(IRoomsHub.Return), "Room", 2));
         var connections = rooms.Server.Services.GetRequiredService<Connections>();
-        Assert.Equal("cubes ×0, by unknown players ×3", connections.BuiltBy(his, hers));
+        Assert.Equal("cubes ×0, of uncertain origin ×3", connections.BuiltBy(his, hers));
 
         // They are his to change, and then he has built them.
         Assert.Equal(None, await Place(jon, "wall", 1, 2));
-        Assert.Equal("cubes ×0, wall ×2, by unknown players ×1", connections.BuiltBy(his, hers));
+        Assert.Equal("cubes ×0, wall ×2, of uncertain origin ×1", connections.BuiltBy(his, hers));
+
+        // Nor has he built what she makes of his.
+        Assert.Equal(None, await Place(ida, "sofa", 1, 1));
+        Assert.Equal("cubes ×0, wall ×1, of uncertain origin ×2", connections.BuiltBy(his, hers));
     }
 
     [Fact]
