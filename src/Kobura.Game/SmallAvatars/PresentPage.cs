@@ -53,7 +53,11 @@ public sealed class PresentPage : SideMenu
     /// <summary>Whether the friend has room for it is known before the player decides.</summary>
     private void Ask(BagItem thing, ListedPlayer friend)
     {
-        ExtraParam[] fields = [new("usernameToGiveItem", friend.Name), new("item", thing.Id.ToString(CultureInfo.InvariantCulture))];
+        ExtraParam[] fields =
+        [
+            new("usernameToGiveItem", friend.Name), new("friend", friend.Id.ToString(CultureInfo.InvariantCulture)),
+            new("item", thing.Id.ToString(CultureInfo.InvariantCulture)),
+        ];
         AudioManagerArchive.Instance.playAudioClickVW();
         this.Send("checkIfSlotsAreFreeFor", _friends, _ =>
             Interface.Ask("Give it away?", $"\"{thing.Kind.Name}\" goes to \"{friend.Name}\" and doesn't come back by itself.", "Give it", Give, "Keep it"), fields);

@@ -267,10 +267,14 @@ public sealed partial class GlobalChatManager : SideMenu
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
+        // The friend may have another name by now, and somebody else this one.
+        long friend = _friends.Find(f => text.StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
+
         // Who closes the chat before the answer finds a refused text there again.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",
         [
             .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),
+            new("friend", friend == 0 ? "" : Text(friend)),
         ], reply =>
         {
             var page = Records.TryFromJson<ChatPage>(reply.Text);

@@ -107,7 +107,7 @@ public sealed partial class CreationsPage
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
         _judging.Visible = slot is not null && isChecked;
-        _takeDown.Visible = IsModerator && isOthers;
+        _takeDown.Visible = isOthers && (IsAdmin || (IsModerator && slot!.Text != ListedCreation.ReadyMade));
         _rating.SetSilently(slot?.Rating ?? 0);
         (_about.Visible, _about.Text) = (IsShared && slot is not null, slot is null ? "" : About(slot));
         (_unlisted.Visible, _reusable.Visible) = (HasTraits && isOwn, HasTraits && isOwn);

@@ -108,6 +108,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <summary>The part of <see cref="Download"/> that changes something.</summary>
     public async Task<Creation> CountDownload(Player player, CreationKind kind, long id, bool isLooked)
     {
+        if (isLooked && MayDecide(player, kind))
+        {
+            await HoldMaker(id).ConfigureAwait(false);
+        }
+
         var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
@@ -173,6 +178,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <param name="index">Its place among <see cref="Pictures"/>. One always stays.</param>
     public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
     {
+        await HoldMaker(id).ConfigureAwait(false);
         var creation = await Visible(player, kind, id).ConfigureAwait(false);
         creation = creation.PlayerId == player.Id ? await ToChange(player, kind, id).ConfigureAwait(false)
             : player.IsAdmin ? creation
@@ -288,6 +294,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             throw new Refusal("You may not do this");
         }
 
+        await HoldMaker(id).ConfigureAwait(false);
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports > 0)).ConfigureAwait(false)
                 ?? throw Missing(kind);
@@ -296,6 +303,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         {
             // Its small picture can show something else, and its maker can have changed it since.
             throw new Refusal("Look at it as it is now, then let everybody see it");
+        }
+
+        // Nobody could hand in again what comes with the game: only administrators take it down, and it waits for who lets everybody see it again.
+        bool isReadyMade = creation.Text == ListedCreation.ReadyMade;
+        if (!approve && isReadyMade && !moderator.IsAdmin)
+        {
+            throw new Refusal("You may not do this");
         }
 
         if (!approve)
@@ -317,7 +331,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         // What its maker showed to friends alone stays with them, also if many have reported it.
         bool isForAll = creation.State == CreationState.Public
             || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
-        (creation.State, creation.Reports) = (!approve ? CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
+        (creation.State, creation.Reports) = (!approve ? isReadyMade ? CreationState.HandedIn : CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
         if (waited || !approve)
         {
             string news = creation.State == CreationState.Public ? $"Everybody can see \"{creation.Name}\" now"
@@ -456,6 +470,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         next.State = CreationState.HandedIn;
         return next;
     }
+
+    /// <summary>
+    /// For others who decide about a creation, before they read it: its maker holds the own number in each change, and could put something else into its
+    /// place at the same moment.
+    /// </summary>
+    private async Task HoldMaker(long id) =>
+        await db.Hold(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 

@@ -69,6 +69,14 @@ public sealed partial class Room
             }
 
             Seat(member, who, 0);
+            if (isHome)
+            {
+                // Who came while their host was away.
+                foreach (var unwanted in _members.Values.Where(m => who.Blocked.Contains(m.Account) && !_had[m.Number].IsModerator).ToList())
+                {
+                    Remove(unwanted, RoomExit.PutOut);
+                }
+            }
 
             // Others can only be said to have built what stands here; who was here before knows it.
             if (number > 0)
@@ -81,7 +89,8 @@ public sealed partial class Room
         }
     }
 
-    private static bool IsUnwanted(Visitor who) => who is { IsBlockedByHost: true, IsModerator: false };
+    /// <summary>Who has opened the room and left it keeps nobody from those who play on there.</summary>
+    private bool IsUnwanted(Visitor who) => who is { IsBlockedByHost: true, IsModerator: false } && _members.Values.Any(m => m.Account == _creator);
 
     /// <summary>
     /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two

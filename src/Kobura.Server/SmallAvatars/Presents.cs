@@ -6,6 +6,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
+using Kobura.Server.Web.Actions;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
@@ -19,16 +20,21 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
     /// <summary>The thing and the friend; refuses with the reason if it can't be given.</summary>
-    /// <param name="item">The number of what the giver chose. Another window may have put it on or thrown it away.</param>
-    public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Player giver, string name, string item)
+    /// <param name="ask">
+    /// With the fields usernameToGiveItem; friend, the number of that account, which may be missing: somebody else can have the name by now; item, the
+    /// number of what the giver chose. Another window may have put it on or thrown it away.
+    /// </param>
+    public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Ask ask)
     {
-        var friend = await db.PlayerCalled(name).ConfigureAwait(false);
+        var giver = ask.Player;
+        long to = ask.Optional("friend").Length > 0 ? ask.Account("friend") : 0;
+        var friend = await (to == 0 ? db.PlayerCalled(ask.Text("usernameToGiveItem")) : db.Playing.SingleOrDefaultAsync(p => p.Id == to)).ConfigureAwait(false);
         if (friend is null || (await players.Of(giver.Id, [friend.Id]).ConfigureAwait(false))[friend.Id].Ties != Ties.Friends)
         {
             throw new Refusal("You aren't friends any more");
         }
 
-        _ = long.TryParse(item, CultureInfo.InvariantCulture, out long id);
+        _ = long.TryParse(ask.Text("item"), CultureInfo.InvariantCulture, out long id);
         if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Id == id && (g.Place == BagPlace.Bag || g.Place == BagPlace.New))
             .ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
         {
@@ -58,9 +64,10 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Call it inside a transaction.</summary>
-    public async Task<string> Give(Player giver, string name, string item)
+    public async Task<string> Give(Ask ask)
     {
-        var (thing, kind, friend) = await Check(giver, name, item).ConfigureAwait(false);
+        var giver = ask.Player;
+        var (thing, kind, friend) = await Check(ask).ConfigureAwait(false);
         await limits.Use(giver, To(friend), MostADay).ConfigureAwait(false);
 
         // An older picture of the bag, which still has it, can't be saved any more.

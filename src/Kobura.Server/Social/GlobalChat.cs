@@ -71,13 +71,22 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// "@Ann Lee hello" goes to Ann Lee alone. Says to whom it went, or null if nobody has such a name. Refuses what may be for somebody of a
     /// shorter name, unless a colon ends the name. Call it inside a transaction.
     /// </summary>
-    public async Task<string?> Whisper(Player who, string text, string edition, string network)
+    /// <param name="friend">Number of the account that the sender's game knows by the name before the colon, and that may have another one by now; 0 for none.</param>
+    public async Task<string?> Whisper(Player who, string text, string edition, string network, long friend = 0)
     {
         string said = text[1..].TrimStart();
-        string[] names =
+        if (friend != 0)
+        {
+            string name = await db.Playing.Where(p => p.Id == friend).Select(static p => p.Name).SingleOrDefaultAsync().ConfigureAwait(false)
+                ?? throw new Refusal("There is no such player");
+            said = name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
+        }
+
+        string[] starts =
         [
-            .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => Names.Key(said[..i])),
+            .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => said[..i]),
         ];
+        string[] names = [.. starts.Select(Names.Key)];
         var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
             .Select(static p => new { p.Id, p.Name }).ToListAsync().ConfigureAwait(false);
         var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
@@ -87,7 +96,11 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             throw new Refusal($"Is it for \"{found[1].Name}\" or for \"{found[0].Name}\"? Write a colon behind the name");
         }
 
-        other ??= found.FirstOrDefault();
+        if (other is null && found.Count == 1)
+        {
+            other = found[0];
+            await CheckIsMeant(other.Id, said, [.. starts.Where(s => s.Length > other.Name.Length)]).ConfigureAwait(false);
+        }
 
         string message = other is null ? "" : said[other.Name.Length..].TrimStart(':', '：').Trim();
         if (message.Length == 0)
@@ -104,6 +117,18 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
         await letters.Send(other!.Id, who.Id, Letter.Message, soft, network).ConfigureAwait(false);
         return other.Name;
+    }
+
+    /// <summary>Who has taken the name "Emma" doesn't read what is meant for a friend who was called "Emma Schulz" until lately.</summary>
+    /// <param name="longer">What else the name at the beginning could be.</param>
+    private async Task CheckIsMeant(long other, string said, string[] longer)
+    {
+        string[] read = [.. longer.Select(Names.Read)];
+        var former = await db.Set<OldName>().Where(n => n.PlayerId != other && read.Contains(n.Read)).Select(static n => n.Read).ToListAsync().ConfigureAwait(false);
+        if (Array.Find(longer, s => said[s.Length..] is [':', ' ', ..] or ['：', ..] || former.Contains(Names.Read(s))) is { } meant)
+        {
+            throw new Refusal($"Nobody is called \"{meant}\". Write the colon directly behind the name");
+        }
     }
 
     private static bool IsColon(char letter) => letter is ':' or '：';

@@ -9,8 +9,8 @@ namespace Kobura.Server.Social;
 internal static class KeptLines
 {
     /// <summary>
-    /// So many, the newest, are read for a complaint. With all others accounts that talk day and night would fill the disk, and everybody's changes would
-    /// wait whenever the server looks through them.
+    /// So many, the newest, are read for a complaint, and as many of those to the whole school. With all others accounts that talk day and night would fill
+    /// the disk, and everybody's changes would wait whenever the server looks through them.
     /// </summary>
     public const int Most = 2000;
 
@@ -25,9 +25,18 @@ internal static class KeptLines
             return;
         }
 
+        foreach (var own in db.LinesOf(player))
+        {
+            long last = await own.OrderByDescending(static m => m.Id).Skip(Most).Select(static m => m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+            await own.Where(m => m.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+        }
+    }
+
+    /// <summary>What the player said to the whole school, and all else: who talks there pushes out no threat that few have heard.</summary>
+    public static IQueryable<ChatMessage>[] LinesOf(this KoburaDb db, long player)
+    {
         var own = db.Set<ChatMessage>().Where(m => m.PlayerId == player);
-        long last = await own.OrderByDescending(static m => m.Id).Skip(Most).Select(static m => m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
-        await own.Where(m => m.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+        return [own.Where(static m => m.Room == "" || m.Room == ChatMessage.TakenAway), own.Where(static m => m.Room != "" && m.Room != ChatMessage.TakenAway)];
     }
 
     /// <summary>

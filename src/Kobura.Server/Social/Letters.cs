@@ -13,9 +13,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
     /// <summary>
     /// Letters that a player's inbox holds from the server and those whom the player has added, from all who are blocked, and from all others who got an answer;
-    /// and from all other verified players, and from all who aren't.
+    /// and from all other verified players, and from all who aren't. Even a hundred accounts that were made for it push out no single letter.
     /// </summary>
-    private const int MostFromFriends = 200, MostFromOthers = 80;
+    private const int MostFromFriends = 200, MostFromOthers = 120;
 
     /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
     private const int FriendsShare = 50, Share = 10;

@@ -78,7 +78,8 @@ public sealed class Moderation(
 
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
-        string known = await earlier.Select(static r => r.Said).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
+        var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
+        string known = before?.Said ?? "";
         string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
         if (last.Length < known.Length)
         {
@@ -97,7 +98,9 @@ public sealed class Moderation(
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
             Said = string.Join('\n', said.Split('\n').Concat(last.Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
-            Sent = DateTime.UtcNow,
+
+            // They don't have to wait again.
+            Sent = before?.Sent ?? DateTime.UtcNow,
         });
     }
 
@@ -111,22 +114,27 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// The oldest complaints first, of each player one before the next: who complains all the time hides nobody else. Between them those of verified
-    /// players come first. Then the pictures that nobody has let pass yet. Moderators don't read who complains about them, unless there is nobody above them.
+    /// The oldest complaints first, of each player one before the next, and an hour later for each that they have open: who complains all the time hides
+    /// nobody else. Those of verified players and of all others take turns. Then the pictures that nobody has let pass yet. Moderators don't
+    /// read who complains about them, unless there is nobody above them.
     /// </summary>
     public async Task<List<OpenReport>> Open(Player viewer)
     {
         // Counted here, once: for each one the database would count all that its sender has open, which takes minutes where some complain for days.
-        var all = await Reports.Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Id).Select(static r => new { r.Id, r.PlayerId })
+        var all = await Reports.Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).Select(static r => new { r.Id, r.PlayerId, r.Sent })
             .ToListAsync().ConfigureAwait(false);
         var trusted = await db.Trusted.Where(p => Reports.Any(r => r.PlayerId == p.Id)).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
-        long[] first = [.. all.GroupBy(static r => r.PlayerId).SelectMany(static g => g.Select(static (r, i) => (r.Id, r.PlayerId, Earlier: i)))
-            .OrderBy(static r => r.Earlier).ThenByDescending(r => trusted.Contains(r.PlayerId)).ThenBy(static r => r.Id).Take(Shown).Select(static r => r.Id)];
+        long[] first = [.. InTurn(
+            all.GroupBy(static r => r.PlayerId).SelectMany(static g => g.Select((r, i) => (r.Id, r.PlayerId, Earlier: i, Turn: r.Sent.AddHours(g.Count()))))
+                .OrderBy(static r => r.Earlier).ThenBy(static r => r.Turn),
+            r => trusted.Contains(r.PlayerId)).Select(static r => r.Id)];
         var open = await Reports.AsNoTracking().Where(r => first.Contains(r.Id)).ToListAsync().ConfigureAwait(false);
         open.Sort((a, b) => Array.IndexOf(first, a.Id).CompareTo(Array.IndexOf(first, b.Id)));
-        var waiting = await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
-            .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.PlayerId).Select(static a => new { a.PlayerId, a.Version }).Take(Shown)
-                .ToListAsync().ConfigureAwait(false);
+        var waiting = InTurn(
+            await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
+                .OrderBy(static a => a.Since).Select(a => new { a.PlayerId, a.Version, IsTrusted = db.Trusted.Any(p => p.Id == a.PlayerId) })
+                .ToListAsync().ConfigureAwait(false),
+            static a => a.IsTrusted);
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
         var involved = await players.Of(
             viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
@@ -162,7 +170,7 @@ public sealed class Moderation(
             Verdict.ChatBan => ChatBan(player),
             Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
-            Verdict.NewName => await Rename(player).ConfigureAwait(false),
+            Verdict.NewName => await Rename(player, report).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
@@ -248,7 +256,7 @@ public sealed class Moderation(
         return notice;
     }
 
-    private async Task<string> Rename(Player player)
+    private async Task<string> Rename(Player player, long report)
     {
         string name = names.Make();
         while (await accounts.IsTaken(name).ConfigureAwait(false))
@@ -259,7 +267,17 @@ public sealed class Moderation(
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
         await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "")).ConfigureAwait(false);
-        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = DateTime.UtcNow.AddYears(100) });
+
+        // The complaint can be about an earlier one. A harmless name that they have taken since is given up like any other.
+        string? said = await Reports.Where(r => r.Id == report && r.AboutId == player.Id && r.Kind == ReportKind.Name).Select(static r => r.Said)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        var (now, worn, bad) = (DateTime.UtcNow, Names.Read(player.Name), Names.Read(said?.Split('\n')[0] ?? player.Name));
+        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = bad, Until = now.AddYears(100) });
+        if (worn != bad)
+        {
+            db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = now });
+        }
+
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
@@ -284,12 +302,20 @@ public sealed class Moderation(
 
     /// <summary>
     /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
-    /// the lobby; then what the two wrote to each other alone, and what the other one said to all. Repeating a harmless line hides nothing.
+    /// the lobby; then what the two wrote to each other alone, and what the other one said to all, the newest of each room first, and of
+    /// those with the complainer's name. Repeating a harmless line hides nothing, nor does talking elsewhere or about something else.
     /// </summary>
     private async Task<string> Said(long to, long by, ReportKind kind, string title)
     {
-        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by && !m.Room.StartsWith(ChatMessage.ToOne))
-            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
+        string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
+        var said = new List<(string Text, int Newer)>();
+        foreach (var lines in db.LinesOf(by))
+        {
+            said.AddRange((await lines.AsNoTracking().Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
+                .ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
+                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i))));
+        }
+
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
             .SingleAsync().ConfigureAwait(false);
         var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
@@ -307,7 +333,7 @@ public sealed class Moderation(
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r))))
-            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said)));
+            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said.OrderBy(static l => l.Newer).Select(static l => l.Text))));
     }
 
     /// <summary>What two have written to each other alone, in its order: it can be an answer. Each line begins with the mark of who wrote it.</summary>
@@ -322,6 +348,10 @@ public sealed class Moderation(
             .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
         return Newest(lines.OrderByDescending(static l => l.Sent).Select(l => (l.FromId == complainer ? ByComplainer : ByOther) + l.Text)).Reverse();
     }
+
+    /// <summary>The first ones, half of them of players who aren't verified: neither kind makes the other wait for ever.</summary>
+    private static List<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
+        [.. all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Take(Shown).Select(static o => o.One)];
 
     /// <summary>With names in place of the marks. No player can make that up, since it stands in a tag.</summary>
     private static string Signed(string said, string complainer, string other) =>

@@ -1,4 +1,6 @@
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.Extensions.Caching.Memory;
 
 namespace Kobura.Server.Social;
@@ -7,10 +9,16 @@ namespace Kobura.Server.Social;
 /// Has players show pictures of themselves, and knows for a while what they showed before: others still see that, and complain about it. Who
 /// shows something bad and then something harmless would get away with it.
 /// </summary>
-public sealed class ShownPictures : IDisposable
+public sealed class ShownPictures(Pace pace) : IDisposable
 {
-    /// <summary>Letters of all of them together; a usual picture has some ten thousand.</summary>
-    private const int Most = 50_000_000;
+    /// <summary>
+    /// Letters of the pictures that a player can show at once, and in an hour from then on: twenty films, or some hundred usual ones. With more of them a bad one
+    /// would have to be forgotten.
+    /// </summary>
+    private const int AtOnce = 3_000_000, AnHour = 2_000_000;
+
+    /// <summary>Bytes of all of them together: what a hundred players can show who do nothing else.</summary>
+    private const int Most = 400_000_000;
 
     private static readonly TimeSpan Kept = TimeSpan.FromHours(1);
 
@@ -18,9 +26,15 @@ public sealed class ShownPictures : IDisposable
 
     public void Show(Avatar avatar, string picture)
     {
+        if (!pace.Allows($"pictures of {avatar.PlayerId}", AtOnce, AnHour, Kept, picture.Length))
+        {
+            throw new Refusal("Please wait a minute");
+        }
+
         if (avatar.Picture.Length > 0)
         {
-            _former.Set((avatar.PlayerId, avatar.Version), avatar.Picture, new MemoryCacheEntryOptions { Size = avatar.Picture.Length, AbsoluteExpirationRelativeToNow = Kept });
+            byte[] file = Convert.FromBase64String(avatar.Picture);
+            _former.Set((avatar.PlayerId, avatar.Version), file, new MemoryCacheEntryOptions { Size = file.Length, AbsoluteExpirationRelativeToNow = Kept });
         }
 
         (avatar.Picture, avatar.Version, avatar.Since) = (picture, avatar.Version + 1, DateTime.UtcNow);
@@ -29,7 +43,8 @@ public sealed class ShownPictures : IDisposable
     /// <summary>The picture that somebody has seen; the one of today if that is forgotten.</summary>
     /// <param name="version">Its <see cref="Avatar.Version"/>.</param>
     public (int Version, string Picture) Find(Avatar avatar, int version) =>
-        version != avatar.Version && _former.TryGetValue((avatar.PlayerId, version), out string? former) ? (version, former!) : (avatar.Version, avatar.Picture);
+        version != avatar.Version && _former.TryGetValue((avatar.PlayerId, version), out byte[]? former)
+            ? (version, Convert.ToBase64String(former!)) : (avatar.Version, avatar.Picture);
 
     public void Dispose() => _former.Dispose();
 }

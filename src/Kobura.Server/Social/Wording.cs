@@ -55,7 +55,11 @@ public sealed partial class Wording
             }
         }
 
-        string line = MoreBlanks().Replace(Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), "");
+        // One that begins no tag would begin another as soon as that one is taken away.
+        string line = clean.ToString();
+        line = Tag().IsMatch(line)
+            ? Opening().Replace(line, tag => tag.Groups[1].Success && IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}") : line;
+        line = MoreBlanks().Replace(line, "");
 
         // Within a word letters of the ground's colour would stand between those that one reads.
         return ColorWithin().IsMatch(line) ? WithValues().Replace(line, "") : line;
@@ -257,6 +261,10 @@ public sealed partial class Wording
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    // With the tag that it begins, if any.
+    [GeneratedRegex("<(?:([^<>]*)>)?")]
+    private static partial Regex Opening();
 
     // With the values that games know. They show any other tag as it was written: a threat or a telephone number in it would be read by everybody but moderators.
     [GeneratedRegex(

@@ -155,6 +155,9 @@ public sealed class LayoutTests
         var chat = RichText.Read("<color=Yellow>hi<sprite index=7> </b>", new TextStyle(10f));
         Assert.Equal((new Color(255, 255, 0), "sprite-7", " </b>"), (chat[0].Style.Color, chat[1].Icon, chat[2].Text));
 
+        // A tag has none inside.
+        Assert.Equal(["fu<b=x", "ck"], RichText.Read("fu<b=x<b>ck", new TextStyle(10f)).Select(static p => p.Text));
+
         // No letters are so small that nobody sees them.
         Assert.Equal(new RichText.Piece("<sup>x", new TextStyle(6.5f) { Rise = 3.8f }), Assert.Single(RichText.Read("<sup><sup>x", new TextStyle(10f))));
     }

@@ -162,7 +162,7 @@ public sealed class SmallMenuTests : IDisposable
         Screens.Click("yes");
         Wait(() => Notice() == "Your friend has it now");
         var told = Assert.Single(Asked("transferItem"));
-        Assert.Equal(("Ren", "8"), (told["usernameToGiveItem"], told["item"]));
+        Assert.Equal(("Ren", "3", "8"), (told["usernameToGiveItem"], told["friend"], told["item"]));
     }
 
     private IEnumerable<Dictionary<string, string>> Asked(string func) => _game.Web.Asked.Where(a => a["func"] == func);

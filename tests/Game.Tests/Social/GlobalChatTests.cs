@@ -124,6 +124,24 @@ public sealed class GlobalChatTests : IDisposable
         Assert.Equal(sent, _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
     }
 
+    /// <summary>Friends take other names, and others theirs.</summary>
+    [Fact]
+    public void What_is_for_a_friend_goes_to_their_account()
+    {
+        Says();
+        _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}}]}""";
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.1f);
+        GlobalChatManager.Open(_game.World);
+        Screens.Find<DropDown>("friend")!.Index = 1;
+        Screens.Click("whisper");
+        Assert.True(Screens.Type("hi"));
+        Screens.Press(Key.Enter);
+        _game.World.Run(0.1f);
+        var sent = _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal");
+        Assert.Equal(("@Ren: hi", "3"), (sent["user_message"], sent["friend"]));
+    }
+
     [Fact]
     public void A_photo_goes_along_with_some_words_unless_its_sign_is_deleted()
     {

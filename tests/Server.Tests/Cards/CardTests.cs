@@ -6,6 +6,7 @@ using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Web;
+using Microsoft.AspNetCore.Http;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -159,8 +160,11 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(hand.jsonTCGCards[2], (await Ask<TCG_JSONTurns>(other, "statusBattle")).jsonTCGGameTurns.Single().card);
     }
 
-    [Fact]
-    public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play()
+    /// <summary>Nor do some have their neighbours blamed with accounts that play against each other.</summary>
+    [Theory]
+    [InlineData("10.0.3.1", 1, 5)]
+    [InlineData("127.0.0.1", 8, 8)]
+    public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play(string from, int least, int most)
     {
         await web.Restart();
         string ann = await web.NewPlayer(), known = await web.NewPlayer();
@@ -169,7 +173,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         int spoilt = -1;
         do
         {
-            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+            var made = new FormCollection(new() { ["func"] = "createPVP", ["user_phone_id"] = ann, ["version"] = "1.0.0", ["gloryType"] = "GLORY" });
+            string key = (await web.Send(made, from)).Reply.Split('†')[1];
             reply = await web.Ask(await web.NewPlayer(), "acceptPVP", ("shareKey", key));
             if (reply.StartsWith("FAIL", StringComparison.Ordinal))
             {
@@ -182,8 +187,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "getRewardsPVP");
             spoilt++;
         }
-        while (reply.StartsWith("OK", StringComparison.Ordinal) && spoilt < 20);
-        Assert.InRange(spoilt, 1, 5);
+        while (reply.StartsWith("OK", StringComparison.Ordinal) && spoilt < 8);
+        Assert.InRange(spoilt, least, most);
         await web.Restart();
     }
 

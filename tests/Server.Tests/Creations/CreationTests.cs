@@ -225,6 +225,44 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             .Rows.Single(r => $"{r.Id}" == id).Saved.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 
+    [Fact]
+    public async Task Nor_in_the_moment_in_which_it_is_let_pass()
+    {
+        var (maker, judge) = (await Player(), await Player("Moderator"));
+        long id = (await Do(store => store.Upload(maker, Kites, "SWAP", new CreationDraft("Kite", "paper"))))!.Id;
+        await Do(store => store.HandIn(maker, Kites, id));
+        await Do(store => store.Download(judge, Kites, id));
+        var decided = Task.CompletedTask;
+        using var scope = web.Server.Services.CreateScope();
+        await scope.ServiceProvider.GetRequiredService<Changes>().Make(maker.Id, async () =>
+        {
+            await scope.ServiceProvider.GetRequiredService<CreationStore>().Replace(maker, Kites, id, "mud", "");
+            decided = Task.Run(() => Do(store => store.Decide(judge, Kites, id, approve: true)));
+            return await Task.WhenAny(decided, Task.Delay(500));
+        });
+        await Assert.ThrowsAsync<Refusal>(() => decided);
+    }
+
+    [Fact]
+    public async Task What_comes_with_the_game_is_taken_down_by_administrators_alone_and_they_bring_it_back()
+    {
+        var (moderator, admin, kind) = (await Player("Moderator"), await Player("Admin"), CreationKind.Find("walk")!);
+        using var scope = web.Server.Services.CreateScope();
+        var lists = scope.ServiceProvider.GetRequiredService<CreationLists>();
+        long id = (await Listed(CreationShelf.Public))[0];
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(moderator, kind, id, approve: false)));
+        await Do(store => store.Decide(admin, kind, id, approve: false));
+        Assert.DoesNotContain(id, await Listed(CreationShelf.Public));
+        Assert.Contains(id, await Listed(CreationShelf.HandedIn));
+        await Do(store => store.Download(admin, kind, id));
+        await Do(store => store.Decide(admin, kind, id, approve: true));
+        Assert.Contains(id, await Listed(CreationShelf.Public));
+
+        async Task<long[]> Listed(CreationShelf shelf) =>
+            [.. (await lists.List(new CreationQuery(kind.Name, "QZ", admin.Id) { Shelf = shelf })).Rows
+                .Where(static r => r.Text == ListedCreation.ReadyMade).Select(static r => r.Id)];
+    }
+
     [Theory]
     [InlineData(41, 2, "OK")]
     [InlineData(40, 2, "FAIL")]

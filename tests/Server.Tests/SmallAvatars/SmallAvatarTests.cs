@@ -140,7 +140,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     public async Task A_present_goes_to_friends_alone_and_lies_among_their_new_things()
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
-        string friend = await _web.Name(ben);
+        string friend = $"{(await _web.Profile(ben)).GetProperty("accountNumber")}";
         await _web.Ask(ann, "claimReward", ("rewardType", "SURPRISE"));
         Assert.Equal(10, (await Bag(ann)).Surprises);
         await _web.Ask(ann, "unlockItem");
@@ -167,7 +167,8 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         bag = await Bag(ann);
         Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));
 
-        Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
+        Task<string> Give(long another = 0) => _web.Ask(
+            ann, "transferItem", ("usernameToGiveItem", "Somebody else"), ("friend", friend), ("item", $"{bag.Items[0].Id + another}"));
     }
 
     [Fact]

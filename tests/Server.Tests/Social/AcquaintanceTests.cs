@@ -113,12 +113,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((3, 11, 24), await Count());
         await web.Ask(quiet.Device, "deleteFriend", Player(ann));
 
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < 99; i++)
         {
-            await Write(await Person(), 10);
+            await Write(await Person(), i < 10 ? 10 : 1);
         }
 
-        Assert.Equal((3, 6, 83), await Count());
+        Assert.Equal((3, 2, 123), await Count());
 
         async Task<(int Friend, int Quiet, int All)> Count()
         {

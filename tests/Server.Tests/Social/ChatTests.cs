@@ -60,6 +60,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
 
+    [Fact]
+    public async Task Who_has_a_part_of_a_friends_former_name_reads_nothing_that_is_meant_for_the_friend()
+    {
+        string emma = await web.NewPlayer(), friend = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", "Emma Schulz"));
+        await web.Ask(friend, "changeUsername", ("user_name", "Rosalie"));
+        await web.Ask(emma, "changeUsername", ("user_name", "Emma"));
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz: my secret"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz my secret"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulze\"", await Whisper("@Emma Schulze: my secret"), StringComparison.Ordinal);
+        Assert.Contains("Rosalie", await Whisper("@Emma: my secret", Text(await Number(friend))), StringComparison.Ordinal);
+        Assert.DoesNotContain("secret", await web.Ask(emma, "getLogs"), StringComparison.Ordinal);
+        Assert.Contains("Only ", await Whisper("@Emma see you at 5:30 :)"), StringComparison.Ordinal);
+
+        async Task<string> Whisper(string text, string to = "") => await web.Ask(
+            await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
+    }
+
     /// <summary>Or three answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
@@ -295,6 +313,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_verdict_forbids_the_name_of_the_complaint_and_not_the_one_that_its_bearer_has_taken_since()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        long about = await Number(ben);
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
+        await web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
+        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Id;
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report))));
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
+        Assert.NotEqual("Nobody likes Ann", await web.Name(ben));
+        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
+        Assert.Equal("Rosewood", await web.Name(ben));
+    }
+
+    [Fact]
     public async Task Who_complains_all_the_time_hides_no_new_players_complaint()
     {
         var (ann, busy, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -304,6 +339,43 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(busy, (p, db) => db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k }))));
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(others[0]), ("kind", "0")));
         Assert.Contains(await web.Name(ann), await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task Verified_players_who_complain_about_each_other_hide_neither_a_new_players_complaint_nor_their_picture()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        var about = Player(await Number(judge));
+        string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
+        await web.Change(judge, static p => p.Role = "Admin");
+        foreach (string one in busy)
+        {
+            await web.Trust(one);
+            await web.Change(one, (p, db) =>
+            {
+                db.AddRange(Enumerable.Range(1, 3).Select(i => new Report { PlayerId = p.Id, AboutId = p.Id, Version = i, Sent = DateTime.UtcNow.AddMinutes(-i) }));
+                db.Add(new Avatar { PlayerId = p.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow });
+            });
+        }
+
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+        await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
+        Assert.Equal((true, true), await IsRead());
+
+        // Also among verified ones those who have complained for long don't go first.
+        await web.Trust(ann);
+        Assert.True((await IsRead()).Complaint);
+        await web.Change(ann, static (_, db) =>
+        {
+            db.Set<Report>().ExecuteDelete();
+            db.Set<Avatar>().ExecuteDelete();
+        });
+
+        async Task<(bool Complaint, bool Picture)> IsRead()
+        {
+            var (reports, name, number) = (JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, await web.Name(ann), await Number(ann));
+            return (reports.Exists(r => r.By == name), reports.Exists(r => r.About.Id == number));
+        }
     }
 
     [Fact]
@@ -406,6 +478,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "flagUsername", Player(about), ("kind", "0"));
             return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said;
         }
+    }
+
+    [Fact]
+    public async Task Who_talks_to_the_whole_school_for_hours_hides_no_threat()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string threat = $"{await web.Name(ann)}, you will cry";
+        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 2500).Select(i => new ChatMessage
+        {
+            PlayerId = his.Id, Room = i == 0 ? "Yard" : "", Text = i == 0 ? "I wait for you outside" : i == 1000 ? threat : $"{i} {new string('a', 100)}", Sent = DateTime.UtcNow,
+        })));
+        await Say(ben, "Bye");
+        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
+        string reports = await web.Ask(judge, "getReports");
+        Assert.All(["I wait for you outside", threat], line => Assert.Contains(line, reports));
+        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
     }
 
     [Theory]

@@ -6,6 +6,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -34,13 +35,18 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
         Assert.Empty((await Page(ben)).OldNames);
+
+        // Nor does a friend whom she has blocked read what she is called no more since then.
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        await web.Ask(ann, "changeUsername", ("user_name", "Moonlight"));
+        Assert.Equal((0, 1), ((await Page(ben)).OldNames.Count, (await Page(ann)).OldNames.Count));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(zed, "updateUsername", ("user_name", before)));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
     }
 
     [Fact]
-    public async Task Strangers_see_a_players_picture_when_a_moderator_has_let_it_pass_until_many_report_it()
+    public async Task Strangers_see_a_players_picture_when_a_moderator_has_let_it_pass_whoever_reports_it()
     {
         var (ann, ben, zed, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
@@ -78,22 +84,15 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
         Assert.True(await Sees(ben));
-        string[] many = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        foreach (string by in many)
+        foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
-            Assert.True(await Sees(zed));
             await web.Trust(by);
             await Report(by);
         }
 
-        Assert.False(await Sees(zed));
-
-        // What a moderator has let pass the same players don't hide again.
-        Assert.Equal("OK", await Pass(judge, await Waiting()));
-        await Task.WhenAll(many.Select(Report));
         Assert.True(await Sees(zed));
 
-        // A moderator who reports it does.
+        // A moderator who reports it hides it.
         await Report(judge);
         Assert.False(await Sees(zed));
 
@@ -188,6 +187,23 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<OpenReport[]> Open() =>
             [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => r.About.Id.ToString(CultureInfo.InvariantCulture) == number)];
+    }
+
+    [Fact]
+    public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
+    {
+        using var pictures = new ShownPictures(new Pace(TimeProvider.System));
+        var avatar = new Avatar { PlayerId = 1 };
+        pictures.Show(avatar, "BAD/");
+        string harmless = new('A', Pictures.Largest);
+        Assert.Throws<Refusal>(() =>
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                pictures.Show(avatar, harmless);
+            }
+        });
+        Assert.Equal((1, "BAD/"), pictures.Find(avatar, 1));
     }
 
     [Fact]
@@ -294,6 +310,22 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_has_opened_a_room_and_left_puts_nobody_out_until_they_come_back()
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        await using RawClient host = await Enter(ann), guest = await Enter(ben), other = await Enter(await web.NewPlayer());
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Fun fair", 4, "", true, true, [], [])));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        await host.Ask(nameof(IRoomsHub.Leave));
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Leave)));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        Assert.Equal(RoomRefusal.NotInRoom, await guest.Ask(nameof(IRoomsHub.Leave)));
+    }
+
+    [Fact]
     public async Task A_complaint_about_a_room_tells_what_players_read_as_its_name()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
@@ -339,7 +371,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         string before = await web.Name(ben);
         await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow", StringComparison.Ordinal));
+        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow\n", StringComparison.Ordinal));
         Assert.Equal($"{before}\nSnow\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 

@@ -6,7 +6,8 @@ namespace Kobura.Engine;
 /// Text with tags, each ended by its closing tag: <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>, <c>&lt;u&gt;</c>, <c>&lt;s&gt;</c>,
 /// <c>&lt;sup&gt;</c>, <c>&lt;sub&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a colour's name), <c>&lt;size=20&gt;</c>,
 /// <c>&lt;mark=#RRGGBBAA&gt;</c>, <c>&lt;align=center&gt;</c>, <c>&lt;rotate=30&gt;</c>; and <c>&lt;icon=star&gt;</c> or
-/// <c>&lt;sprite index=3&gt;</c>, which is the icon "sprite-3". Anything else in angle brackets stays as it is written.
+/// <c>&lt;sprite index=3&gt;</c>, which is the icon "sprite-3". Anything else in angle brackets stays as it is written, and a tag has none
+/// inside: who looks through what players write reads it like that, too.
 /// </summary>
 public static class RichText
 {
@@ -20,10 +21,15 @@ public static class RichText
         int from = 0;
         for (int open = text.IndexOf('<'); open >= 0; open = text.IndexOf('<', open + 1))
         {
-            int close = text.IndexOf('>', open);
-            if (close < 0)
+            int close = text.AsSpan(open + 1).IndexOfAny('<', '>') + open + 1;
+            if (close == open)
             {
                 break;
+            }
+
+            if (text[close] == '<')
+            {
+                continue;
             }
 
             string tag = text[(open + 1)..close];

@@ -3,15 +3,14 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Whether a friend can get something from the bag. Fields: usernameToGiveItem; item, the number of what the player wants
-/// to give. Reply: OK†message, or FAIL†message.
+/// Whether a friend can get something from the bag. Fields as <see cref="Presents.Check"/> has them. Reply: OK†message, or FAIL†message.
 /// </summary>
 [ReadsOnly]
 public sealed class CheckIfSlotsAreFreeFor(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var (_, kind, _) = await presents.Check(ask.Player, ask.Text("usernameToGiveItem"), ask.Text("item")).ConfigureAwait(false);
+        var (_, kind, _) = await presents.Check(ask).ConfigureAwait(false);
         return Reply.Ok($"There is room for \"{kind.Name}\"");
     }
 }

@@ -3,12 +3,11 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives a friend something from the bag; it comes to their new things. Fields: usernameToGiveItem; item, the number of what
-/// the player wants to give. Reply: OK†message, or FAIL†message.
+/// Gives a friend something from the bag; it comes to their new things. Fields as <see cref="Presents.Check"/> has them. Reply: OK†message, or FAIL†message.
 /// </summary>
 [Allow(Who.Owner)]
 public sealed class TransferItem(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok($"Your friend has \"{await presents.Give(ask.Player, ask.Text("usernameToGiveItem"), ask.Text("item")).ConfigureAwait(false)}\" now");
+        Reply.Ok($"Your friend has \"{await presents.Give(ask).ConfigureAwait(false)}\" now");
 }

@@ -10,7 +10,8 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Says something to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name
-/// of <see cref="ChatStyles"/> or empty; photo, the number of one that everybody may see, or nothing; last and amount as for the poll.
+/// of <see cref="ChatStyles"/> or empty; photo, the number of one that everybody may see, or nothing; last and amount as for the poll; friend,
+/// which may be missing: the number of the account that the game knows by the name behind the "@", before a colon.
 /// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
@@ -21,6 +22,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
     public override async Task<string> Run(Ask ask)
     {
         string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
+        long friend = ask.Optional("friend").Length == 0 ? 0 : ask.Account("friend");
 
         // Before anything is posted: who is refused would say it twice.
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
@@ -45,7 +47,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             page.Status = Word(status);
             if (status == ChatStatus.Ok)
             {
-                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, ask.Address)).ConfigureAwait(false);
+                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, ask.Address, friend)).ConfigureAwait(false);
                 (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
             }
         }

@@ -17,6 +17,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var listed = (await players.Of(ask.Player.Id, [id], namesBlocked: true).ConfigureAwait(false))[id];
         bool isKnown = id == ask.Player.Id || listed.Ties == Ties.Friends;
+        var until = (await players.Blocking(ask.Player.Id, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
         return Reply.Record(new PlayerProfile
         {
             Player = listed,
@@ -25,19 +26,18 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             Pedestal = player.Pedestal,
 
             // Some give up a name because it's their real one.
-            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "").OrderByDescending(static n => n.Id)
+            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "" && n.Until <= until).OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player).ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
                 .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
-            Friends = isKnown ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
+            Friends = isKnown ? await FriendsOf(id, ask.Player.Id, until).ConfigureAwait(false) : [],
         });
     }
 
-    private async Task<List<OldFriend>> FriendsOf(long id, long viewer)
+    private async Task<List<OldFriend>> FriendsOf(long id, long viewer, DateTime until)
     {
         var all = db.Set<Acquaintance>();
-        var until = (await players.Blocking(viewer, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
         var friends = await all.Where(a => a.PlayerId == id && a.Since <= until && (!a.IsBlocked || (a.HadAdded && a.OtherId == viewer)))
             .Join(
                 all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId,

@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Server.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Social;
+
+public sealed class WordingTests
+{
+    /// <summary>Of all that can be written with tags, in full or in parts.</summary>
+    private const int Tried = 5000;
+
+    private static readonly string[] Parts =
+    [
+        "<", "<", ">", "b", "/b", "=", "x", " ", "<b>", "</b>", "<sup>", "</sup>", "<color=red>", "</color>", "<mark=red>", "<align=left>", "<rotate=30>",
+        "b>", "size=0.01>", "/size>", "color=red>", "icon=star>", "fu", "ck", "fu", "ck", "\u200B",
+    ];
+
+    private readonly Wording _wording = new();
+
+    [Fact]
+    public void The_server_reads_what_games_show()
+    {
+        var random = new Random(7);
+        for (int i = 0; i < Tried; i++)
+        {
+            string text = string.Concat(random.GetItems(Parts, random.Next(3, 12))), clean = _wording.Soften(text, static _ => false);
+            var shown = Read(clean);
+            Assert.False(shown.Any(static p => p.Icon is not null || p.Style.Size is > 14f or < 9f), text);
+            Assert.True(_wording.IsBad(clean) || !string.Concat(shown.Select(static p => p.Text)).Replace("\u200B", "").Contains("fuck"), text);
+
+            // No player signs a line for another one there.
+            Assert.All(Read(Wording.WithColorsWritten(clean)), piece => Assert.True(piece.Style == new TextStyle(14f), text));
+        }
+
+        static IReadOnlyList<RichText.Piece> Read(string text) => RichText.Read(text, new TextStyle(14f));
+    }
+}
