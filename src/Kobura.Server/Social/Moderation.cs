@@ -266,7 +266,8 @@ public sealed class Moderation(
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
-        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "")).ConfigureAwait(false);
+        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
+            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, "")).ConfigureAwait(false);
 
         // The complaint can be about an earlier one. A harmless name that they have taken since is given up like any other.
         string? said = await Reports.Where(r => r.Id == report && r.AboutId == player.Id && r.Kind == ReportKind.Name).Select(static r => r.Said)

@@ -160,6 +160,17 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(hand.jsonTCGCards[2], (await Ask<TCG_JSONTurns>(other, "statusBattle")).jsonTCGGameTurns.Single().card);
     }
 
+    [Fact]
+    public async Task Nobody_is_called_like_somebody_else_at_the_table()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "~Queen Of Cards~")));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));
+        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Queen Of Cards")));
+    }
+
     /// <summary>Nor do some have their neighbours blamed with accounts that play against each other.</summary>
     [Theory]
     [InlineData("10.0.3.1", 1, 5)]
