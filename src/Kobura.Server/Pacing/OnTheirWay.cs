@@ -1,71 +1,84 @@
 namespace Kobura.Server.Pacing;
 
 /// <summary>
-/// Long texts that lie in the server's memory while they are sent to all networks together, or come from there. Where there are too many, the one that has
-/// been on its way for the longest time is broken off: a hundred accounts that send or read by drops would have all the memory of a small server for an hour.
+/// Long texts that lie in the server's memory while they are sent to all networks together, or come from there. Where there are too many, some are broken
+/// off: a hundred accounts that send or read by drops would have all the memory of a small server for an hour.
 /// </summary>
 public sealed class OnTheirWay
 {
     /// <summary>Letters, more than two classes send or load at the same time.</summary>
     private const long Most = 250_000_000;
 
-    private readonly LinkedList<Text> _texts = [];
-    private long _length;
+    private readonly HashSet<Text> _texts = [];
+    private long _length, _moved;
 
     /// <summary>Counts one until it is disposed.</summary>
-    /// <param name="length">0 for one that doesn't count.</param>
+    /// <param name="network">Where it goes or comes from.</param>
     /// <param name="breakOff">Ends the connection by which it is sent.</param>
-    public IDisposable Begin(long length, Action breakOff)
+    public Text Begin(string network, Action breakOff)
     {
-        var text = new Text(this, length, breakOff);
+        lock (_texts)
+        {
+            var text = new Text(this, network, breakOff) { Begun = _moved };
+            _texts.Add(text);
+            return text;
+        }
+    }
+
+    private void Add(Text text, long letters)
+    {
         List<Text> over = [];
         lock (_texts)
         {
-            if (length > 0)
+            if (!_texts.Contains(text))
             {
-                _texts.AddLast(text.Place);
-                _length += length;
+                return;
             }
 
-            while (_length > Most && _texts.First is { } oldest && oldest != text.Place)
+            (text.Length, text.Begun) = (text.Length + letters, text.Begun + letters);
+            (_length, _moved) = (_length + letters, _moved + letters);
+            while (_length > Most)
             {
-                End(oldest.Value);
-                over.Add(oldest.Value);
+                over.Add(Worst());
+                End(over[^1]);
             }
         }
 
         over.ForEach(static text => text.BreakOff());
-        return text;
+    }
+
+    /// <summary>
+    /// The one that has taken much for long, while many others came, in a network that has much. Whoever begins ever new ones, or lets many lie, hits
+    /// their own so, and neither somebody with a slow line nor one with a large save game.
+    /// </summary>
+    private Text Worst()
+    {
+        var networks = _texts.GroupBy(static t => t.Network).ToDictionary(static n => n.Key, static n => (double)n.Sum(static t => t.Length));
+        return _texts.MaxBy(t => networks[t.Network] * t.Length * (_moved - t.Begun))!;
     }
 
     private void End(Text text)
     {
         lock (_texts)
         {
-            if (text.Place.List is not null)
-            {
-                _texts.Remove(text.Place);
-                _length -= text.Length;
-            }
+            _length -= _texts.Remove(text) ? text.Length : 0;
         }
     }
 
-    private sealed class Text : IDisposable
+    public sealed class Text(OnTheirWay all, string network, Action breakOff) : IDisposable
     {
-        private readonly OnTheirWay _all;
+        internal string Network => network;
 
-        public Text(OnTheirWay all, long length, Action breakOff)
-        {
-            (_all, Length, BreakOff) = (all, length, breakOff);
-            Place = new LinkedListNode<Text>(this);
-        }
+        internal Action BreakOff => breakOff;
 
-        public long Length { get; }
+        internal long Length { get; set; }
 
-        public Action BreakOff { get; }
+        /// <summary>What had been sent of all others by then.</summary>
+        internal long Begun { get; set; }
 
-        public LinkedListNode<Text> Place { get; }
+        /// <summary>So many more of its letters are here.</summary>
+        public void Add(long letters) => all.Add(this, letters);
 
-        public void Dispose() => _all.End(this);
+        public void Dispose() => all.End(this);
     }
 }

@@ -10,9 +10,6 @@ public sealed class Turns
 
     private const int Most = 8, MostOfDevice = 3;
 
-    /// <summary>Each can take a while and much memory. Somebody has twenty accounts or so: the others need room beside them.</summary>
-    private const int MostLarge = 24;
-
     private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
     private readonly FairLine _slow = new(MostSlow);
 
@@ -77,13 +74,8 @@ public sealed class Turns
     /// </summary>
     public Task<IDisposable> TakeOwn(long account, bool isSlow, CancellationToken gone) => Take(($"own changes of {account}", isSlow), 1, gone);
 
-    /// <summary>For what isn't read before its turn: one of each account at a time, on however many devices, before <see cref="TakeLarge"/>.</summary>
+    /// <summary>For what can take a while to come, and much memory: one of each account at a time, on however many devices.</summary>
     public Task<IDisposable> TakeOwnLarge(long account, CancellationToken gone) => Take(($"large of {account}", true), 1, gone);
-
-    /// <summary>The same for its network.</summary>
-    /// <param name="isTrusted">Accounts that were made to send by drops take no turn from verified players.</param>
-    public Task<IDisposable> TakeLarge(string network, bool isTrusted, CancellationToken gone) =>
-        Take(($"large of {(isTrusted ? "verified players in " : "")}{network}", true), MostLarge, gone);
 
     private async Task<IDisposable> Take((string Network, bool IsSlow) key, int most, CancellationToken gone)
     {

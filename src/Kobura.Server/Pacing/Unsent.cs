@@ -3,21 +3,18 @@ namespace Kobura.Server.Pacing;
 /// <summary>Counts what was sent to each network and not taken there yet. All of it lies in the server's memory.</summary>
 public sealed class Unsent
 {
-    /// <summary>Characters of long replies, as many as a class gets that opens a large world together.</summary>
+    /// <summary>Characters that wait for those who play in rooms there, and of long replies for who isn't known.</summary>
     private const long Most = 100_000_000;
 
-    /// <summary>The same for one player alone: the largest back-up, and something besides.</summary>
+    /// <summary>Those of long replies for one player, whatever others of the network do: the largest back-up, and something besides.</summary>
     private const long MostOfPlayer = 12_000_000;
-
-    /// <summary>What a player can have where others of the network have taken all of it: a world and its pictures. Twenty accounts could do so.</summary>
-    private const long MostBesides = 4_000_000;
 
     /// <summary>Shorter ones are for everybody, whatever others of the network do.</summary>
     private const int Short = 100_000;
 
     private readonly OnTheirWay _all = new();
 
-    private readonly Share _waiting = new(Most), _ofPlayers = new(MostOfPlayer), _besides = new(MostBesides);
+    private readonly Share _waiting = new(Most), _ofPlayers = new(MostOfPlayer);
 
     /// <summary>Sends a reply, or another one in its place if too much waits already.</summary>
     /// <param name="network">Where it goes.</param>
@@ -29,26 +26,22 @@ public sealed class Unsent
     public async Task Send(string network, string? player, string reply, string instead, Func<string, Task> send, Action breakOff)
     {
         int length = reply.Length < Short ? 0 : reply.Length;
-        if (player is not null && !_ofPlayers.Add(player, length))
+        var (share, who) = player is null ? (_waiting, network) : (_ofPlayers, player);
+        if (!share.Add(who, length))
         {
             await send(instead).ConfigureAwait(false);
             return;
         }
 
-        bool isShared = Add(network, length), isBesides = !isShared && player is not null && _besides.Add(player, length);
-        using var own = _all.Begin(isShared || isBesides ? length : 0, breakOff);
+        using var own = _all.Begin(network, breakOff);
+        own.Add(length);
         try
         {
-            await send(isShared || isBesides ? reply : instead).ConfigureAwait(false);
+            await send(reply).ConfigureAwait(false);
         }
         finally
         {
-            Add(network, isShared ? -length : 0);
-            if (player is not null)
-            {
-                _ofPlayers.Add(player, -length);
-                _besides.Add(player, isBesides ? -length : 0);
-            }
+            share.Add(who, -length);
         }
     }
 

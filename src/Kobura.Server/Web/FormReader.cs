@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.IO.Pipelines;
 using System.Text;
 using Kobura.Protocol;
 using Kobura.Server.Accounts;
@@ -57,17 +58,22 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// <summary>The device that sends something so large that nobody may read it before its turn; else null. Refuses what shouldn't come at all.</summary>
     public async Task<string?> SenderOfMuch(HttpRequest request) => request.ContentLength > Small ? await Try(() => CheckLarge(request)).ConfigureAwait(false) : null;
 
-    /// <summary>Waits until all of a large one is here, which then lies in one piece: as the form that <see cref="Read"/> makes of it, it takes far more memory.</summary>
-    public static Task Receive(HttpRequest request) => Try(async () =>
+    /// <summary>
+    /// Waits until all of a large one is here: as the form that <see cref="Read"/> makes of it, it takes far more memory. Until then it takes as much as has
+    /// come, whatever length was claimed.
+    /// </summary>
+    public static Task Receive(HttpRequest request, OnTheirWay.Text count) => Try(async () =>
     {
-        var whole = new MemoryStream((int)request.ContentLength!);
-        await request.Body.CopyToAsync(whole, request.HttpContext.RequestAborted).ConfigureAwait(false);
-        whole.Position = 0;
-        return request.Body = whole;
-    });
+        var whole = new Pipe(new PipeOptions(pauseWriterThreshold: 0, minimumSegmentSize: 16 * 1024));
+        while (await request.Body.ReadAsync(whole.Writer.GetMemory(), request.HttpContext.RequestAborted).ConfigureAwait(false) is > 0 and var got)
+        {
+            whole.Writer.Advance(got);
+            count.Add(got);
+        }
 
-    /// <summary>Whether somebody plays there whose account wasn't made for what it does.</summary>
-    public Task<bool> IsTrusted(string? device) => db.Devices.AnyAsync(d => d.KeyHash == device && db.Trusted.Any(p => p.Id == d.PlayerId));
+        await whole.Writer.CompleteAsync().ConfigureAwait(false);
+        return request.Body = whole.Reader.AsStream();
+    });
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -129,6 +135,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
             throw new Refusal(Unreadable);
         }
     }
+
+    /// <summary>Whether somebody plays there whose account wasn't made for what it does.</summary>
+    private Task<bool> IsTrusted(string? device) => db.Devices.AnyAsync(d => d.KeyHash == device && db.Trusted.Any(p => p.Id == d.PlayerId));
 
     private async Task<bool> HasRoom(Ask ask, long sent, long bytes)
     {

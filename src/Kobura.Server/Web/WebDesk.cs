@@ -45,16 +45,14 @@ public sealed class WebDesk(
                 throw new Refusal(Unheard.Busy);
             }
 
-            // What is large isn't even read before its turn. Who sends it by drops holds up nobody else.
+            // What is large takes a turn only when all of it is here. Who sends it by drops holds up nobody else.
             string? sender = await forms.SenderOfMuch(http.Request).ConfigureAwait(false);
             using var ownLarge = sender is null ? null
                 : await turns.TakeOwnLarge(await accounts.Find(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
-            using var large = sender is null ? null
-                : await turns.TakeLarge(address, await forms.IsTrusted(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
-            using var whole = sender is null ? null : coming.Begin(http.Request.ContentLength!.Value, http.Abort);
-            if (sender is not null)
+            using var whole = sender is null ? null : coming.Begin(address, http.Abort);
+            if (whole is not null)
             {
-                await FormReader.Receive(http.Request).ConfigureAwait(false);
+                await FormReader.Receive(http.Request, whole).ConfigureAwait(false);
             }
 
             using var early = sender is null ? null : await TakeTurn(sender, isSlow: true).ConfigureAwait(false);

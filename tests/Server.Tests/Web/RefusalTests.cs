@@ -497,13 +497,13 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Accounts_that_read_by_drops_keep_no_classmate_from_pictures()
+    public async Task Accounts_that_read_by_drops_keep_no_classmate_from_a_large_back_up()
     {
         var unsent = new Unsent();
-        string world = new('w', 10_000_000), picture = new('p', 400_000), got = "";
+        string world = new('w', 10_000_000), save = new('s', 8_000_000), got = "";
         Array.ForEach([.. Enumerable.Range(0, 20)], i => _ = unsent.Send("school", $"{i}", world, "", static _ => Task.Delay(Timeout.Infinite), static () => { }));
-        await unsent.Send("school", "classmate", picture, "Too much", text => Task.FromResult(got = text), static () => { });
-        Assert.Equal(picture.Length, got.Length);
+        await unsent.Send("school", "classmate", save, "Too much", text => Task.FromResult(got = text), static () => { });
+        Assert.Equal(save.Length, got.Length);
     }
 
     [Fact]
@@ -518,24 +518,43 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(save.Length, got.Length);
     }
 
+    [Theory]
+    [InlineData("home")]
+    [InlineData("school")]
+    public void Who_begins_ever_new_ones_breaks_off_only_their_own(string network)
+    {
+        var (all, isCut) = (new OnTheirWay(), false);
+        all.Begin(network, () => isCut = true).Add(1_000_000);
+        for (int i = 0; i < 100; i++)
+        {
+            all.Begin("school", static () => { }).Add(8_000_000);
+        }
+
+        Assert.False(isCut);
+    }
+
     [Fact]
     public async Task Who_sends_by_drops_gives_way_where_many_do()
     {
-        byte[] form = Encoding.ASCII.GetBytes($"func=updateBackup&user_phone_id={await web.NewPlayer()}&user_safe_game={new string('s', 5000)}");
-        var address = new Uri(web.Server.Address);
-        using var client = new TcpClient(address.Host, address.Port);
-        var line = client.GetStream();
-        await line.WriteAsync(Encoding.ASCII.GetBytes(
-            $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 8000000\r\n\r\n"));
-        await line.WriteAsync(form);
-        Task end = line.ReadAsync(new byte[1]).AsTask(), late = Task.Delay(5000);
+        using var client = await BeginBackup(8_000_000, 5_000_000);
+        Task end = client.GetStream().ReadAsync(new byte[1]).AsTask(), late = Task.Delay(5000);
         while (!end.IsCompleted && !late.IsCompleted)
         {
-            using var others = web.Server.Services.GetRequiredService<OnTheirWay>().Begin(249_000_000, static () => { });
+            using var others = web.Server.Services.GetRequiredService<OnTheirWay>().Begin("", static () => { });
+            others.Add(249_000_000);
             await Task.Delay(100);
         }
 
         Assert.True(end.IsCompleted);
+    }
+
+    [Fact]
+    public async Task Who_only_claims_to_send_much_breaks_off_nobody()
+    {
+        TcpClient[] others = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => BeginBackup(16_000_000, 600)));
+        await Task.Delay(300);
+        Assert.DoesNotContain(others, static other => other.Client.Poll(0, SelectMode.SelectRead));
+        Array.ForEach(others, static other => other.Dispose());
     }
 
     [Fact]
@@ -582,11 +601,6 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string device = await web.NewPlayer();
         string[] others = await Task.WhenAll(Enumerable.Range(0, devices).Select(_ => web.NewPlayer()));
-        if (devices > 1)
-        {
-            await web.Trust(device);
-        }
-
         if (areOfOne)
         {
             string?[] keys = [.. others.Select(DeviceKey.Hash)];
@@ -780,6 +794,18 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal(("OK", true), (replies[0], replies[^1].StartsWith("FAIL†Too many", StringComparison.Ordinal)));
         Assert.Equal("OK", await strict.Ask(null, "checkInternet"));
+    }
+
+    /// <summary>Sends so many letters of a new player's back-up, and claims that it has others.</summary>
+    private async Task<TcpClient> BeginBackup(int length, int sent)
+    {
+        string form = $"func=updateBackup&user_phone_id={await web.NewPlayer()}&user_safe_game=";
+        var address = new Uri(web.Server.Address);
+        var client = new TcpClient(address.Host, address.Port);
+        await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nConnection: close\r\nContent-Type: application/x-www-form-urlencoded\r\n"
+            + $"Content-Length: {form.Length + length}\r\n\r\n{form}{new string('s', sent)}"));
+        return client;
     }
 
     private sealed class Lines : List<string>, ILogger
