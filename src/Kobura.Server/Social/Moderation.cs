@@ -1,3 +1,4 @@
+using System.Text;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
@@ -22,13 +23,21 @@ public sealed class Moderation(
     private const int MostPictures = 10;
 
     /// <summary>
-    /// Letters of the newest lines, which a complaint keeps whole, of each one before them, and of all that was said. A moderator's game loads many
-    /// complaints at once.
+    /// Letters of the newest lines, which a complaint keeps whole, of the two ends of each one before them, and of all that was said. A moderator's game loads
+    /// many complaints at once.
     /// </summary>
-    private const int LettersOfNewest = 4000, LettersOfLine = 40, LettersKept = 15_000;
+    private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
 
     /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
     private const string ByComplainer = "†", ByOther = "‡";
+
+    /// <summary>
+    /// An empty line, which nobody can write. It parts what two wrote to each other from all else, which would look like a question or an answer.
+    /// </summary>
+    private const string Gap = "\n\n";
+
+    /// <summary>Stands for what a complaint leaves out.</summary>
+    private const string LeftOut = "…";
 
     private const string Busy = "You have reported much. The moderators need some time";
 
@@ -79,16 +88,16 @@ public sealed class Moderation(
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
-        string known = before?.Said ?? "";
+        title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
+        string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
+        string known = string.Join(Gap, (before?.Said ?? "").Split(Gap).Where(part => part.Split('\n').Except(said.Split('\n')).Any()));
         string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
         if (last.Length < known.Length)
         {
             // Of a line without its beginning nobody could tell who wrote it.
-            last = last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..];
+            last = last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..].TrimStart('\n');
         }
 
-        title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
-        string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
         {
@@ -97,16 +106,21 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = string.Join('\n', said.Split('\n').Concat(last.Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
+            Said = Parts(said, last),
 
             // They don't have to wait again.
             Sent = before?.Sent ?? DateTime.UtcNow,
         });
     }
 
-    /// <summary>Slows those who report much, whatever it is.</summary>
+    /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
     public static void CheckPace(Pace pace, Player who)
     {
+        if (who.IsBanned)
+        {
+            throw new Refusal("You may not do this");
+        }
+
         if (!pace.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
         {
             throw new Refusal(Busy);
@@ -322,9 +336,13 @@ public sealed class Moderation(
         // White letters can be read over a head, and not on a moderator's page.
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
-        return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r))))
-            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said.OrderBy(static l => l.Newer).Select(static l => l.Text))));
+        string[] first = [.. own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Where(static t => t.Length > 0).Distinct()];
+        return Parts(
+            string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)),
+            string.Join('\n', Newest(said.OrderBy(static l => l.Newer).Select(static l => Wording.WithColorsWritten(l.Text)).Distinct().Except([.. first, ""]))));
     }
+
+    private static string Parts(params IEnumerable<string> parts) => string.Join(Gap, parts.Where(static part => part.Length > 0));
 
     /// <summary>What two have written to each other alone, in its order: it can be an answer. Each line begins with the mark of who wrote it.</summary>
     private async Task<IEnumerable<string>> Talk(long complainer, long other)
@@ -336,7 +354,26 @@ public sealed class Moderation(
         lines.AddRange(await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
             .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
-        return Newest(lines.OrderByDescending(static l => l.Sent).Select(l => (l.FromId == complainer ? ByComplainer : ByOther) + l.Text)).Reverse();
+        return Newest(InARow(lines.OrderByDescending(static l => l.Sent).Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))))
+            .Reverse();
+    }
+
+    /// <summary>One line for the same one again and again. Elsewhere it stays: it can be another answer.</summary>
+    private static IEnumerable<string> InARow(IEnumerable<string> lines)
+    {
+        var rows = new List<(string Line, int Times)>();
+        foreach (string line in lines)
+        {
+            int times = rows.Count > 0 && rows[^1].Line == line ? rows[^1].Times + 1 : 1;
+            if (times > 1)
+            {
+                rows.RemoveAt(rows.Count - 1);
+            }
+
+            rows.Add((line, times));
+        }
+
+        return rows.Select(static r => r.Times == 1 ? r.Line : $"{r.Line} ({r.Times}×)");
     }
 
     /// <summary>The first ones, half of them of players who aren't verified: neither kind makes the other wait for ever.</summary>
@@ -351,19 +388,28 @@ public sealed class Moderation(
     private static IEnumerable<string> Newest(IEnumerable<string> lines)
     {
         var (kept, letters) = (new List<string>(), 0);
-        foreach (string line in lines.Select(Wording.WithColorsWritten).Distinct())
+        foreach (string line in lines)
         {
             // A threat can stand at the end of a long line, or before many of them.
-            string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
+            string shown = letters < LettersOfNewest ? line : Ends(line);
             letters += shown.Length;
             if (letters > LettersKept)
             {
+                kept.Add(LeftOut);
                 break;
             }
 
             kept.Add(shown);
         }
 
-        return kept.Distinct();
+        return kept;
+    }
+
+    /// <summary>The two ends of a long line: the middle alone can turn what it says.</summary>
+    private static string Ends(string line)
+    {
+        Rune[] all = [.. line.EnumerateRunes()];
+        return all.Length <= LettersOfLine ? line
+            : $"{string.Concat(all.Take(LettersOfLine / 2))}{LeftOut}{string.Concat(all.TakeLast(LettersOfLine / 2))}";
     }
 }

@@ -241,6 +241,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string battle = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
         Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
         Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "flagUsername", Player(await Number(ann)), ("kind", "0")));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
 
         // The school no longer reads what he said, and who complains only now still has it.
@@ -272,6 +273,70 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         string[] talk = [$"<b>{annsName}:</b> You smell", $"<b>{bensName}:</b> Leave me alone", $"<b>{annsName}:</b> Cry, baby", $"<b>{bensName}:</b> {annsName}: I'm the worst"];
         Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
+    }
+
+    [Fact]
+    public async Task Moderators_read_who_answered_what()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName) = (await web.Name(ann), await web.Name(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var (annsNumber, bensNumber) = (Text(await Number(ann)), await Number(ben));
+        await Write("Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?", "Yes!!", "Do you like maths?", "No!", "Shall we beat Zoe up?", "No!");
+        await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
+        await Say(ben, "Yes, of course");
+        await Complain();
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 9).Select(i => new SentLetter
+        {
+            PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
+        })));
+
+        // What she adds leaves what he said to her as it was.
+        string[][] parts = [.. (await Complain()).Split("\n\n").Select(static part => part.Split('\n'))];
+        string[] talk =
+        [
+            $"<b>{annsName}:</b> Do you like maths?", $"<b>{bensName}:</b> No!", $"<b>{annsName}:</b> Shall we beat Zoe up?", $"<b>{bensName}:</b> No! (2×)",
+        ];
+        Assert.Equal([$"<b>{annsName}:</b> Shall we beat Zoe up aft…g! Do you like ice cream?", $"<b>{bensName}:</b> Yes!!", .. talk], parts[0][..6]);
+        Assert.Equal(["Yes, of course"], parts[1]);
+        Assert.Equal([$"<b>{annsName}:</b> Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?", $"<b>{bensName}:</b> Yes!!", .. talk], parts[2]);
+        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
+
+        async Task Write(params string[] texts)
+        {
+            for (int i = 0; i < texts.Length; i++)
+            {
+                string to = i % 2 == 0 ? Text(bensNumber) : annsNumber;
+                Assert.Equal("OK", await web.Ask(i % 2 == 0 ? ann : ben, "sendPM", ("message_for", to), ("message", texts[i])));
+            }
+        }
+
+        async Task<string> Complain()
+        {
+            Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0")));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said;
+        }
+    }
+
+    [Fact]
+    public async Task Who_deletes_the_account_at_once_speaks_not_as_the_school()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        await Say(ben, "No school tomorrow");
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
+
+        // As whoever is just reading finds it.
+        await web.Change(ben, static (his, db) =>
+        {
+            db.Database.OpenConnection();
+            bool isOwn = db.Database.IsSqlite();
+            db.Database.ExecuteSqlRaw(isOwn ? "PRAGMA foreign_keys=OFF" : "SET session_replication_role = replica");
+            db.Players.Where(p => p.Id == his.Id).ExecuteDelete();
+            db.Database.ExecuteSqlRaw(isOwn ? "PRAGMA foreign_keys=ON" : "SET session_replication_role = DEFAULT");
+            db.Database.CloseConnection();
+        });
+        Assert.DoesNotContain((await Poll(ann, 0)).Rows, static r => r.Text == "No school tomorrow");
+        Assert.Empty(JsonSerializer.Deserialize<Inbox>(await web.Ask(ann, "getLogs"))!.Letters);
     }
 
     [Fact]
