@@ -211,6 +211,9 @@ public abstract class SharedGround : Component
         maker > 0 && (Client?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber) is > 0 and var me && maker != me
         && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
+    /// <summary>Whether the player has blocked who made it. What a room knows no maker of, its host has put there.</summary>
+    protected bool IsOfBlocked(long maker) => Acquaintances.Instance.IsBlocked(maker == 0 ? Client?.Room?.Creator ?? 0 : maker);
+
     /// <summary>Whether it is time to show what others have changed. Ask only when there is something: the next time is a while later.</summary>
     protected bool IsTimeToLook()
     {

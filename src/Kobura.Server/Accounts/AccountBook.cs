@@ -215,11 +215,15 @@ public sealed class AccountBook(
     /// <summary>Whether the account was made for that device, which plays with it.</summary>
     public Task<bool> IsHome(Player player, string keyHash) => Homes(player).AnyAsync(d => d.KeyHash == keyHash);
 
-    /// <summary>Whether somebody has that name, or one that reads like it, or had it until lately. Who had theirs before keeps it.</summary>
+    /// <summary>Whether somebody has that name, or one that reads like it, also at the card table, or had it until lately. Who had theirs before keeps it.</summary>
     /// <param name="but">Number of an account that doesn't count.</param>
-    public async Task<bool> IsTaken(string name, long but = 0) =>
-        await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
+    public async Task<bool> IsTaken(string name, long but = 0)
+    {
+        string read = Names.Read(name);
+        return await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
+            || (read.Length > 0 && await db.Set<CardAccount>().AnyAsync(a => a.StyledRead == read && a.PlayerId != but).ConfigureAwait(false))
             || await Awaits(name, but).ConfigureAwait(false);
+    }
 
     /// <summary>
     /// Gives the asking player another name, in a transaction of its own: all names are looked through, and nobody's changes wait for who tries

@@ -100,8 +100,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("This name isn't nice");
         }
 
-        // What stands around the letters tells nobody apart.
-        string read = string.Concat(Wording.WithoutTags(clean).Where(char.IsLetterOrDigit));
+        string read = CardAccount.LettersOf(clean);
         if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean))) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
         {
             throw new Refusal("Somebody else is called like that");

@@ -50,7 +50,9 @@ public sealed class CardMatches(
     }
 
     /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
-    public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
+    /// <param name="player">Who makes it.</param>
+    /// <param name="network">Where the player is.</param>
+    public async Task<CardMatch> Create(Player player, string network, WinReward reward, int experience, bool isCovered)
     {
         if (await Current(player.Id).ConfigureAwait(false) is not null)
         {
@@ -69,6 +71,7 @@ public sealed class CardMatches(
         }
 
         await accounts.Of(player.Id).ConfigureAwait(false);
+        left.Open(player.Id, network);
         return All.Add(new CardMatch
         {
             Key = NewKey(wording),
@@ -137,7 +140,7 @@ public sealed class CardMatches(
         match.FirstBegins = dice.Next(2) == 0;
         if (isNew)
         {
-            changes.WhenSaved(() => left.Begin(match.Id, network));
+            changes.WhenSaved(() => left.Begin(match.Id, first, network));
         }
     }
 

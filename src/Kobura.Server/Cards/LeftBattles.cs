@@ -12,12 +12,24 @@ public sealed class LeftBattles(Pace pace)
     /// <summary>In a day. In a class that has just come some have to go.</summary>
     private const int Most = 5;
 
-    private readonly ConcurrentDictionary<long, string> _networks = [];
+    private readonly ConcurrentDictionary<long, string> _makers = [], _networks = [];
 
     public bool AreMany(string network) => !Allows(network, cost: 0);
 
-    /// <summary>A new account has taken the battle of that number.</summary>
-    public void Begin(long match, string network) => _networks[match] = network;
+    /// <summary>The player has made a battle there.</summary>
+    public void Open(long maker, string network) => _makers[maker] = network;
+
+    /// <summary>
+    /// A new account has taken the battle of that number. One between two of the same network doesn't count: both could have been made to have others there
+    /// blamed.
+    /// </summary>
+    public void Begin(long match, long maker, string network)
+    {
+        if (_makers.GetValueOrDefault(maker) != network)
+        {
+            _networks[match] = network;
+        }
+    }
 
     public void End(long match, bool isLeft)
     {

@@ -42,11 +42,17 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            var things = _documents.GetValueOrDefault(DocumentKind.Things)?.All.Where(e => e.Maker == account).Select(BuildingLimits.ThingOf).OfType<CatalogueThing>() ?? [];
+            var things = KnownOf(DocumentKind.Things).Where(e => e.Maker == account).Select(BuildingLimits.ThingOf).OfType<CatalogueThing>();
+            int unknown = _documents.Sum(d => d.Value.Count - KnownOf(d.Key).Count());
             return string.Join(", ", things.CountBy(static t => t.Name).OrderByDescending(static t => t.Value).Take(MostNamed).Select(static t => $"{t.Key} ×{t.Value}")
-                .Prepend($"{DocumentKind.Cubes.Name} ×{_documents.GetValueOrDefault(DocumentKind.Cubes)?.CountOf(account) ?? 0}"));
+                .Prepend($"{DocumentKind.Cubes.Name} ×{KnownOf(DocumentKind.Cubes).Count(e => e.Maker == account)}")
+                .Concat(unknown > 0 ? [$"of uncertain origin ×{unknown}"] : []));
         }
     }
+
+    /// <summary>All of which the server knows who made it. Whose it is by the word of the room's creator alone, it isn't for who decides about complaints.</summary>
+    private IEnumerable<DocumentEntry> KnownOf(DocumentKind kind) =>
+        _documents.GetValueOrDefault(kind)?.All.Where(e => e.Maker != 0 && _saidToBeOf.GetValueOrDefault((kind, e.Number)) != e.Maker) ?? [];
 
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
@@ -111,7 +117,21 @@ public sealed partial class Room
         }
 
         List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
-        done.ForEach(entry => Put(built, entry));
+        foreach (var entry in done)
+        {
+            Put(built, entry);
+
+            // What somebody changes themselves is theirs without anybody's word.
+            if (entry.IsGone || _saidToBeOf.GetValueOrDefault((kind, entry.Number)) == member.Account)
+            {
+                _saidToBeOf.Remove((kind, entry.Number));
+            }
+            else if (entry.Maker > 0 && entry.Maker != member.Account)
+            {
+                _saidToBeOf[(kind, entry.Number)] = entry.Maker;
+            }
+        }
+
         Remember(kind, changes.Where(c => c.New.IsGone && c.Old!.Value.Maker != member.Account).Select(static c => c.Old!.Value));
         return (refusal, done);
     }
@@ -162,7 +182,7 @@ public sealed partial class Room
                 // Of what is gone it says who took it away.
                 done.Add(entry with { Maker = member.Account });
                 Put(built, done[^1]);
-                _keptFor.Remove((kind, entry.Number));
+                _saidToBeOf.Remove((kind, entry.Number));
             }
         }
 

@@ -26,7 +26,7 @@ public sealed partial class Room
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
 
             // Who rules while its host is away shuts nobody out of their own room.
-            bool isHome = who.Account == _creator && _members.Count > 0;
+            bool isHome = who.Account == _creator && _had.Count > 0;
 
             // Whose game or connection broke was here with their host's leave, whoever else of their network had to go; friends always have it.
             bool isKnown = isHome || earlier is not null || number > 0 || who.IsHostsFriend;
@@ -69,6 +69,14 @@ public sealed partial class Room
             }
 
             Seat(member, who, 0);
+            if (isHome)
+            {
+                // Who came while their host was away.
+                foreach (var unwanted in _members.Values.Where(m => who.Blocked.Contains(m.Account) && !_had[m.Number].IsModerator).ToList())
+                {
+                    Remove(unwanted, RoomExit.PutOut);
+                }
+            }
 
             // Others can only be said to have built what stands here; who was here before knows it.
             if (number > 0)
@@ -81,7 +89,8 @@ public sealed partial class Room
         }
     }
 
-    private static bool IsUnwanted(Visitor who) => who is { IsBlockedByHost: true, IsModerator: false };
+    /// <summary>Who has opened the room and left it keeps nobody from those who play on there.</summary>
+    private bool IsUnwanted(Visitor who) => who is { IsBlockedByHost: true, IsModerator: false } && _members.Values.Any(m => m.Account == _creator);
 
     /// <summary>
     /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two
@@ -100,7 +109,7 @@ public sealed partial class Room
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
-        : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && !_cutOff.ContainsValue(n)
+        : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
             && _things.Keys.All(id => ObjectIds.MakerOf(id) != n));
 
     internal RoomRefusal Rejoin(Visitor who, long seat, long heardCall)
@@ -227,7 +236,7 @@ public sealed partial class Room
         _members.Remove(member.Number);
         if (why == RoomExit.Lost)
         {
-            _cutOff[member.Account] = member.Number;
+            AwaitBack(member.Account, member.Number);
         }
 
         ForgetThingsAndCallsOf(member.Number);
@@ -243,7 +252,7 @@ public sealed partial class Room
         TellAll(c => c.PlayerLeft(member.Number, why));
         PassMasterOn();
         _listingChanged = true;
-        IsClosed = _members.Count == 0;
+        CloseIfOver();
     }
 
     /// <summary>Who opened the room is master whenever they are here; else, if the master is away or gone, the player who is here longest follows.</summary>

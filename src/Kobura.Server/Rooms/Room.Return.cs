@@ -9,11 +9,11 @@ public sealed partial class Room
     /// <summary>Others wait at most so long for what stood there.</summary>
     private const long LongestFill = 10_000;
 
-    // The number that each had whose place was given up.
-    private readonly Dictionary<long, int> _cutOff = [];
+    // The number that each had whose place was given up, and until when they can come back to it.
+    private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
-    // What the room's creator has put back for somebody who isn't here yet.
-    private readonly Dictionary<(DocumentKind Document, long Number), long> _keptFor = [];
+    // Whose it is by the word of the room's creator alone, who has put it back as theirs or made something else of it.
+    private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = [];
 
     private long _fillsUntil;
 
@@ -23,8 +23,45 @@ public sealed partial class Room
         (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
         foreach (var (account, number) in players)
         {
-            _cutOff[account] = number;
+            AwaitBack(account, number);
         }
+    }
+
+    /// <summary>Who opened it opens another one: nobody has several rooms that wait for them.</summary>
+    internal void ForgetCreator()
+    {
+        lock (_gate)
+        {
+            _cutOff.Remove(_creator);
+            CloseIfOver();
+        }
+    }
+
+    private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
+
+    /// <summary>
+    /// A room whose creator was cut off waits for them, also when nobody else is here: it knows who was in it and what they built, and nobody has to take the
+    /// creator's word for that.
+    /// </summary>
+    private void CloseIfOver()
+    {
+        if (!IsClosed && _members.Count == 0 && !_cutOff.ContainsKey(_creator))
+        {
+            IsClosed = _listingChanged = true;
+        }
+    }
+
+    private void ForgetCutOff(long now)
+    {
+        foreach (var (account, place) in _cutOff)
+        {
+            if (place.Until <= now)
+            {
+                _cutOff.Remove(account);
+            }
+        }
+
+        CloseIfOver();
     }
 
     /// <summary>Puts back what stood here; what somebody has built since stays.</summary>
@@ -59,7 +96,7 @@ public sealed partial class Room
             Put(built, entry with { Maker = isCreators ? member.Account : 0 });
             if (entry.Maker != member.Account)
             {
-                _keptFor[(kind, entry.Number)] = entry.Maker;
+                _saidToBeOf[(kind, entry.Number)] = entry.Maker;
             }
         }
 
@@ -81,22 +118,23 @@ public sealed partial class Room
     /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
-    private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account) == number;
+    private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;
 
     /// <summary>What a player had built before the room was opened again is theirs.</summary>
     private void GiveBack(Member member)
     {
-        foreach (var own in _keptFor.Where(k => k.Value == member.Account).GroupBy(static k => k.Key.Document, static k => k.Key.Number).ToArray())
+        foreach (var (kind, built) in _documents)
         {
-            DocumentEntry[] theirs = [.. own.Select(n => _documents[own.Key][n]).OfType<DocumentEntry>().Select(e => e with { Maker = member.Account })];
-            Array.ForEach(theirs, entry => Put(_documents[own.Key], entry));
-            foreach (long number in own)
+            DocumentEntry[] theirs = [.. built.All.Where(e => e.Maker != member.Account && _saidToBeOf.GetValueOrDefault((kind, e.Number)) == member.Account)
+                .Select(e => e with { Maker = member.Account })];
+            if (theirs.Length == 0)
             {
-                _keptFor.Remove((own.Key, number));
+                continue;
             }
 
+            Array.ForEach(theirs, entry => Put(built, entry));
             byte[] news = DocumentEntry.Pack(theirs);
-            TellAll(c => c.Edited(own.Key.Name, news), bytes: news.Length);
+            TellAll(c => c.Edited(kind.Name, news), bytes: news.Length);
         }
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class Room
     /// <summary>What it may keep now. Only who takes away gets on where there is more.</summary>
     internal long MostKept { get; set; } = long.MaxValue;
 
-    /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
+    /// <summary>Set when the last player has gone, and who opened it wasn't cut off; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
 
     /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
@@ -86,7 +86,7 @@ public sealed partial class Room
         {
             lock (_gate)
             {
-                return IsClosed || !_visible || !IsListed
+                return IsClosed || _members.Count == 0 || !_visible || !IsListed
                     ? null
                     : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
             }
@@ -199,6 +199,7 @@ public sealed partial class Room
                 KeepOrGiveUp(member, now);
             }
 
+            ForgetCutOff(now);
             Kept = _keptBytes + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();

@@ -51,9 +51,17 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver != who.Account && (giver != 0 || HarmlessTitle.Is(name));
     }
 
-    /// <summary>Whether nobody has opened a room of that name in the visitor's lobby since they did.</summary>
-    public async Task<bool> HasOpened(Visitor who, string? name)
+    /// <summary>
+    /// Whether the visitor may be about to open a room again that was theirs when the server ended: nobody has opened one of that name in their lobby since.
+    /// Later the server knows itself who was in a room and who has built there.
+    /// </summary>
+    public async Task<bool> HasLost(Visitor who, string? name)
     {
+        if (time.GetElapsedTime(_start) > options.KeepRoom)
+        {
+            return false;
+        }
+
         await using var scope = scopes.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         long giver = await RoomName.GiverOf(db, who.Lobby?.Name, name).ConfigureAwait(false);

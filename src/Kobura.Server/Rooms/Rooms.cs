@@ -173,6 +173,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NotInLobby;
             }
 
+            Array.ForEach(Array.FindAll(_all, r => r.Creator == who.Account), static r => r.ForgetCreator());
+
             if (lobby.Rooms.TryGetValue(room.Name, out var other) && !other.IsClosed)
             {
                 return RoomRefusal.NameTaken;

@@ -184,7 +184,7 @@ public sealed class Moderation(
             Verdict.ChatBan => ChatBan(player),
             Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
-            Verdict.NewName => await Rename(player).ConfigureAwait(false),
+            Verdict.NewName => await Rename(player, report).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
@@ -270,7 +270,7 @@ public sealed class Moderation(
         return notice;
     }
 
-    private async Task<string> Rename(Player player)
+    private async Task<string> Rename(Player player, long report)
     {
         string name = names.Make();
         while (await accounts.IsTaken(name).ConfigureAwait(false))
@@ -280,8 +280,19 @@ public sealed class Moderation(
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
-        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "")).ConfigureAwait(false);
-        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = DateTime.UtcNow.AddYears(100) });
+        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
+            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, "")).ConfigureAwait(false);
+
+        // The complaint can be about an earlier one. A harmless name that they have taken since is given up like any other.
+        string? said = await Reports.Where(r => r.Id == report && r.AboutId == player.Id && r.Kind == ReportKind.Name).Select(static r => r.Said)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        var (now, worn, bad) = (DateTime.UtcNow, Names.Read(player.Name), Names.Read(said?.Split('\n')[0] ?? player.Name));
+        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = bad, Until = now.AddYears(100) });
+        if (worn != bad)
+        {
+            db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = now });
+        }
+
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
@@ -307,17 +318,18 @@ public sealed class Moderation(
     /// <summary>
     /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
     /// the lobby; then what the two wrote to each other alone, and what the other one said to all, the newest of each room first, and of
-    /// those with the complainer's name. Repeating a harmless line hides nothing, nor does talking elsewhere or about something else.
+    /// those with the complainer's name; and what they have shown and changed. Repeating a harmless line hides nothing, nor does talking elsewhere or about
+    /// something else.
     /// </summary>
     private async Task<string> Said(long to, long by, ReportKind kind, string title)
     {
         string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
-        var said = new List<(string Text, int Newer)>();
+        var said = new List<(string Text, int Newer, bool IsShown)>();
         foreach (var lines in db.LinesOf(by))
         {
             said.AddRange((await lines.AsNoTracking().Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
                 .ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
-                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i))));
+                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i, m.Room == ChatMessage.Shown))));
         }
 
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
@@ -337,9 +349,10 @@ public sealed class Moderation(
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         string[] first = [.. own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Where(static t => t.Length > 0).Distinct()];
-        return Parts(
-            string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)),
-            string.Join('\n', Newest(said.OrderBy(static l => l.Newer).Select(static l => Wording.WithColorsWritten(l.Text)).Distinct().Except([.. first, ""]))));
+        return Parts(string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)), ToAll(isShown: false), ToAll(isShown: true));
+
+        string ToAll(bool isShown) => string.Join('\n', Newest(
+            said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => Wording.WithColorsWritten(l.Text)).Distinct().Except([.. first, ""])));
     }
 
     private static string Parts(params IEnumerable<string> parts) => string.Join(Gap, parts.Where(static part => part.Length > 0));
@@ -405,7 +418,7 @@ public sealed class Moderation(
         return kept;
     }
 
-    /// <summary>The two ends of a long line: the middle alone can turn what it says.</summary>
+    /// <summary>The two ends of a long line: one of them alone can say the opposite.</summary>
     private static string Ends(string line)
     {
         Rune[] all = [.. line.EnumerateRunes()];

@@ -7,6 +7,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Social;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
@@ -624,9 +625,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task What_strangers_have_built_is_not_the_hosts_when_the_room_was_opened_again()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        using var cable = new Cable(Rooms.Address);
         string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version, annsAddress: cable.Address);
+        var (ann, ben) = await Rooms.Meet(version);
         var cleo = await Rooms.Enter("Cleo", version);
         cleo.Join("Room");
         await Rooms.Until(() => cleo.Room is not null);
@@ -643,20 +643,23 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         ben.Edit(DocumentKind.Things, [new DocumentEntry(6, 0, "000000000006 wall at=1,0,0"u8.ToArray())]);
         await Until(() => ann.Document(DocumentKind.Things).Count == 2 && anns.IsHome);
 
-        var place = Rooms.Options.KeepPlace;
-        Rooms.Options.KeepPlace = TimeSpan.Zero;
-        cable.IsCut = true;
-        await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 2);
         ben.Leave();
         cleo.Leave();
-        await Until(() => ben.Room is null && cleo.Room is null);
-        cable.IsCut = false;
-        await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
-        Rooms.Options.KeepPlace = place;
+        await Until(() => ann.Players.Count == 1);
+        await Rooms.Restart(() => Until(() => ann.State == ConnectionState.Reconnecting && ben.State == ConnectionState.Reconnecting));
+        await Until(() => ann.State == ConnectionState.Connected && ben.State == ConnectionState.Connected && ann.Players.Count == 1);
 
         ben.Join("Room");
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 2);
         Assert.Equal([(5, me), (6, 0)], ben.Document(DocumentKind.Things).All.Select(static e => (e.Number, e.Maker)).Order());
+
+        // A host could say so of their own: who has blocked them sees none of it.
+        var bens = Enter(ben);
+        bens.IsOpenToAll = true;
+        await Until(() => bens.Things.Count == 2);
+        Know(game, ann, Ties.Blocked);
+        await Until(() => bens.Things.Count == 0);
+        Know(game, friend, Ties.Friends);
 
         // Nor does it come home with her.
         ann.Leave();
@@ -669,6 +672,27 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => anns.IsHome);
         Assert.Equal("bench", Assert.Single(anns.Things).Kind.Name);
         Assert.DoesNotContain("wall", anns.Text);
+    }
+
+    [Fact]
+    public async Task In_somebody_elses_frame_hangs_no_photo_of_the_players_own()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Add("diary.jpg");
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var bens = Enter(ben);
+        bens.IsOpenToAll = true;
+        Worlds.ForEach(static w => w.Step(0.02f));
+        PlacedThing own = Thing(ThingKind.OwnFrame), hers = Thing(ThingKind.OwnFrame);
+        foreach (var frame in new[] { own, hers })
+        {
+            bens.World.Get<OwnFrames>().Hang(frame.Id, "diary.jpg");
+        }
+
+        ann.Edit(DocumentKind.Things, [EntryOf(hers)]);
+        bens.Place(own);
+        await Until(() => bens.Shown(own.Id) is not null && bens.Shown(hers.Id) is not null);
+        Assert.Equal(("diary.jpg", null), (bens.Shown(own.Id)!.Get<FramedPhoto>()!.OwnPhoto, bens.Shown(hers.Id)!.Get<FramedPhoto>()!.OwnPhoto));
     }
 
     [Fact]

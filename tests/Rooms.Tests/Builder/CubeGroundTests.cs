@@ -223,7 +223,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_strangers_put_in_place_of_the_hosts_cubes_is_not_the_hosts_when_the_room_was_opened_again()
+    public async Task What_strangers_put_in_place_of_the_hosts_cubes_is_still_theirs_when_the_host_comes_back_to_the_empty_room()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
@@ -233,6 +233,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [2])]);
         await Until(() => anns.Cubes[77] == 2);
 
+        long bensAccount = ben.Me!.Account;
         var place = Rooms.Options.KeepPlace;
         Rooms.Options.KeepPlace = TimeSpan.Zero;
         cable.IsCut = true;
@@ -243,7 +244,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ann.State == ConnectionState.Connected && ann.Players.Count == 1);
         Rooms.Options.KeepPlace = place;
         ben.Join("Room");
-        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes).Count == 1);
+        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Cubes)[77]?.Maker == bensAccount);
 
         ann.Leave();
         await Until(() => ben.Players.Count == 1);

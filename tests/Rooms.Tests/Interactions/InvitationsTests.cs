@@ -487,6 +487,44 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Empty(Asking.Together);
     }
 
+    [Fact]
+    public async Task Who_is_carried_through_a_wall_and_thrown_there_is_not_shut_in()
+    {
+        await Meet(isBensRoom: true);
+        var start = Own.Transform.Position;
+        var middle = start + new Vector3(0f, 0f, 12f);
+        foreach (var (at, size) in new (Vector3, Vector3)[]
+        {
+            (new(3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(-3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(0f, 2f, 3f), new(6.4f, 4f, 0.4f)), (new(0f, 2f, -3f), new(6.4f, 4f, 0.4f)),
+        })
+        {
+            var wall = World.Create("Wall");
+            wall.Transform.Position = middle + at;
+            wall.Add<BoxCollider>(c => c.Size = size);
+        }
+
+        World.Run(5f);
+        Ask("CARRY", "BACK", 1);
+        await Until(() => _heard.Count == 1);
+        World.Run(1.1f);
+        Assert.True(World.Interface.Click("yes"));
+        Ask("CARRY", "BACK", 2);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Run(1f);
+        var (began, from) = (World.Room!.ServerTime, Bens.Transform.Position);
+        await Until(() =>
+        {
+            Move(Vector3.Lerp(from, middle, Math.Min(1f, (float)(World.Room!.ServerTime - began) / 2f)));
+            return Vector3.Distance(Own.Transform.Position with { Y = 0f }, middle with { Y = 0f }) < 0.6f;
+        });
+        _ben.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
+        await Until(() => Asking.Together.Count == 0);
+        World.Run(2f);
+        Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 2f);
+    }
+
     private async Task Meet(bool isBensRoom = false)
     {
         var key = Rooms.Service<SigningKey>();

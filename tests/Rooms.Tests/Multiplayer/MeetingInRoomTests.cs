@@ -78,7 +78,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_goes_on_without_the_host_does_not_call_the_room_what_they_had_called_it()
+    public async Task Who_goes_on_without_the_host_has_neither_their_name_for_the_room_nor_their_world_there()
     {
         const string Mean = "Mia cries at night";
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
@@ -87,7 +87,10 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;
         var ben = await Another("Ben");
-        ben.Create(new RoomSettings(Mean, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow, [RoomKeys.Title] = "Fun" } });
+        ben.Create(new RoomSettings(Mean, 4)
+        {
+            Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow, [RoomKeys.Title] = "Fun", [RoomKeys.World] = 12L, [RoomKeys.Lent(DocumentKind.Things)] = true },
+        });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter(Mean, null, static why => Assert.Fail($"{why}"));
         await Until(() => World.All<Avatar>().Count == 1);
@@ -101,5 +104,11 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => RoomVisit.Instance.Client?.Room is not null);
         var room = RoomVisit.Instance.Client!.Room!;
         Assert.Equal((HarmlessTitle.InPlaceOf(Mean), room.Name), (room.Name, room.Title));
+
+        // Its number may be that of a world which they show nobody, and what they build in the room is theirs to keep.
+        await Until(() => World.First<BuildingGround>() is not null);
+        World.Run(1f);
+        Assert.True(World.First<BuildingGround>()!.IsHome);
+        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
     }
 }

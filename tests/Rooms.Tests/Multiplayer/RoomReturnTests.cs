@@ -21,7 +21,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     public void Dispose()
     {
-        (rooms.Options.KeepPlace, rooms.Options.KeepNames) = (new RoomsOptions().KeepPlace, new RoomsOptions().KeepNames);
+        var usual = new RoomsOptions();
+        (rooms.Options.KeepPlace, rooms.Options.KeepNames, rooms.Options.KeepRoom) = (usual.KeepPlace, usual.KeepNames, usual.KeepRoom);
         _worlds.ForEach(static w => w.Dispose());
     }
 
@@ -134,7 +135,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => anns.IsHome && Cubes(anns).Cubes.Count == 1 && ben.Document(DocumentKind.Things).Count == 1);
         var players = ben.Players.ToDictionary(static p => p.Account, static p => p.Number);
 
-        rooms.Options.KeepPlace = rooms.Options.KeepNames = TimeSpan.Zero;
+        rooms.Options.KeepPlace = rooms.Options.KeepNames = rooms.Options.KeepRoom = TimeSpan.Zero;
         cable.IsCut = true;
         await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
         ben.Leave();
@@ -142,7 +143,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         ben.Create(new RoomSettings("Room", 4));
         await Until(() => ben.Room is not null);
         ben.Leave();
-        await using var bens = new HubConnectionBuilder().WithUrl(rooms.Address + IRoomsHub.Path, o => o.AccessTokenProvider = rooms.Token("Ben")).AddMessagePackProtocol().Build();
+        rooms.Options.KeepRoom = TimeSpan.FromHours(1);
+        await using var bens = Raw("Ben");
         await bens.StartAsync();
         await Ask(nameof(IRoomsHub.EnterLobby), version);
 
@@ -163,6 +165,49 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Assert.Single(CubeText.Read(game.Storage.ReadText($"cubes/{scene}.txt")!)!);
 
         Task<RoomRefusal> Ask(string request, params object?[] arguments) => bens.InvokeCoreAsync<RoomRefusal>(request, arguments);
+    }
+
+    [Fact]
+    public async Task Who_has_somebody_elses_number_in_a_room_that_was_opened_again_is_not_taken_for_them()
+    {
+        using var cable = new Cable(rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        await using var anns = Raw("Ann");
+        await anns.StartAsync();
+        await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.EnterLobby), version);
+        var (room, left) = (new RoomRequest("Room", 4, "", true, true, [], []), new List<string>());
+        await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Create), room);
+        var (vera, ben, eve) = (await rooms.Enter("Vera", version), await rooms.Enter("Ben", version, cable.Address), await rooms.Enter("Eve", version));
+        vera.Join("Room");
+        await rooms.Until(() => vera.Room is not null);
+        ben.Join("Room");
+        await rooms.Until(() => ben.Players.Count == 3);
+        ben.PlayerLeft += (p, _) => left.Add(p.Name);
+        eve.Create(new RoomSettings("Elsewhere", 4));
+        await rooms.Until(() => eve.Room is not null);
+        var players = new Dictionary<long, int> { [ben.Players.First().Account] = 1, [eve.Me!.Account] = 2, [ben.Me!.Account] = 3 };
+        eve.Leave();
+
+        rooms.Options.KeepPlace = TimeSpan.Zero;
+        rooms.Options.KeepRoom = TimeSpan.FromHours(1);
+        cable.IsCut = true;
+        await rooms.Until(() => vera.Players.Count == 2);
+        vera.Leave();
+        await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Leave));
+        while (await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Reopen), room, players, 3) != RoomRefusal.None)
+        {
+            await Task.Delay(50);
+        }
+
+        await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
+        await using var eves = Raw("Eve");
+        await eves.StartAsync();
+        await eves.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.EnterLobby), version);
+        Assert.Equal(RoomRefusal.None, await eves.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Return), "Room", 2));
+        cable.IsCut = false;
+        await rooms.Until(() => ben.State == ConnectionState.Connected);
+        Assert.Equal(players, ben.Players.ToDictionary(static p => p.Account, static p => p.Number));
+        Assert.Equal("Vera", Assert.Single(left));
     }
 
     [Fact]
@@ -189,6 +234,9 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
             Assert.Equal(expected, answer);
         }
     }
+
+    private HubConnection Raw(string name) =>
+        new HubConnectionBuilder().WithUrl(rooms.Address + IRoomsHub.Path, o => o.AccessTokenProvider = rooms.Token(name)).AddMessagePackProtocol().Build();
 
     private static DocumentEntry? Entry(RoomsClient client, PlacedThing thing) => client.Document(DocumentKind.Things)[Convert.ToInt64(thing.Id, 16)];
 

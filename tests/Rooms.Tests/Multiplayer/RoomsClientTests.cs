@@ -14,8 +14,12 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
 {
     private readonly string _version = Guid.NewGuid().ToString();
 
-    public void Dispose() =>
-        (rooms.Options.KeepPlace, rooms.Options.MostVisitors, rooms.Options.ConnectionsOfPlayer) = (new RoomsOptions().KeepPlace, new RoomsOptions().MostVisitors, 1000);
+    public void Dispose()
+    {
+        var usual = new RoomsOptions();
+        (rooms.Options.KeepPlace, rooms.Options.KeepRoom, rooms.Options.MostVisitors, rooms.Options.ConnectionsOfPlayer) =
+            (usual.KeepPlace, usual.KeepRoom, usual.MostVisitors, 1000);
+    }
 
     [Fact]
     public async Task Of_an_accounts_many_windows_the_oldest_goes_for_good_and_knows_why()
@@ -216,6 +220,22 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         (ben.Patience, cable.IsCut) = (2, false);
         await rooms.Until(() => exits == 1);
         Assert.Equal("Room", ben.Lost!.Settings.Name);
+    }
+
+    [Fact]
+    public async Task Who_was_cut_off_long_ago_comes_back_through_no_closed_door()
+    {
+        rooms.Options.KeepPlace = rooms.Options.KeepRoom = TimeSpan.Zero;
+        using var cable = new Cable(rooms.Address);
+        var (ann, ben) = await rooms.Meet(_version, cable.Address);
+        cable.IsCut = true;
+        await rooms.Until(() => ann.Players.Count == 1);
+        bool isClosed = false;
+        ann.ChangeRoom(open: false, done: _ => isClosed = true);
+        await rooms.Until(() => isClosed);
+        cable.IsCut = false;
+        await rooms.Until(() => ben.State == ConnectionState.Connected);
+        Assert.Null(ben.Room);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Web;
+using Microsoft.AspNetCore.Http;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -160,7 +161,21 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play()
+    public async Task Nobody_is_called_like_somebody_else_at_the_table()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "~Queen Of Cards~")));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));
+        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Queen Of Cards")));
+    }
+
+    /// <summary>Nor do some have their neighbours blamed with accounts that play against each other.</summary>
+    [Theory]
+    [InlineData("10.0.3.1", 1, 5)]
+    [InlineData("127.0.0.1", 8, 8)]
+    public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play(string from, int least, int most)
     {
         await web.Restart();
         string ann = await web.NewPlayer(), known = await web.NewPlayer();
@@ -169,7 +184,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         int spoilt = -1;
         do
         {
-            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+            var made = new FormCollection(new() { ["func"] = "createPVP", ["user_phone_id"] = ann, ["version"] = "1.0.0", ["gloryType"] = "GLORY" });
+            string key = (await web.Send(made, from)).Reply.Split('†')[1];
             reply = await web.Ask(await web.NewPlayer(), "acceptPVP", ("shareKey", key));
             if (reply.StartsWith("FAIL", StringComparison.Ordinal))
             {
@@ -182,8 +198,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "getRewardsPVP");
             spoilt++;
         }
-        while (reply.StartsWith("OK", StringComparison.Ordinal) && spoilt < 20);
-        Assert.InRange(spoilt, 1, 5);
+        while (reply.StartsWith("OK", StringComparison.Ordinal) && spoilt < 8);
+        Assert.InRange(spoilt, least, most);
         await web.Restart();
     }
 

@@ -411,6 +411,12 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         rooms.NoteOpened("Ben", "elsewhere", "Room");
         Assert.Equal(NotYours, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         var ann = await rooms.Enter("Ann", version);
+
+        // A server that has run for a while knows its rooms itself.
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        options.KeepRoom = TimeSpan.Zero;
+        Assert.Equal(NotYours, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
+        options.KeepRoom = TimeSpan.FromHours(1);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
 
         // Nobody takes a place, either, before all is back that stood there.
@@ -420,6 +426,29 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true));
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
+    }
+
+    [Fact]
+    public async Task What_somebody_has_built_by_their_hosts_word_alone_is_not_theirs_for_moderators()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ida, jon) = (await rooms.Enter("Ida", version), await rooms.Enter("Jon", version));
+        var (hers, his) = (rooms.Account("Ida"), rooms.Account("Jon"));
+        rooms.NoteOpened("Ida", version, "Room");
+        Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Reopen), Request("Room"), new Dictionary<long, int> { [hers] = 1, [his] = 2 }, 2));
+        Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name,
+            DocumentEntry.Pack(Enumerable.Range(1, 3).Select(i => new DocumentEntry(i, his, Encoding.UTF8.GetBytes($"{i:x12} bench at=0,0,0")))), true));
+        Assert.Equal(None, await jon.Ask(nameof(IRoomsHub.Return), "Room", 2));
+        var connections = rooms.Server.Services.GetRequiredService<Connections>();
+        Assert.Equal("cubes ×0, of uncertain origin ×3", connections.BuiltBy(his, hers));
+
+        // They are his to change, and then he has built them.
+        Assert.Equal(None, await Place(jon, "wall", 1, 2));
+        Assert.Equal("cubes ×0, wall ×2, of uncertain origin ×1", connections.BuiltBy(his, hers));
+
+        // Nor has he built what she makes of his.
+        Assert.Equal(None, await Place(ida, "sofa", 1, 1));
+        Assert.Equal("cubes ×0, wall ×1, of uncertain origin ×2", connections.BuiltBy(his, hers));
     }
 
     [Fact]

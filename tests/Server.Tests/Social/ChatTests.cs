@@ -378,6 +378,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_verdict_forbids_the_name_of_the_complaint_and_not_the_one_that_its_bearer_has_taken_since()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        long about = await Number(ben);
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
+        await web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
+        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Id;
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report))));
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
+        Assert.NotEqual("Nobody likes Ann", await web.Name(ben));
+        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
+        Assert.Equal("Rosewood", await web.Name(ben));
+    }
+
+    [Fact]
     public async Task Who_complains_all_the_time_hides_no_new_players_complaint()
     {
         var (ann, busy, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -533,15 +550,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
-        string threat = $"{await web.Name(ann)}, you will cry";
+        string threat = $"{await web.Name(ann)}, you will cry", gossip = $"What a nice sunny day it is! Zoe has {new string('l', 30)}ice. See you tomorrow";
         await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 2500).Select(i => new ChatMessage
         {
             PlayerId = his.Id, Room = i == 0 ? "Yard" : "", Text = i == 0 ? "I wait for you outside" : i == 1000 ? threat : $"{i} {new string('a', 100)}", Sent = DateTime.UtcNow,
         })));
+        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 30).Select(i => new ChatMessage
+        {
+            PlayerId = his.Id, Room = i > 15 ? ChatMessage.Shown : "", Text = i == 0 ? gossip : i > 15 ? $"{i} {new string('b', 300)}" : $"{i}", Sent = DateTime.UtcNow,
+        })));
         await Say(ben, "Bye");
         await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
         string reports = await web.Ask(judge, "getReports");
-        Assert.All(["I wait for you outside", threat], line => Assert.Contains(line, reports));
+        Assert.All(["I wait for you outside", threat, gossip], line => Assert.Contains(line, reports));
         await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
     }
 

@@ -310,6 +310,22 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_has_opened_a_room_and_left_puts_nobody_out_until_they_come_back()
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        await using RawClient host = await Enter(ann), guest = await Enter(ben), other = await Enter(await web.NewPlayer());
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Fun fair", 4, "", true, true, [], [])));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        await host.Ask(nameof(IRoomsHub.Leave));
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Leave)));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
+        Assert.Equal(RoomRefusal.NotInRoom, await guest.Ask(nameof(IRoomsHub.Leave)));
+    }
+
+    [Fact]
     public async Task A_complaint_about_a_room_tells_what_players_read_as_its_name()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
@@ -343,16 +359,15 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Moderators_read_what_a_room_is_called_when_it_opens_again()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+
+        // It was open when the server ended.
+        await web.Restart();
         await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(ben, static (p, db) => db.Add(new RoomName { Name = RoomName.In("hosts QZ", "Attic"), PlayerId = p.Id, Given = DateTime.UtcNow }));
         await using var host = await Enter(ben);
-        var room = new RoomRequest("Attic", 4, "", true, true, [], []);
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), room));
-        await host.Ask(nameof(IRoomsHub.Leave));
-        var renamed = room with { Properties = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Ann has lice" }) };
-        while (await host.Ask(nameof(IRoomsHub.Reopen), renamed, new Dictionary<long, int> { [long.Parse(await Number(ben), CultureInfo.InvariantCulture)] = 1 }, 1) != RoomRefusal.None)
-        {
-            await Task.Delay(200, TestContext.Current.CancellationToken);
-        }
+        byte[] title = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Ann has lice" });
+        var places = new Dictionary<long, int> { [long.Parse(await Number(ben), CultureInfo.InvariantCulture)] = 1 };
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Reopen), new RoomRequest("Attic", 4, "", true, true, title, []), places, 1));
 
         bool isNoted = false;
         for (int i = 0; i < 100 && !isNoted; i++)
@@ -381,7 +396,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         string before = await web.Name(ben);
         await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow", StringComparison.Ordinal));
+        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow\n", StringComparison.Ordinal));
         Assert.Equal($"{before}\nSnow\n\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 

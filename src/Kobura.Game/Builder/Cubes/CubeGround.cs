@@ -435,7 +435,7 @@ public sealed class CubeGround : SharedGround
     }
 
     /// <summary>In the rooms of others, too, whom the player has blocked shuts them in with no cubes and lifts them up with none.</summary>
-    private bool IsUnseen(long maker) => Client is { IsCreator: false } client && maker != client.Me?.Account && Acquaintances.Instance.IsBlocked(maker);
+    private bool IsUnseen(long maker) => Client is { IsCreator: false } client && maker != client.Me?.Account && IsOfBlocked(maker);
 
     private void LookAgain()
     {

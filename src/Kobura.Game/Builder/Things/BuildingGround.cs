@@ -318,7 +318,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
-        !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
+        !IsOfBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
         && (IsShownAnyway(maker) || IsWelcome(maker));
 
     /// <summary>Whether it is for the player to choose.</summary>
@@ -764,7 +764,7 @@ public sealed class BuildingGround : SharedGround
 
         it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f, _look);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
-        it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame ? World.Get<OwnFrames>()[id] : null;
+        it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame && MayChange(thing) ? World.Get<OwnFrames>()[id] : null;
     }
 
     /// <summary>Nobody goes through the air with a bench, or sits on nothing.</summary>

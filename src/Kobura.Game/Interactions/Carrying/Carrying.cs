@@ -69,6 +69,9 @@ public sealed class Carrying : AvatarPart, IInHands
 
     private Accord? _with;
 
+    // Nobody got out of where the player was carried last, so they are back where they came from.
+    private bool _isBack;
+
     /// <summary>Whether others may ask to carry the player.</summary>
     public bool IsAllowed
     {
@@ -138,6 +141,11 @@ public sealed class Carrying : AvatarPart, IInHands
 
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.FlyOff(with);
+        if (_isBack)
+        {
+            return;
+        }
+
         Transform.Position = start;
         Body.m_Capsule!.Momentum = push;
         Body.setAnimationStateRAW("action/ThrowB", true);
@@ -174,7 +182,8 @@ public sealed class Carrying : AvatarPart, IInHands
         }
 
         _with = null;
-        if (!Object.Get<Companion>()!.Leave() && !was.IsMine)
+        _isBack = Object.Get<Companion>()!.Leave();
+        if (!_isBack && !was.IsMine)
         {
             StandUp(was.Other);
         }

@@ -8,6 +8,9 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <param name="Unheard">What the player has built there since the connection was gone.</param>
 public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> Unheard)
 {
+    // Of the ground that its host had brought along: in the player's own room their own one stands.
+    private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World, RoomKeys.Lent(DocumentKind.Cubes), RoomKeys.Lent(DocumentKind.Things)];
+
     /// <summary>
     /// The same for who opens it now. What somebody else had called it would be read as their own words, so all who were there make the same other name of it.
     /// </summary>
@@ -16,7 +19,7 @@ public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(
         Settings = Settings with
         {
             Name = HarmlessTitle.InPlaceOf(Settings.Name),
-            Properties = Settings.Properties.Where(static p => p.Key != RoomKeys.Title).ToDictionary(),
+            Properties = Settings.Properties.Where(static p => !OfFormerHost.Contains(p.Key)).ToDictionary(),
         },
     };
 }

@@ -154,7 +154,9 @@ public sealed partial class RoomsClient
     private void CatchUp(RoomSnapshot room)
     {
         Room = new JoinedRoom(room) { Visit = Room!.Visit };
-        foreach (int gone in _players.Keys.Except(room.Players.Select(p => p.Number)).ToList())
+
+        // A room that was opened again may have given somebody's number to another one.
+        foreach (int gone in _players.Values.Where(p => !room.Players.Any(r => (r.Number, r.Account) == (p.Number, p.Account))).Select(static p => p.Number).ToList())
         {
             OnPlayerLeft(gone, RoomExit.Left);
         }

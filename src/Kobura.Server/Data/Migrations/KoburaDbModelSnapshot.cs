@@ -33,10 +33,15 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("StyledName")
                         .IsRequired();
 
+                    b.Property<string>("StyledRead")
+                        .IsRequired();
+
                     b.Property<string>("Theme")
                         .IsRequired();
 
                     b.HasKey("PlayerId");
+
+                    b.HasIndex("StyledRead");
 
                     b.ToTable("CardAccount");
                 });
