@@ -19,6 +19,15 @@ public sealed class Pace(TimeProvider time)
     /// <param name="cost">How much of the amount it takes.</param>
     public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1) => Of(key, amount / period.TotalSeconds, atOnce).Take(cost);
 
+    /// <summary>Logs that something failed, once a minute: what fails may do so many times a second, and would fill the disk.</summary>
+    public void Log(ILogger log, Exception failure, string what)
+    {
+        if (Allows($"failure of {what}: {failure.GetType()}", 1, 1, TimeSpan.FromMinutes(1)))
+        {
+            log.LogError(failure, "{What} failed", what);
+        }
+    }
+
     /// <summary>What everybody shares who asks by that key.</summary>
     public Allowance Of(string key, double perSecond, double atOnce)
     {

@@ -72,10 +72,10 @@ public sealed class Turns
     public Task<IDisposable> TakeChange(long account, CancellationToken gone) => Take(($"changes of {account}", false), 1, gone);
 
     /// <summary>
-    /// For a slow change, such as a picture, before all its other turns: on many devices an account would hold those of its network while one change waits
-    /// for the other.
+    /// For a change, before all its other turns: on many devices an account would hold those of its network while one change waits for the other. Short
+    /// ones don't wait for slow ones here, such as a picture.
     /// </summary>
-    public Task<IDisposable> TakeOwnSlow(long account, CancellationToken gone) => Take(($"slow changes of {account}", true), 1, gone);
+    public Task<IDisposable> TakeOwn(long account, bool isSlow, CancellationToken gone) => Take(($"own changes of {account}", isSlow), 1, gone);
 
     /// <summary>For what isn't read before its turn: one of each account at a time, on however many devices, before <see cref="TakeLarge"/>.</summary>
     public Task<IDisposable> TakeOwnLarge(long account, CancellationToken gone) => Take(($"large of {account}", true), 1, gone);

@@ -124,11 +124,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
             catch (Exception e)
             {
-                // The other rooms must go on. What fails may do so many times a second.
-                if (pace.Allows($"failure of {room.Network} {room.Name}", 1, 1, TimeSpan.FromMinutes(1)))
-                {
-                    log.LogError(e, "The room \"{Room}\" failed", room.Name);
-                }
+                // The other rooms must go on.
+                pace.Log(log, e, $"The room \"{room.Name}\"");
             }
         }
 

@@ -236,7 +236,7 @@ public sealed partial class Wording
         string name = tag.TrimStart('/').Split('=')[0];
         if (name == "sprite index")
         {
-            return int.TryParse(tag[(name.Length + 1)..].Trim('"'), NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+            return tag.Length > name.Length && int.TryParse(tag[(name.Length + 1)..].Trim('"'), NumberStyles.None, CultureInfo.InvariantCulture, out int number)
                 && _stickers.TryGetValue(number, out string? category) && maySend(category);
         }
 

@@ -78,10 +78,10 @@ public sealed class WebDesk(
                 await forms.CheckRoom(ask).ConfigureAwait(false);
             }
 
-            // Nobody's short requests wait for their own pictures.
+            // Nobody's short requests wait for a turn behind their own pictures.
             bool isSlow = action.IsSlow || ask.HasPicture || FormReader.IsLong(ask);
-            using var own = early is null && isSlow && !action.ReadsOnly && ask.Device is { } sending && await accounts.Find(sending).ConfigureAwait(false) is > 0 and var account
-                ? await turns.TakeOwnSlow(account, http.RequestAborted).ConfigureAwait(false) : null;
+            using var own = early is null && !action.ReadsOnly && ask.Device is { } sending && await accounts.Find(sending).ConfigureAwait(false) is > 0 and var account
+                ? await turns.TakeOwn(account, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
             using var turn = early is null ? await TakeTurn(ask.Device, isSlow).ConfigureAwait(false) : null;
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
@@ -99,7 +99,7 @@ public sealed class WebDesk(
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            log.LogError(e, "{Func} failed", func);
+            pace.Log(log, e, func);
             if (DamagedDatabase.Is(e.GetBaseException()))
             {
                 DamagedDatabase.Note(options.Data);
@@ -138,23 +138,6 @@ public sealed class WebDesk(
 
         string device = ask.Device ?? throw new Refusal("The device is unknown");
         long playerId = await accounts.Find(device).ConfigureAwait(false);
-        using var turn = action.ReadsOnly ? null : await turns.TakeChange(playerId, http.RequestAborted).ConfigureAwait(false);
-
-        // One connection for all that the action does; each new one costs as much as a query. It doesn't wait for who reads the reply: those by drops would
-        // take all that there are.
-        await db.Database.OpenConnectionAsync().ConfigureAwait(false);
-        try
-        {
-            return await Run(action, ask, http, device, playerId).ConfigureAwait(false);
-        }
-        finally
-        {
-            await db.Database.CloseConnectionAsync().ConfigureAwait(false);
-        }
-    }
-
-    private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http, string device, long playerId)
-    {
         if (playerId == 0 && action.Who >= Who.Player)
         {
             throw new Refusal(Unheard.NoAccount);
@@ -174,9 +157,21 @@ public sealed class WebDesk(
 
         var answer = action.Create(http.RequestServices);
         answer.Prepare(ask);
-        return action.ReadsOnly
-            ? await Begin().ConfigureAwait(false)
-            : await changes.Make(playerId, Begin, readsAll: true).ConfigureAwait(false);
+        using var turn = action.ReadsOnly ? null : await turns.TakeChange(playerId, http.RequestAborted).ConfigureAwait(false);
+
+        // One connection for all that the action does; each new one costs as much as a query. It doesn't wait for who reads the reply: those by drops would
+        // take all that there are.
+        await db.Database.OpenConnectionAsync().ConfigureAwait(false);
+        try
+        {
+            return action.ReadsOnly
+                ? await Begin().ConfigureAwait(false)
+                : await changes.Make(playerId, Begin, readsAll: true).ConfigureAwait(false);
+        }
+        finally
+        {
+            await db.Database.CloseConnectionAsync().ConfigureAwait(false);
+        }
 
         async Task<string> Begin()
         {

@@ -411,9 +411,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("BAD_WORD", await Write("oh f<b></b>uck"));
         Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann.Device, "sendPM", ("message_for", "999999"), ("message", "x")));
-        Assert.Equal("OK", await Write("grass hole\nin saltwater <size=300>class</size> <icon=star> †<b>7</b><sprite index=61>"));
+        Assert.Equal("OK", await Write("grass hole\nin saltwater <size=300>class</size> <icon=star> †<b>7</b><sprite index=61><sprite index>"));
         var letter = Assert.Single((await InboxOf(ben)).Letters);
-        Assert.Equal("grass hole in saltwater <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b><\u200Bsprite index=61>", letter.Text);
+        Assert.Equal("grass hole in saltwater <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b><\u200Bsprite index=61><\u200Bsprite index>", letter.Text);
 
         await Write("and more", ben, ann);
         var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!;

@@ -9,6 +9,7 @@ using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
 using SkiaSharp;
 using Xunit;
 
@@ -205,6 +206,32 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             ["func"] = "uploadAvatar", ["user_phone_id"] = device, ["idle"] = "0",
             ["avatarbase64"] = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1],
         });
+    }
+
+    [Fact]
+    public async Task Who_changes_something_from_many_devices_keeps_no_classmate_waiting()
+    {
+        string owner = await web.NewPlayer(), classmate = await web.NewPlayer();
+        string[] devices = [.. Enumerable.Range(0, 20).Select(static _ => $"{Guid.NewGuid():N}{Guid.NewGuid():N}")];
+        long account = 0;
+        await web.Change(owner, (player, db) =>
+        {
+            account = player.Id;
+            db.Devices.AddRange(devices.Select(d => new Device { KeyHash = DeviceKey.Hash(d)!, PlayerId = player.Id }));
+        });
+
+        // One change of the account takes long.
+        using (await web.Server.Services.GetRequiredService<Turns>().TakeChange(account, TestContext.Current.CancellationToken))
+        {
+            Array.ForEach(devices, device => _ = web.Send(Form("updatePedestal", device)));
+            Assert.Equal("OK", (await web.Send(Form("checkInternet", classmate)).WaitAsync(TimeSpan.FromSeconds(20))).Reply);
+
+            // Pictures are read before it's their turn to change something.
+            Assert.StartsWith("FAIL†", (await web.Send(Form("uploadAvatar", owner, 20_000)).WaitAsync(TimeSpan.FromSeconds(20))).Reply);
+        }
+
+        static FormCollection Form(string func, string device, int length = 0) =>
+            new(new() { ["func"] = func, ["user_phone_id"] = device, ["avatarbase64"] = new string('?', length) });
     }
 
     [Fact]
@@ -732,6 +759,14 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public void What_fails_again_and_again_fills_no_disk_with_the_log()
+    {
+        var (pace, log) = (new Pace(TimeProvider.System), new Lines());
+        Array.ForEach(["getLogs", "getLogs", "getSpins", "getLogs"], func => pace.Log(log, new FormatException(), func));
+        Assert.Equal(["getLogs failed", "getSpins failed"], log);
+    }
+
+    [Fact]
     public async Task Whoever_asks_too_fast_has_to_wait()
     {
         await using var strict = new WebFixture();
@@ -745,5 +780,15 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal(("OK", true), (replies[0], replies[^1].StartsWith("FAIL†Too many", StringComparison.Ordinal)));
         Assert.Equal("OK", await strict.Ask(null, "checkInternet"));
+    }
+
+    private sealed class Lines : List<string>, ILogger
+    {
+        public IDisposable? BeginScope<T>(T state)
+            where T : notnull => null;
+
+        public bool IsEnabled(LogLevel level) => true;
+
+        public void Log<T>(LogLevel level, EventId id, T state, Exception? failure, Func<T, Exception?, string> format) => Add(format(state, failure));
     }
 }
