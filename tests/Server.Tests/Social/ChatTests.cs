@@ -172,7 +172,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
             waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
-            await Task.Delay(500, TestContext.Current.CancellationToken);
+            await Task.Delay(1500, TestContext.Current.CancellationToken);
             waiting.AddRange(Enumerable.Range(0, 3).Select(_ => Say(thief, "what the FUck")));
             await Task.Delay(500, TestContext.Current.CancellationToken);
         }
@@ -401,7 +401,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         long[] others = await Task.WhenAll(Enumerable.Range(0, 10).Select(async _ => await Number(await web.NewPlayer())));
         await web.Trust(busy);
         await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(busy, (p, db) => db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k }))));
+        await web.Change(busy, (p, db) =>
+        {
+            db.Set<Report>().ExecuteDelete();
+            db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k })));
+        });
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(others[0]), ("kind", "0")));
         Assert.Contains(await web.Name(ann), await web.Ask(judge, "getReports"));
     }
@@ -412,7 +416,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
         var about = Player(await Number(judge));
         string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
-        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(judge, static (p, db) =>
+        {
+            p.Role = "Admin";
+            db.Set<Report>().ExecuteDelete();
+        });
         foreach (string one in busy)
         {
             await web.Trust(one);
