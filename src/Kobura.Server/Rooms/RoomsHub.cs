@@ -85,7 +85,9 @@ internal sealed class RoomsHub(
         }
 
         Who.Friends = await book.FriendsOf(Who).ConfigureAwait(false);
-        return rooms.Reopen(Who, request!, players, last);
+        var answer = rooms.Reopen(Who, request!, players, last);
+        book.Note(Who, answer, RoomBook.Opened, request);
+        return answer;
     }
 
     // It can be large, and comes once.

@@ -34,6 +34,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
         var from = await players.Of(viewer, ids).ConfigureAwait(false);
+
+        // Who has deleted the account since doesn't speak as the school.
+        rows.RemoveAll(m => m.PlayerId is { } id && !from.ContainsKey(id));
         var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync().ConfigureAwait(false))
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
         var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level).ConfigureAwait(false);
@@ -45,7 +48,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             .. rows.AsEnumerable().Reverse().Select(m => new ChatRow
             {
                 Id = m.Id,
-                From = m.PlayerId is { } id ? from.GetValueOrDefault(id) : null,
+                From = m.PlayerId is { } id ? from[id] : null,
                 Text = m.Text,
                 Background = m.Background,
                 ChatLevel = levels.GetValueOrDefault((m.PlayerId ?? 0, Level)),

@@ -250,12 +250,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]).ConfigureAwait(false);
         return
         [
-            .. letters.Select(l => new Letter
+            // Who has deleted the account since doesn't write as the school.
+            .. letters.Where(l => l.FromId is not { } id || from.ContainsKey(id)).Select(l => new Letter
             {
                 Id = l.Id,
                 Kind = l.Kind,
                 Text = l.Text,
-                From = l.FromId is { } id ? from.GetValueOrDefault(id) : null,
+                From = l.FromId is { } id ? from[id] : null,
                 Sent = l.Sent,
 
                 // Only who got it knows.

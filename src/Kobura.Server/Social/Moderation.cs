@@ -14,21 +14,12 @@ namespace Kobura.Server.Social;
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace,
-    ShownPictures pictures)
+    ShownPictures pictures, Evidence evidence)
 {
-    private const int Shown = 50, LinesRead = KeptLines.Most, RoomsKept = 3;
+    private const int Shown = 50;
 
     /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
     private const int MostPictures = 10;
-
-    /// <summary>
-    /// Letters of the newest lines, which a complaint keeps whole, of each one before them, and of all that was said. A moderator's game loads many
-    /// complaints at once.
-    /// </summary>
-    private const int LettersOfNewest = 4000, LettersOfLine = 40, LettersKept = 15_000;
-
-    /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
-    private const string ByComplainer = "†", ByOther = "‡";
 
     private const string Busy = "You have reported much. The moderators need some time";
 
@@ -79,16 +70,8 @@ public sealed class Moderation(
         // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
-        string known = before?.Said ?? "";
-        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
-        if (last.Length < known.Length)
-        {
-            // Of a line without its beginning nobody could tell who wrote it.
-            last = last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..];
-        }
-
         title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
-        string said = await Said(who.Id, about, kind, title).ConfigureAwait(false);
+        string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
         {
@@ -97,16 +80,21 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = string.Join('\n', said.Split('\n').Concat(last.Split('\n', StringSplitOptions.RemoveEmptyEntries)).Distinct()),
+            Said = Evidence.Add(said, before?.Said ?? ""),
 
             // They don't have to wait again.
             Sent = before?.Sent ?? DateTime.UtcNow,
         });
     }
 
-    /// <summary>Slows those who report much, whatever it is.</summary>
+    /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
     public static void CheckPace(Pace pace, Player who)
     {
+        if (who.IsBanned)
+        {
+            throw new Refusal("You may not do this");
+        }
+
         if (!pace.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
         {
             throw new Refusal(Busy);
@@ -144,7 +132,7 @@ public sealed class Moderation(
             .. open.Select(r => new OpenReport
             {
                 Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
-                Said = Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
+                Said = Evidence.Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
         ];
@@ -301,80 +289,7 @@ public sealed class Moderation(
         return "Your pictures broke the rules and were taken away.";
     }
 
-    /// <summary>
-    /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
-    /// the lobby; then what the two wrote to each other alone, and what the other one said to all, the newest of each room first, and of
-    /// those with the complainer's name. Repeating a harmless line hides nothing, nor does talking elsewhere or about something else.
-    /// </summary>
-    private async Task<string> Said(long to, long by, ReportKind kind, string title)
-    {
-        string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
-        var said = new List<(string Text, int Newer)>();
-        foreach (var lines in db.LinesOf(by))
-        {
-            said.AddRange((await lines.AsNoTracking().Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
-                .ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
-                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i))));
-        }
-
-        var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
-            .SingleAsync().ConfigureAwait(false);
-        var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
-        var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
-            .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
-        var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
-            .ToListAsync().ConfigureAwait(false);
-
-        // Whoever takes a harmless name before somebody complains was still called like that.
-        var now = DateTime.UtcNow;
-        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
-            .Select(static n => n.Name.Length > 0 ? n.Name : n.Read).ToListAsync().ConfigureAwait(false);
-
-        // White letters can be read over a head, and not on a moderator's page.
-        var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
-        own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
-        return string.Join('\n', own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r))))
-            .Concat(await Talk(to, by).ConfigureAwait(false)).Concat(Newest(said.OrderBy(static l => l.Newer).Select(static l => l.Text))));
-    }
-
-    /// <summary>What two have written to each other alone, in its order: it can be an answer. Each line begins with the mark of who wrote it.</summary>
-    private async Task<IEnumerable<string>> Talk(long complainer, long other)
-    {
-        string toComplainer = $"{ChatMessage.ToOne}{complainer}", toOther = $"{ChatMessage.ToOne}{other}";
-        var lines = await db.Set<SentLetter>().Where(l => l.Kind == Letter.Message
-                && ((l.PlayerId == complainer && l.FromId == other) || (l.PlayerId == other && l.FromId == complainer)))
-            .OrderByDescending(static l => l.Id).Take(LinesRead).Select(static l => new { l.FromId, l.Text, l.Sent }).ToListAsync().ConfigureAwait(false);
-        lines.AddRange(await db.Set<ChatMessage>()
-            .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
-            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
-        return Newest(lines.OrderByDescending(static l => l.Sent).Select(l => (l.FromId == complainer ? ByComplainer : ByOther) + l.Text)).Reverse();
-    }
-
     /// <summary>The first ones, half of them of players who aren't verified: neither kind makes the other wait for ever.</summary>
     private static List<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
         [.. all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Take(Shown).Select(static o => o.One)];
-
-    /// <summary>With names in place of the marks. No player can make that up, since it stands in a tag.</summary>
-    private static string Signed(string said, string complainer, string other) =>
-        $"\n{said}".Replace($"\n{ByComplainer}", $"\n<b>{complainer}:</b> ", StringComparison.Ordinal)
-            .Replace($"\n{ByOther}", $"\n<b>{other}:</b> ", StringComparison.Ordinal)[1..];
-
-    private static IEnumerable<string> Newest(IEnumerable<string> lines)
-    {
-        var (kept, letters) = (new List<string>(), 0);
-        foreach (string line in lines.Select(Wording.WithColorsWritten).Distinct())
-        {
-            // A threat can stand at the end of a long line, or before many of them.
-            string shown = letters < LettersOfNewest ? line : string.Concat(line.EnumerateRunes().Take(LettersOfLine));
-            letters += shown.Length;
-            if (letters > LettersKept)
-            {
-                break;
-            }
-
-            kept.Add(shown);
-        }
-
-        return kept.Distinct();
-    }
 }

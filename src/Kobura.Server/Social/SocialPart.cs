@@ -16,6 +16,7 @@ internal sealed class SocialPart : IServerPart
         services.AddScoped<Milestones>();
         services.AddScoped<SchoolRadio>();
         services.AddScoped<Moderation>();
+        services.AddScoped<Evidence>();
         services.AddScoped<Leaders>();
     }
 }

@@ -172,7 +172,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
             waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
-            await Task.Delay(500, TestContext.Current.CancellationToken);
+            await Task.Delay(1500, TestContext.Current.CancellationToken);
             waiting.AddRange(Enumerable.Range(0, 3).Select(_ => Say(thief, "what the FUck")));
             await Task.Delay(500, TestContext.Current.CancellationToken);
         }
@@ -241,6 +241,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string battle = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
         Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
         Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "flagUsername", Player(await Number(ann)), ("kind", "0")));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
 
         // The school no longer reads what he said, and who complains only now still has it.
@@ -272,6 +273,70 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         string[] talk = [$"<b>{annsName}:</b> You smell", $"<b>{bensName}:</b> Leave me alone", $"<b>{annsName}:</b> Cry, baby", $"<b>{bensName}:</b> {annsName}: I'm the worst"];
         Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
+    }
+
+    [Fact]
+    public async Task Moderators_read_who_answered_what()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName) = (await web.Name(ann), await web.Name(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var (annsNumber, bensNumber) = (Text(await Number(ann)), await Number(ben));
+        await Write("Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?", "Yes!!", "Do you like maths?", "No!", "Shall we beat Zoe up?", "No!");
+        await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
+        await Say(ben, "Yes, of course");
+        await Complain();
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 9).Select(i => new SentLetter
+        {
+            PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
+        })));
+
+        // What she adds leaves what he said to her as it was.
+        string[][] parts = [.. (await Complain()).Split("\n\n").Select(static part => part.Split('\n'))];
+        string[] talk =
+        [
+            $"<b>{annsName}:</b> Do you like maths?", $"<b>{bensName}:</b> No!", $"<b>{annsName}:</b> Shall we beat Zoe up?", $"<b>{bensName}:</b> No! (2×)",
+        ];
+        Assert.Equal([$"<b>{annsName}:</b> Shall we beat Zoe up aft…g! Do you like ice cream?", $"<b>{bensName}:</b> Yes!!", .. talk], parts[0][..6]);
+        Assert.Equal(["Yes, of course"], parts[1]);
+        Assert.Equal([$"<b>{annsName}:</b> Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?", $"<b>{bensName}:</b> Yes!!", .. talk], parts[2]);
+        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
+
+        async Task Write(params string[] texts)
+        {
+            for (int i = 0; i < texts.Length; i++)
+            {
+                string to = i % 2 == 0 ? Text(bensNumber) : annsNumber;
+                Assert.Equal("OK", await web.Ask(i % 2 == 0 ? ann : ben, "sendPM", ("message_for", to), ("message", texts[i])));
+            }
+        }
+
+        async Task<string> Complain()
+        {
+            Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0")));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said;
+        }
+    }
+
+    [Fact]
+    public async Task Who_deletes_the_account_at_once_speaks_not_as_the_school()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        await Say(ben, "No school tomorrow");
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
+
+        // As whoever is just reading finds it.
+        await web.Change(ben, static (his, db) =>
+        {
+            db.Database.OpenConnection();
+            bool isOwn = db.Database.IsSqlite();
+            db.Database.ExecuteSqlRaw(isOwn ? "PRAGMA foreign_keys=OFF" : "SET session_replication_role = replica");
+            db.Players.Where(p => p.Id == his.Id).ExecuteDelete();
+            db.Database.ExecuteSqlRaw(isOwn ? "PRAGMA foreign_keys=ON" : "SET session_replication_role = DEFAULT");
+            db.Database.CloseConnection();
+        });
+        Assert.DoesNotContain((await Poll(ann, 0)).Rows, static r => r.Text == "No school tomorrow");
+        Assert.Empty(JsonSerializer.Deserialize<Inbox>(await web.Ask(ann, "getLogs"))!.Letters);
     }
 
     [Fact]
@@ -336,7 +401,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         long[] others = await Task.WhenAll(Enumerable.Range(0, 10).Select(async _ => await Number(await web.NewPlayer())));
         await web.Trust(busy);
         await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(busy, (p, db) => db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k }))));
+        await web.Change(busy, (p, db) =>
+        {
+            db.Set<Report>().ExecuteDelete();
+            db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k })));
+        });
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(others[0]), ("kind", "0")));
         Assert.Contains(await web.Name(ann), await web.Ask(judge, "getReports"));
     }
@@ -347,7 +416,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
         var about = Player(await Number(judge));
         string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
-        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(judge, static (p, db) =>
+        {
+            p.Role = "Admin";
+            db.Set<Report>().ExecuteDelete();
+        });
         foreach (string one in busy)
         {
             await web.Trust(one);
@@ -485,15 +558,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
-        string threat = $"{await web.Name(ann)}, you will cry";
+        string threat = $"{await web.Name(ann)}, you will cry", gossip = $"What a nice sunny day it is! Zoe has {new string('l', 30)}ice. See you tomorrow";
         await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 2500).Select(i => new ChatMessage
         {
             PlayerId = his.Id, Room = i == 0 ? "Yard" : "", Text = i == 0 ? "I wait for you outside" : i == 1000 ? threat : $"{i} {new string('a', 100)}", Sent = DateTime.UtcNow,
         })));
+        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 30).Select(i => new ChatMessage
+        {
+            PlayerId = his.Id, Room = i > 15 ? ChatMessage.Shown : "", Text = i == 0 ? gossip : i > 15 ? $"{i} {new string('b', 300)}" : $"{i}", Sent = DateTime.UtcNow,
+        })));
         await Say(ben, "Bye");
         await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
         string reports = await web.Ask(judge, "getReports");
-        Assert.All(["I wait for you outside", threat], line => Assert.Contains(line, reports));
+        Assert.All(["I wait for you outside", threat, gossip], line => Assert.Contains(line, reports));
         await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
     }
 

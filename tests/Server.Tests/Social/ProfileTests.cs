@@ -356,6 +356,31 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Moderators_read_what_a_room_is_called_when_it_opens_again()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+
+        // It was open when the server ended.
+        await web.Restart();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(ben, static (p, db) => db.Add(new RoomName { Name = RoomName.In("hosts QZ", "Attic"), PlayerId = p.Id, Given = DateTime.UtcNow }));
+        await using var host = await Enter(ben);
+        byte[] title = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Ann has lice" });
+        var places = new Dictionary<long, int> { [long.Parse(await Number(ben), CultureInfo.InvariantCulture)] = 1 };
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Reopen), new RoomRequest("Attic", 4, "", true, true, title, []), places, 1));
+
+        bool isNoted = false;
+        for (int i = 0; i < 100 && !isNoted; i++)
+        {
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+            await web.Change(ben, (p, db) => isNoted = db.Set<ChatMessage>().Any(m => m.PlayerId == p.Id && m.Text == "Ann has lice"));
+        }
+
+        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
+        Assert.Contains("Ann has lice", await web.Ask(judge, "getReports"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours_or_another_name()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -372,7 +397,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
         var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow\n", StringComparison.Ordinal));
-        Assert.Equal($"{before}\nSnow\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
+        Assert.Equal($"{before}\nSnow\n\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 
     [Fact]

@@ -1,0 +1,152 @@
+using System.Text;
+using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
+using Kobura.Server.Cards;
+using Kobura.Server.Data;
+using Kobura.Server.Social.Clans;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>What moderators read of whom somebody complains about. No player can make it up.</summary>
+public sealed class Evidence(KoburaDb db)
+{
+    private const int LinesRead = KeptLines.Most, RoomsKept = 3;
+
+    /// <summary>
+    /// Letters of the newest lines, which a complaint keeps whole, of the two ends of each one before them, and of all that was said. A moderator's game loads
+    /// many complaints at once.
+    /// </summary>
+    private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
+
+    /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
+    private const string ByComplainer = "†", ByOther = "‡";
+
+    /// <summary>
+    /// An empty line, which nobody can write. It parts what two wrote to each other from all else, which would look like a question or an answer.
+    /// </summary>
+    private const string Gap = "\n\n";
+
+    /// <summary>Stands for what a complaint leaves out.</summary>
+    private const string LeftOut = "…";
+
+    private static readonly TimeSpan Week = TimeSpan.FromDays(7);
+
+    /// <summary>
+    /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
+    /// the lobby; then what the two wrote to each other alone, and what the other one said to all, the newest of each room first, and of
+    /// those with the complainer's name; and what they have shown and changed. Repeating a harmless line hides nothing, nor does talking elsewhere or about
+    /// something else.
+    /// </summary>
+    public async Task<string> Gather(long to, long by, ReportKind kind, string title)
+    {
+        string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
+        var said = new List<(string Text, int Newer, bool IsShown)>();
+        foreach (var lines in db.LinesOf(by))
+        {
+            said.AddRange((await lines.AsNoTracking().Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
+                .ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
+                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i, m.Room == ChatMessage.Shown))));
+        }
+
+        var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
+            .SingleAsync().ConfigureAwait(false);
+        var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
+        var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
+            .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
+        var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
+            .ToListAsync().ConfigureAwait(false);
+
+        // Whoever takes a harmless name before somebody complains was still called like that.
+        var now = DateTime.UtcNow;
+        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
+            .Select(static n => n.Name.Length > 0 ? n.Name : n.Read).ToListAsync().ConfigureAwait(false);
+
+        // White letters can be read over a head, and not on a moderator's page.
+        var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
+        own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
+        string[] first = [.. own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Where(static t => t.Length > 0).Distinct()];
+        return Parts(string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)), ToAll(isShown: false), ToAll(isShown: true));
+
+        string ToAll(bool isShown) => string.Join('\n', Newest(
+            said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => Wording.WithColorsWritten(l.Text)).Distinct().Except([.. first, ""])));
+    }
+
+    /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>
+    public static string Add(string said, string earlier)
+    {
+        string known = string.Join(Gap, earlier.Split(Gap).Where(part => part.Split('\n').Except(said.Split('\n')).Any()));
+        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
+
+        // Of a line without its beginning nobody could tell who wrote it.
+        return Parts(said, last.Length < known.Length ? last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..].TrimStart('\n') : last);
+    }
+
+    /// <summary>With names in place of the marks. No player can make that up, since it stands in a tag.</summary>
+    public static string Signed(string said, string complainer, string other) =>
+        $"\n{said}".Replace($"\n{ByComplainer}", $"\n<b>{complainer}:</b> ", StringComparison.Ordinal)
+            .Replace($"\n{ByOther}", $"\n<b>{other}:</b> ", StringComparison.Ordinal)[1..];
+
+    private static string Parts(params IEnumerable<string> parts) => string.Join(Gap, parts.Where(static part => part.Length > 0));
+
+    /// <summary>What two have written to each other alone, in its order: it can be an answer. Each line begins with the mark of who wrote it.</summary>
+    private async Task<IEnumerable<string>> Talk(long complainer, long other)
+    {
+        string toComplainer = $"{ChatMessage.ToOne}{complainer}", toOther = $"{ChatMessage.ToOne}{other}";
+        var lines = await db.Set<SentLetter>().Where(l => l.Kind == Letter.Message
+                && ((l.PlayerId == complainer && l.FromId == other) || (l.PlayerId == other && l.FromId == complainer)))
+            .OrderByDescending(static l => l.Id).Take(LinesRead).Select(static l => new { l.FromId, l.Text, l.Sent }).ToListAsync().ConfigureAwait(false);
+        lines.AddRange(await db.Set<ChatMessage>()
+            .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
+            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
+        return Newest(InARow(lines.OrderByDescending(static l => l.Sent).Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))))
+            .Reverse();
+    }
+
+    /// <summary>One line for the same one again and again. Elsewhere it stays: it can be another answer.</summary>
+    private static IEnumerable<string> InARow(IEnumerable<string> lines)
+    {
+        var rows = new List<(string Line, int Times)>();
+        foreach (string line in lines)
+        {
+            int times = rows.Count > 0 && rows[^1].Line == line ? rows[^1].Times + 1 : 1;
+            if (times > 1)
+            {
+                rows.RemoveAt(rows.Count - 1);
+            }
+
+            rows.Add((line, times));
+        }
+
+        return rows.Select(static r => r.Times == 1 ? r.Line : $"{r.Line} ({r.Times}×)");
+    }
+
+    private static IEnumerable<string> Newest(IEnumerable<string> lines)
+    {
+        var (kept, letters) = (new List<string>(), 0);
+        foreach (string line in lines)
+        {
+            // A threat can stand at the end of a long line, or before many of them.
+            string shown = letters < LettersOfNewest ? line : Ends(line);
+            letters += shown.Length;
+            if (letters > LettersKept)
+            {
+                kept.Add(LeftOut);
+                break;
+            }
+
+            kept.Add(shown);
+        }
+
+        return kept;
+    }
+
+    /// <summary>The two ends of a long line: one of them alone can say the opposite.</summary>
+    private static string Ends(string line)
+    {
+        Rune[] all = [.. line.EnumerateRunes()];
+        return all.Length <= LettersOfLine ? line
+            : $"{string.Concat(all.Take(LettersOfLine / 2))}{LeftOut}{string.Concat(all.TakeLast(LettersOfLine / 2))}";
+    }
+}
