@@ -96,10 +96,7 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
-        // What these tell comes again as an exception, where it is known whether it matters, or whenever somebody hangs up.
-        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
-            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
-            .AddFilter("Microsoft.EntityFrameworkCore.Database.Connection", LogLevel.None);
+        Quieten(builder.Logging);
         builder.Services.AddSingleton(options);
         builder.Services.AddDatabase(options);
         builder.Services.AddWebActions();
@@ -138,5 +135,20 @@ public sealed class KoburaServer : IAsyncDisposable
             await app.DisposeAsync().ConfigureAwait(false);
             throw;
         }
+    }
+
+    /// <summary>
+    /// What these tell comes again as an exception, where it is known whether it matters, or whenever somebody hangs up: who does so all the time would fill
+    /// the disk with it.
+    /// </summary>
+    private static void Quieten(ILoggingBuilder logging)
+    {
+        var told = new Allowance(perSecond: 0.1, atOnce: 50, TimeProvider.System);
+        logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft", From(LogLevel.Warning)).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", From(LogLevel.Error)).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
+            .AddFilter("Microsoft.EntityFrameworkCore.Database.Connection", LogLevel.None);
+
+        // Each request asks whether something critical would be told.
+        Func<LogLevel, bool> From(LogLevel least) => level => level == LogLevel.Critical || (level >= least && told.Take());
     }
 }

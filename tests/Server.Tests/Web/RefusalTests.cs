@@ -778,6 +778,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         var (pace, log) = (new Pace(TimeProvider.System), new Lines());
         Array.ForEach(["getLogs", "getLogs", "getSpins", "getLogs"], func => pace.Log(log, new FormatException(), func));
         Assert.Equal(["getLogs failed", "getSpins failed"], log);
+
+        // Nor does who hangs up all the time.
+        var kestrel = web.Server.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Microsoft.AspNetCore.Server.Kestrel");
+        Assert.InRange(Enumerable.Range(0, 1000).Count(_ => kestrel.IsEnabled(LogLevel.Error)), 1, 100);
     }
 
     [Fact]
