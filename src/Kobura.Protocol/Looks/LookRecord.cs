@@ -43,7 +43,7 @@ public static class LookRecord
     // One outfit can have many parts, each with a name and a colour.
     private const int LongestAreas = 400;
 
-    // Kind of a field, then all fields of that kind.
+    // Kind of a field, then all fields of that kind. Names are none: looks stay for weeks, and players give up names that tell who they are.
     private const string Table = """
         clothes hat_KEY scarf_KEY glasses_KEY neck_KEY cape_KEY mermaid_KEY flag_KEY schoolbag_KEY schoolbagLeft_KEY schoolbagBack_KEY
         clothes uniformTexture_KEY lense_KEY hair_KEY wing_KEY ear_KEY bootsLeft_KEY bootsRight_KEY tail_KEY tail_special_KEY crown_KEY
@@ -51,7 +51,7 @@ public static class LookRecord
         clothes lollipop_KEY whiskers_KEY horn_KEY halo_KEY looseSocksRight_KEY looseSocksLeft_KEY belt_KEY shoulderRight_KEY shoulderLeft_KEY
         clothes mask_KEY eyePatch_KEY eyePatchLeft_KEY uniformPlusPlus_KEY lensePlusPlus_KEY hairPlusPlus_KEY
         file    flag_directoryIDKEY
-        text    clanNameFull_KEY rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX USER_NAME CLAN_NAME CLAN_ABBREVIATION shades
+        text    rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX shades
         areas   dyes
         part    hair_R hair_G hair_B wing_R wing_G wing_B
         number  cubeMap stars_KEY SCEPTER_L SCEPTER_R STROKE_L STROKE_R skin

@@ -45,8 +45,8 @@ public sealed class Evidence(KoburaDb db)
         var said = new List<(string Text, int Newer, bool IsShown)>();
         foreach (var lines in db.LinesOf(by))
         {
-            said.AddRange((await lines.AsNoTracking().Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
-                .ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
+            said.AddRange((await lines.Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
+                .Select(static m => new { m.Room, m.Text }).ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
                 .SelectMany(static g => g.Select(static (m, i) => (m.Text, i, m.Room == ChatMessage.Shown))));
         }
 
@@ -70,7 +70,8 @@ public sealed class Evidence(KoburaDb db)
         return Parts(string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)), ToAll(isShown: false), ToAll(isShown: true));
 
         string ToAll(bool isShown) => string.Join('\n', Newest(
-            said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => Wording.WithColorsWritten(l.Text)).Distinct().Except([.. first, ""])));
+            said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => l.Text).Distinct()
+                .Select(Wording.WithColorsWritten).Distinct().Except([.. first, ""])));
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>
@@ -107,19 +108,24 @@ public sealed class Evidence(KoburaDb db)
     /// <summary>One line for the same one again and again. Elsewhere it stays: it can be another answer.</summary>
     private static IEnumerable<string> InARow(IEnumerable<string> lines)
     {
-        var rows = new List<(string Line, int Times)>();
+        var (last, times) = ("", 0);
         foreach (string line in lines)
         {
-            int times = rows.Count > 0 && rows[^1].Line == line ? rows[^1].Times + 1 : 1;
-            if (times > 1)
+            if (line != last && times > 0)
             {
-                rows.RemoveAt(rows.Count - 1);
+                yield return Row();
+                times = 0;
             }
 
-            rows.Add((line, times));
+            (last, times) = (line, times + 1);
         }
 
-        return rows.Select(static r => r.Times == 1 ? r.Line : $"{r.Line} ({r.Times}×)");
+        if (times > 0)
+        {
+            yield return Row();
+        }
+
+        string Row() => times == 1 ? last : $"{last} ({times}×)";
     }
 
     private static IEnumerable<string> Newest(IEnumerable<string> lines)

@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
+/// <summary>Complaints about players, and what comes of them. Call it inside a transaction, but for <see cref="Report"/>.</summary>
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace,
     ShownPictures pictures, Evidence evidence)
@@ -27,7 +27,10 @@ public sealed class Moderation(
 
     private DbSet<Report> Reports => db.Set<Report>();
 
-    /// <summary>Keeps a complaint together with what the other one said lately; the player can't make that up.</summary>
+    /// <summary>
+    /// Keeps a complaint together with what the other one said lately; the player can't make that up. It has a transaction of its own: to read so much takes a
+    /// while, in which everybody's changes would wait.
+    /// </summary>
     /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
     /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one of today.</param>
     /// <param name="view">What their game shows of what the other one has built. They could make that up, so moderators read where it comes from.</param>
@@ -39,52 +42,9 @@ public sealed class Moderation(
         }
 
         CheckPace(pace, who);
-        if (kind == ReportKind.Picture && who.IsModerator)
-        {
-            // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
-            await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
-        }
-
-        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
-        var (version, shown) = avatar is null ? (0, kind == ReportKind.Building ? view : "") : pictures.Find(avatar, picture - 1);
-        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version
-            && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
-        {
-            // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
-            return;
-        }
-
-        if (kind is ReportKind.Picture or ReportKind.Building
-            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
-        {
-            throw new Refusal(Busy);
-        }
-
-        if (kind == ReportKind.Picture && !pace.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
-        {
-            // Moderators may have let them pass since. Some players together would hide them again and again.
-            return;
-        }
-
-        // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
-        var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
-        var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
         title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
         string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
-        await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
-        Reports.Add(new Report
-        {
-            PlayerId = who.Id,
-            AboutId = about,
-            Kind = kind,
-            Version = version,
-            Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = Evidence.Add(said, before?.Said ?? ""),
-
-            // They don't have to wait again.
-            Sent = before?.Sent ?? DateTime.UtcNow,
-        });
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), readsAll: true).ConfigureAwait(false);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
@@ -220,6 +180,56 @@ public sealed class Moderation(
             about, null, Letter.Notice,
             Ban(player, player.BanEnds > until ? player.BanEnds : until, "You can't meet other players for a day, because of a room that you opened."))
             .ConfigureAwait(false);
+    }
+
+    /// <returns>Whether it is kept.</returns>
+    private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, int picture, string view)
+    {
+        if (kind == ReportKind.Picture && who.IsModerator)
+        {
+            // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
+            await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
+        }
+
+        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
+        var (version, shown) = avatar is null ? (0, kind == ReportKind.Building ? view : "") : pictures.Find(avatar, picture - 1);
+        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version
+            && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
+            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
+        {
+            // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
+            return false;
+        }
+
+        if (kind is ReportKind.Picture or ReportKind.Building
+            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
+        {
+            throw new Refusal(Busy);
+        }
+
+        if (kind == ReportKind.Picture && !pace.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
+        {
+            // Moderators may have let them pass since. Some players together would hide them again and again.
+            return false;
+        }
+
+        // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
+        var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
+        var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
+        await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
+        Reports.Add(new Report
+        {
+            PlayerId = who.Id,
+            AboutId = about,
+            Kind = kind,
+            Version = version,
+            Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
+            Said = Evidence.Add(said, before?.Said ?? ""),
+
+            // They don't have to wait again.
+            Sent = before?.Sent ?? DateTime.UtcNow,
+        });
+        return true;
     }
 
     private string ChatBan(Player player)

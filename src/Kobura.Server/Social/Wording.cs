@@ -146,7 +146,7 @@ public sealed partial class Wording
     }
 
     /// <summary>What players read, without colours and pictures.</summary>
-    public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
+    public static string WithoutTags(string text) => Unseen().Replace(text, "").Trim();
 
     /// <summary>
     /// The same for who decides about complaints, with colours as they were written: in them others may not have seen the "not" of an insult.
@@ -261,6 +261,10 @@ public sealed partial class Wording
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    // One that doesn't show as it was written.
+    [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
+    private static partial Regex Unseen();
 
     // With the tag that it begins, if any.
     [GeneratedRegex("<(?:([^<>]*)>)?")]

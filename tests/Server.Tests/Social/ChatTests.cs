@@ -523,7 +523,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Repeat(static _ => "la la");
 
         var rows = (await Poll(judge, 0)).Rows;
-        Assert.Equal((30, true), (rows.Count, rows.Exists(static r => r.Text == "Who has seen my hat?")));
+
+        // Lines of accounts that other tests have deleted leave gaps.
+        Assert.InRange(rows.Count, 25, 30);
+        Assert.Contains(rows, static r => r.Text == "Who has seen my hat?");
         await web.Change(judge, static p => p.Role = "Moderator");
         Assert.Equal("la la\nI'll get you", await Reported());
 

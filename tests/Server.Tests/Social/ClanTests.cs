@@ -171,6 +171,17 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("Kite Flyers", (await Home(ann))!.Name);
     }
 
+    [Fact]
+    public async Task What_belongs_to_a_complaint_is_read_without_holding_up_others_changes()
+    {
+        var (ann, ben) = (await Person(0), await Person(0));
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            string reply = await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", Number((int)ReportKind.Clan))).WaitAsync(TimeSpan.FromSeconds(20));
+            Assert.Equal("FAIL†They belong to no clan", reply);
+        }
+    }
+
     private static string Status(string reply) => reply.Split('†')[0];
 
     private static (string, string) Player((string Device, long Id) player) => ("player", Number(player.Id));

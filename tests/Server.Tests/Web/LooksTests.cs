@@ -1,9 +1,13 @@
 using System.Numerics;
 using System.Text;
+using System.Text.Json;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Social.Contests;
 using Kobura.ServerTests.Rooms;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -17,7 +21,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     private const string Scarf = """{"APPLIED_KEY":"SCARF","_R":1}""";
 
     [Theory]
-    [InlineData("""{"hat_KEY":"HAT_7","save":{"a":[1]},"USER_NAME":"Mia"}""", """{"hat_KEY":"HAT_7","USER_NAME":"Mia"}""")]
+    [InlineData("""{"hat_KEY":"HAT_7","save":{"a":[1]},"USER_NAME":"Mia"}""", """{"hat_KEY":"HAT_7"}""")]
     [InlineData("""{"playerScale_KEY":9000,"hair_R":1e30,"hair_G":"NaN","skin":1e30}""", """{"playerScale_KEY":290,"hair_R":1}""")]
     [InlineData("""{"flag_directoryIDKEY":"../save","uniformTexture_KEY":"uniforms/../../save","hair_KEY":["HAIR_STYLE_1_X0"]}""", "{}")]
     [InlineData($$"""{"dynamicColors":[null,7,{{Scarf}},{{Scarf}},{"APPLIED_KEY":"KEY"},{"_R":1}]}""", $$"""{"dynamicColors":[{{Scarf}}]}""")]
@@ -44,6 +48,27 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(device, "addEquipment", ("equipment", Pack("{}".PadRight(8192)))));
         Assert.StartsWith("FAIL", await web.Ask(device, "addEquipment", ("equipment", Pack("{}".PadRight(8193)))), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task The_name_in_a_look_that_was_kept_long_ago_is_told_to_nobody()
+    {
+        string device = await web.NewPlayer(), other = await web.NewPlayer();
+        const string Kept = """{"hat_KEY":"HAT_7","USER_NAME":"Mia"}""", Told = """{"hat_KEY":"HAT_7"}""";
+        var slot = new Creation { Kind = "slot", Edition = "QZ", Name = "1", NameKey = "1" };
+        await web.Change(device, (player, db) =>
+        {
+            slot.PlayerId = player.Id;
+            db.Add(slot);
+            db.SaveChanges();
+            db.Add(new CreationContent { CreationId = slot.Id, Picture = "", Data = Pack(Kept) });
+            db.Add(new ContestEntry { ContestId = Contest.Open.Id, PlayerId = player.Id, Look = Kept });
+            db.Add(new PlayerRecord { PlayerId = player.Id, Edition = "QZ", Equipment = Pack(Kept) });
+        });
+        Assert.Equal(Pack(Told), await web.Ask(other, "getEquipment", ("user_name", await web.Name(device))));
+        Assert.Equal("OK†" + Pack(Told), await web.Ask(other, "getKeptLook", ("id", $"{slot.Id}")));
+        var row = JsonSerializer.Deserialize<ContestRow>(await web.Ask(other, "getFashionGears", ("fashionID", $"{Contest.Open.Id}"), ("pagination", "0")))!;
+        Assert.Equal(Told, row.Looks[0].Look);
     }
 
     [Theory]

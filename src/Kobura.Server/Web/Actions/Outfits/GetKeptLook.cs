@@ -16,6 +16,6 @@ public sealed class GetKeptLook(KoburaDb db) : WebAction
         long id = ask.CreationId();
         string? look = await db.Set<Creation>().Where(c => c.Id == id && c.Kind == AvatarSlots.Kind.Name)
             .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (_, content) => content.Data).SingleOrDefaultAsync().ConfigureAwait(false);
-        return look is null ? throw new Refusal("Nothing is kept there yet") : Reply.Ok(look);
+        return look is null ? throw new Refusal("Nothing is kept there yet") : Reply.Ok(WornOutfits.Told(look));
     }
 }

@@ -19,6 +19,6 @@ public sealed class GetRandomOutfit(KoburaDb db) : WebAction
 
         // The next one from a random place on: all of them need not be counted.
         long from = RandomNumberGenerator.GetInt32((int)Math.Min(last, int.MaxValue - 1)) + 1L;
-        return Reply.Ok(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync().ConfigureAwait(false));
+        return Reply.Ok(WornOutfits.Told(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync().ConfigureAwait(false)));
     }
 }

@@ -11,7 +11,9 @@ namespace Kobura.Server.Web.Actions;
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
 [Large]
-public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms) : WebAction
+[Slow]
+[ReadsOnly]
+public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms, Changes changes) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -26,7 +28,10 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
             return Reply.Ok();
         }
 
-        await moderation.BlockHost(creator).ConfigureAwait(false);
-        return Reply.Ok(creator.ToString(CultureInfo.InvariantCulture));
+        return await changes.Make(ask.Player.Id, async () =>
+        {
+            await moderation.BlockHost(creator).ConfigureAwait(false);
+            return Reply.Ok(creator.ToString(CultureInfo.InvariantCulture));
+        }).ConfigureAwait(false);
     }
 }

@@ -9,6 +9,8 @@ namespace Kobura.Server.Web.Actions;
 /// Reply: OK.
 /// </summary>
 [Large]
+[Slow]
+[ReadsOnly]
 public sealed class FlagUsername(Moderation moderation) : WebAction
 {
     private string _view = "";
