@@ -62,6 +62,14 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact]
+    public async Task Who_goes_from_lobby_to_lobby_holds_up_nobody()
+    {
+        var pia = await rooms.Enter("Pia", Guid.NewGuid().ToString());
+        var answers = await Task.WhenAll(Enumerable.Range(0, 150).Select(i => pia.Ask(nameof(IRoomsHub.EnterLobby), $"{i}")));
+        Assert.Equal((RoomRefusal.None, RoomRefusal.TooFast), (answers[0], answers[^1]));
+    }
+
+    [Fact]
     public void In_a_room_full_of_things_a_request_takes_no_longer_than_in_an_empty_one()
     {
         const int Players = 30, Each = 290;
