@@ -24,6 +24,8 @@ internal sealed class Lobby(string version)
     /// <summary>Every connection of this version, those in rooms too.</summary>
     public HashSet<Visitor> Visitors { get; } = [];
 
+    public bool IsEmpty => Visitors.Count == 0 && Rooms.Count == 0;
+
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>

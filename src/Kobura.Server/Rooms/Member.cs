@@ -27,8 +27,8 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
     public long KeptUntil { get; set; }
 
-    /// <summary>Buffered calls that the room keeps for this player.</summary>
-    public int KeptCalls { get; set; }
+    /// <summary>Those that the room keeps for players who come later, and whether the sender hears them again, too.</summary>
+    public List<(CallRow Call, bool ForSender)> Calls { get; } = [];
 
     /// <summary>What the room keeps for this player in all.</summary>
     public int KeptBytes { get; set; }

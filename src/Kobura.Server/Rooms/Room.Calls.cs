@@ -4,7 +4,6 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    private readonly List<(CallRow Call, bool ForSender)> _calls = [];
     private long _callCount;
 
     /// <summary>Passes a remote call on, and keeps it for later players if it is buffered.</summary>
@@ -16,7 +15,8 @@ public sealed partial class Room
             return refusal == RoomRefusal.None ? RoomRefusal.Malformed : refusal;
         }
 
-        if (objectId != 0 && !_things.ContainsKey(objectId))
+        var thing = _things[objectId];
+        if (objectId != 0 && thing is null)
         {
             return RoomRefusal.NoSuchObject;
         }
@@ -29,7 +29,7 @@ public sealed partial class Room
         }
 
         // In one step, or somebody who joins between the two would miss both.
-        if (buffered && !Replace(member, c => c.Sender == member.Number && c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
+        if (buffered && !Replace(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;
         }
@@ -37,8 +37,8 @@ public sealed partial class Room
         var call = new CallRow(buffered ? ++_callCount : 0, member.Number, objectId, name, arguments);
         if (buffered)
         {
-            _calls.Add((call, target == CallTarget.All));
-            member.KeptCalls++;
+            member.Calls.Add((call, target == CallTarget.All));
+            thing?.HasCalls = true;
         }
 
         if (toMany)
@@ -61,54 +61,44 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        ForgetCallsWhere(c => c.Sender == player && c.Name == name);
+        if (_members.TryGetValue(player, out var sender))
+        {
+            ForgetCallsOf(sender, c => c.Name == name);
+        }
+
         return RoomRefusal.None;
     });
 
     /// <summary>The buffered calls that a player has not heard yet.</summary>
     private CallRow[] CallsFor(Member member, long heard) =>
-        [.. _calls.Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number)).Select(c => c.Call)];
-
-    private void ForgetThingsAndCallsOf(int player)
-    {
-        foreach (var thing in _things.Values.Where(t => t.Owner == player).ToList())
-        {
-            Forget(thing);
-        }
-
-        ForgetCallsWhere(c => c.Sender == player);
-    }
+        [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
+            .Select(static c => c.Call).OrderBy(static c => c.Count)];
 
     /// <summary>Forgets the kept calls that the next one takes the place of; false, and nothing is changed, if there is no room for that one.</summary>
     private bool Replace(Member member, Predicate<CallRow> which, int bytes)
     {
-        var old = _calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
+        var old = member.Calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
         int less = old.Sum(static c => c.Arguments.Length + c.Name.Length);
-        int own = member.KeptCalls - old.Length;
-        if (own >= RoomLimits.KeptCallsOfPlayer || (_calls.Count - old.Length >= RoomLimits.KeptCalls && own >= RoomLimits.KeptCalls / RoomLimits.Players)
+        int own = member.Calls.Count - old.Length;
+        int all = _members.Values.Sum(static m => m.Calls.Count) - old.Length;
+        if (own >= RoomLimits.KeptCallsOfPlayer || (all >= RoomLimits.KeptCalls && own >= RoomLimits.KeptCalls / RoomLimits.Players)
             || !Keep(member, bytes - less))
         {
             return false;
         }
 
-        _calls.RemoveAll(c => which(c.Call));
-        member.KeptCalls -= old.Length;
+        member.Calls.RemoveAll(c => which(c.Call));
         return true;
     }
 
-    private void ForgetCallsWhere(Predicate<CallRow> which) => _calls.RemoveAll(kept =>
+    private void ForgetCallsOf(Member sender, Predicate<CallRow> which) => sender.Calls.RemoveAll(kept =>
     {
         if (!which(kept.Call))
         {
             return false;
         }
 
-        Release(kept.Call.Sender, kept.Call.Arguments.Length + kept.Call.Name.Length);
-        if (_members.TryGetValue(kept.Call.Sender, out var sender))
-        {
-            sender.KeptCalls--;
-        }
-
+        Release(sender.Number, kept.Call.Arguments.Length + kept.Call.Name.Length);
         return true;
     });
 }

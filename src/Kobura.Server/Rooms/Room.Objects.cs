@@ -8,7 +8,7 @@ public sealed partial class Room
     // Milliseconds. Games follow the time in these messages, also where nobody moves.
     private const int TimeEvery = 1000;
 
-    private readonly Dictionary<int, Thing> _things = [];
+    private readonly Things _things = new();
     private readonly List<Thing> _news = [];
     private readonly StateBatch _batch = new();
     private long _toldTime;
@@ -27,7 +27,7 @@ public sealed partial class Room
             return refusal;
         }
 
-        if (!ObjectIds.IsOf(member.Number, made.Id) || _things.ContainsKey(made.Id) || (made.Owner != 0 && made.Owner != member.Number))
+        if (!ObjectIds.IsOf(member.Number, made.Id) || _things[made.Id] is not null || (made.Owner != 0 && made.Owner != member.Number))
         {
             return RoomRefusal.NotYours;
         }
@@ -45,7 +45,7 @@ public sealed partial class Room
                 return RoomRefusal.NotYours;
             }
 
-            foreach (var last in _things.Values.Where(t => t.Owner == made.Owner && t.Template == made.Template).ToArray())
+            if (_things.AvatarOf(made.Owner) is { } last)
             {
                 Forget(last);
                 TellAll(c => c.ObjectDestroyed(last.Id), but: member);
@@ -81,13 +81,14 @@ public sealed partial class Room
             MakeWay(member, thing);
         }
 
-        if ((IsCalled(thing) && _things.Values.Count(t => t.Owner == made.Owner && IsCalled(t)) >= (made.Owner == 0 ? RoomLimits.CalledOfRoom : RoomLimits.CalledOfPlayer))
-            || _things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
+        var others = _things.Of(made.Owner);
+        if ((IsCalled(thing) && others.Count(IsCalled) >= (made.Owner == 0 ? RoomLimits.CalledOfRoom : RoomLimits.CalledOfPlayer))
+            || others.Length >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
         }
 
-        _things.Add(thing.Id, thing);
+        _things.Add(thing);
         TellAll(c => c.ObjectCreated(made), but: member, made.Data.Length);
         if (thing is { MapName: not null, Owner: not 0 })
         {
@@ -104,7 +105,7 @@ public sealed partial class Room
 
     public RoomRefusal DestroyObject(Visitor who, int id) => As(who, member =>
     {
-        if (!_things.TryGetValue(id, out var thing))
+        if (_things[id] is not { } thing)
         {
             return RoomRefusal.NoSuchObject;
         }
@@ -130,7 +131,7 @@ public sealed partial class Room
         long now = Now;
         foreach (var entry in StateBatch.Read(batch))
         {
-            if (_things.TryGetValue(entry.Id, out var thing) && MayMove(member, thing))
+            if (_things[entry.Id] is { } thing && MayMove(member, thing))
             {
                 thing.State = entry.State.ToArray();
                 thing.StateTime = now;
@@ -148,7 +149,7 @@ public sealed partial class Room
     /// <summary>What earlier masters have left gives way to what the present one needs: nobody could do away with things that their games made up.</summary>
     private void MakeWay(Member master, Thing wanted)
     {
-        var all = _things.Values.Where(static t => t.Owner == 0).ToArray();
+        var all = _things.Of(0);
         bool isFull = all.Length >= RoomLimits.ObjectsOfPlayer || (IsCalled(wanted) && all.Count(IsCalled) >= RoomLimits.CalledOfRoom);
         if (isFull && Array.Find(all, t => ObjectIds.MakerOf(t.Id) != master.Number && (IsCalled(t) || !IsCalled(wanted))) is { } left)
         {
@@ -167,7 +168,7 @@ public sealed partial class Room
         foreach (var thing in _news)
         {
             thing.HasNews = false;
-            if (_things.ContainsKey(thing.Id))
+            if (_things[thing.Id] is not null)
             {
                 _batch.Add(thing.Id, now - thing.StateTime, thing.State);
             }
@@ -185,16 +186,30 @@ public sealed partial class Room
         }
     }
 
-    private void Forget(Thing thing)
+    private void Forget(params Thing[] things)
     {
-        _things.Remove(thing.Id);
+        Array.ForEach(things, TakeOut);
+        var called = things.Where(static t => t.HasCalls).Select(static t => t.Id).ToHashSet();
+        if (called.Count == 0)
+        {
+            return;
+        }
+
+        foreach (var sender in _members.Values)
+        {
+            ForgetCallsOf(sender, c => called.Contains(c.ObjectId));
+        }
+    }
+
+    private void TakeOut(Thing thing)
+    {
+        _things.Remove(thing);
         if (thing is { Template: MapThings.Thing, MapName: { } name } && _left.Count < MostLeft)
         {
             _left[name] = thing.Place;
         }
 
         Release(ObjectIds.MakerOf(thing.Id), thing.KeptBytes);
-        ForgetCallsWhere(c => c.ObjectId == thing.Id);
     }
 
     private bool Keep(Member member, int bytes)

@@ -57,7 +57,7 @@ public sealed partial class Room
             var member = new Member(number > 0 ? number : NextNumber(), who);
 
             // What somebody had made for the room before they were cut off still stands here.
-            member.KeptBytes = _things.Values.Where(t => ObjectIds.MakerOf(t.Id) == member.Number).Sum(static t => t.KeptBytes);
+            member.KeptBytes = _things.All.Where(t => ObjectIds.MakerOf(t.Id) == member.Number).Sum(static t => t.KeptBytes);
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
 
@@ -110,7 +110,7 @@ public sealed partial class Room
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
         : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
-            && _things.Keys.All(id => ObjectIds.MakerOf(id) != n));
+            && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
 
     internal RoomRefusal Rejoin(Visitor who, long seat, long heardCall)
     {
@@ -209,7 +209,7 @@ public sealed partial class Room
             Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
             _creator, member.Account == _creator ? _password : null, _playerLimit, _open, _visible, _properties.Packed,
             [.. _members.Values.Select(m => m.Row)],
-            [.. _things.Values.Select(t => t.Row)],
+            [.. _things.All.Select(t => t.Row)],
             CallsFor(member, heardCall));
         who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * RowBytes);
         TellFromStart(member);
@@ -239,7 +239,8 @@ public sealed partial class Room
             AwaitBack(member.Account, member.Number);
         }
 
-        ForgetThingsAndCallsOf(member.Number);
+        Forget(_things.Of(member.Number));
+        ForgetCallsOf(member, static _ => true);
         if (member.Visitor is { } visitor)
         {
             visitor.Room = null;

@@ -29,12 +29,12 @@ public sealed partial class Room
         }
 
         var own = PlaceOf(member.Number);
-        var told = _things.Values.Where(t => t.Template == wanted.Template && t.MapName == name).ToArray();
+        var told = _things.Like(wanted);
         if (wanted.Template == MapThings.Student)
         {
             return !Array.Exists(told, t => IsWithAnother(member, own, t))
                 && (member.Number == _master || told.Length == 0 || Array.Exists(told, t => IsNear(own, t.Place))
-                    || _things.Values.Count(t => t.Owner == member.Number && t.Template == MapThings.Student) < MostBrought);
+                    || _things.Of(member.Number).Count(static t => t.Template == MapThings.Student) < MostBrought);
         }
 
         Vector3?[] places = [MapThings.PlaceIn(name), _left.TryGetValue(name, out var left) ? left : null, .. told.Select(static t => (Vector3?)t.Place)];
@@ -58,16 +58,16 @@ public sealed partial class Room
         }
 
         return _properties[RoomKeys.NoBuilding] is true && !MayRule(member) ? RoomRefusal.NotMaster
-            : _things.Values.Count(t => t.Owner == thing.Owner && t.Template == MapThings.Student && !IsOfRoom(t)) >= MostBrought ? RoomRefusal.TooMuch
+            : _things.Of(thing.Owner).Count(t => t.Template == MapThings.Student && !IsOfRoom(t)) >= MostBrought ? RoomRefusal.TooMuch
             : RoomRefusal.None;
     }
 
-    private bool IsOfRoom(Thing student) => _things.Values.Any(t => t is { Template: MapThings.Student, Owner: 0 } && t.MapName == student.MapName);
+    private bool IsOfRoom(Thing student) => Array.Exists(_things.Like(student), static t => t.Owner == 0);
 
     /// <summary>Who moved it before does so no more.</summary>
     private void TakeFromOthers(Thing taken)
     {
-        foreach (var last in _things.Values.Where(t => t != taken && t.Owner != 0 && t.Template == taken.Template && t.MapName == taken.MapName).ToArray())
+        foreach (var last in _things.Like(taken).Where(t => t != taken && t.Owner != 0))
         {
             Forget(last);
             TellAll(c => c.ObjectDestroyed(last.Id));
@@ -79,8 +79,8 @@ public sealed partial class Room
     /// <summary>Whoever asks too many students to come along loses those who are farthest away: they go on with their day in the master's game.</summary>
     private void LeaveMostToOthers(Thing taken)
     {
-        var ofRoom = _things.Values.Where(static t => t is { Template: MapThings.Student, Owner: 0 }).Select(static t => t.MapName).ToHashSet();
-        var led = _things.Values.Where(t => t.Owner == taken.Owner && t.Template == taken.Template && ofRoom.Contains(t.MapName)).ToList();
+        var ofRoom = _things.Of(0).Where(static t => t.Template == MapThings.Student).Select(static t => t.MapName).ToHashSet();
+        var led = _things.Of(taken.Owner).Where(t => t.Template == taken.Template && ofRoom.Contains(t.MapName)).ToList();
         var leader = PlaceOf(taken.Owner) ?? taken.Place;
         foreach (var left in led.Where(t => t != taken).OrderByDescending(t => Vector3.Distance(t.Place, leader))
             .Take(led.Count - Math.Max(FewStudents, ofRoom.Count / ShareOfStudents)).ToArray())
@@ -90,7 +90,7 @@ public sealed partial class Room
         }
     }
 
-    private Vector3? PlaceOf(int player) => _things.Values.FirstOrDefault(t => t.Owner == player && t.Template == LookRecord.Avatar)?.Place;
+    private Vector3? PlaceOf(int player) => _things.AvatarOf(player)?.Place;
 
     // Heights don't count: not all of them are known.
     private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < Reach;

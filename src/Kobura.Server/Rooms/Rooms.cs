@@ -31,6 +31,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// </summary>
     private const int WordsInMinute = 20, WordsOfNetwork = 100, OwnWords = 3;
 
+    /// <summary>How often an account may enter a lobby at once, and then in a minute: all rooms wait meanwhile.</summary>
+    private const int Entries = 120;
+
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
@@ -44,7 +47,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return RoomRefusal.Malformed;
         }
 
-        if (Lobby.IsPrivateOne(version) && !MayGuess(who))
+        if (!pace.Allows($"lobby {who.Account}", Entries, Entries, TimeSpan.FromMinutes(1)) || (Lobby.IsPrivateOne(version) && !MayGuess(who)))
         {
             return RoomRefusal.TooFast;
         }
@@ -64,7 +67,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             last = who.Lobby is not null || all < options.VisitorsOfNetwork ? null : LastOfCrowd(who);
-            who.Lobby?.Visitors.Remove(who);
+            if (who.Lobby is { } left && left.Visitors.Remove(who) && left.IsEmpty)
+            {
+                _lobbies.Remove(left.Name);
+            }
+
             if (!_lobbies.TryGetValue(version, out var lobby))
             {
                 _lobbies.Add(version, lobby = new Lobby(version));
@@ -243,7 +250,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             foreach (var (version, lobby) in _lobbies.ToList())
             {
                 lobby.Refresh(who => pace.Allows($"list of rooms {who.Account}", Lists, ListsInMinute, TimeSpan.FromMinutes(1)));
-                if (lobby.Visitors.Count == 0 && lobby.Rooms.Count == 0)
+                if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
                 }

@@ -28,6 +28,9 @@ internal sealed class Thing(ObjectRow made)
     /// <summary>Whether the state is still to be sent.</summary>
     public bool HasNews { get; set; }
 
+    /// <summary>Whether the room has kept calls to it.</summary>
+    public bool HasCalls { get; set; }
+
     public int KeptBytes => made.Data.Length + Template.Length;
 
     public ObjectRow Row => made with { State = State };

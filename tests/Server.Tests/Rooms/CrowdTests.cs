@@ -1,4 +1,9 @@
+using System.Diagnostics;
+using System.Reflection;
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -54,5 +59,66 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
 
         static RoomRequest Room(string name) => new(name, 4, "", true, true, [], []);
+    }
+
+    [Fact]
+    public async Task Who_goes_from_lobby_to_lobby_holds_up_nobody()
+    {
+        var pia = await rooms.Enter("Pia", Guid.NewGuid().ToString());
+        var answers = await Task.WhenAll(Enumerable.Range(0, 150).Select(i => pia.Ask(nameof(IRoomsHub.EnterLobby), $"{i}")));
+        Assert.Equal((RoomRefusal.None, RoomRefusal.TooFast), (answers[0], answers[^1]));
+    }
+
+    [Fact]
+    public void In_a_room_full_of_things_a_request_takes_no_longer_than_in_an_empty_one()
+    {
+        const int Players = 30, Each = 290;
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        string version = Guid.NewGuid().ToString();
+        var visitors = Enumerable.Range(1, Players).Select(Come).ToArray();
+        var room = (Room)typeof(Visitor).GetProperty("Room", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(visitors[0])!;
+        int made = Each;
+        Make(1, ++made, LookRecord.Avatar, []);
+        TakeAgain();
+        var empty = TakeAgain();
+        for (int player = 1; player <= Players; player++)
+        {
+            for (int i = 1; i <= Each; i++)
+            {
+                Make(player, i, MapThings.Thing, Values.Pack([$"ball {player} {i}"]));
+            }
+        }
+
+        Assert.InRange(TakeAgain() / empty, 0, 4);
+
+        // The fastest of some goes: others work on this machine, too.
+        TimeSpan TakeAgain() => Enumerable.Range(0, 30).Min(_ =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < 30; i++)
+            {
+                Make(1, ++made, MapThings.Thing, Values.Pack(["ball"]));
+            }
+
+            return Stopwatch.GetElapsedTime(start);
+        });
+
+        void Make(int player, int number, string template, byte[] data) =>
+            Assert.Equal(RoomRefusal.None, room.CreateObject(visitors[player - 1], new ObjectRow(ObjectIds.Of(player, number), player, template, data, Requests.State)));
+
+        Visitor Come(int number)
+        {
+            string name = $"Crowd {number}";
+            var player = new Player { Id = 2_000_000 + number, Name = name, NameKey = name };
+            var client = DispatchProxy.Create<IRoomsClient, RefusalTests.Deaf>();
+            var who = new Visitor(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System))
+            {
+                Network = name,
+                Unsent = new Unsent(),
+            };
+            Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version));
+            Assert.Equal(RoomRefusal.None, number == 1 ? all.Create(who, Requests.Request("Room") with { PlayerLimit = Players }) : all.Join(who, "Room", "", hasTorch: true));
+            return who;
+        }
     }
 }

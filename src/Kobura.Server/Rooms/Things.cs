@@ -1,0 +1,71 @@
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>
+/// The networked objects of a room. Each is found by its number, its owner and its name in the map, so that a request takes no longer in a full room than in
+/// an empty one: all others there wait for it.
+/// </summary>
+internal sealed class Things
+{
+    private readonly Dictionary<int, Thing> _all = [];
+    private readonly Dictionary<int, Thing> _avatars = [];
+
+    // Lists that never change: whoever goes through one may take things away meanwhile.
+    private readonly Dictionary<int, Thing[]> _ofOwner = [];
+    private readonly Dictionary<(string Template, string MapName), Thing[]> _told = [];
+
+    public IReadOnlyCollection<Thing> All => _all.Values;
+
+    public Thing? this[int id] => _all.GetValueOrDefault(id);
+
+    /// <summary>Those that a player moves; with 0 those of the room itself.</summary>
+    public Thing[] Of(int owner) => _ofOwner.GetValueOrDefault(owner, []);
+
+    public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
+
+    /// <summary>All that tell of the same thing or student of the map as that one; none if it tells of none.</summary>
+    public Thing[] Like(Thing thing) => thing.MapName is { } name ? _told.GetValueOrDefault((thing.Template, name), []) : [];
+
+    public void Add(Thing thing)
+    {
+        _all.Add(thing.Id, thing);
+        _ofOwner[thing.Owner] = [.. Of(thing.Owner), thing];
+        if (thing.MapName is { } name)
+        {
+            _told[(thing.Template, name)] = [.. Like(thing), thing];
+        }
+        else if (thing.Template == LookRecord.Avatar)
+        {
+            _avatars[thing.Owner] = thing;
+        }
+    }
+
+    public void Remove(Thing thing)
+    {
+        _all.Remove(thing.Id);
+        Remove(_ofOwner, thing.Owner, thing);
+        if (thing.MapName is { } name)
+        {
+            Remove(_told, (thing.Template, name), thing);
+        }
+        else if (thing.Template == LookRecord.Avatar)
+        {
+            _avatars.Remove(thing.Owner);
+        }
+    }
+
+    private static void Remove<T>(Dictionary<T, Thing[]> lists, T key, Thing thing)
+        where T : notnull
+    {
+        Thing[] left = Array.FindAll(lists[key], t => t != thing);
+        if (left.Length > 0)
+        {
+            lists[key] = left;
+        }
+        else
+        {
+            lists.Remove(key);
+        }
+    }
+}
