@@ -46,6 +46,12 @@ public sealed partial class CreationStore
         return creation;
     }
 
+    /// <summary>
+    /// Whoever has opened it by its code has to do so again: it may hang on somebody's wall, who would be blamed for what friends of its maker see there
+    /// instead.
+    /// </summary>
+    private Task Close(long id) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync();
+
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 

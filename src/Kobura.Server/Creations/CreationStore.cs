@@ -163,6 +163,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         AddPicture(content, kind, picture);
         creation.Version++;
         await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Close(id).ConfigureAwait(false);
         Describe(creation, kind, data);
     }
 
@@ -274,7 +275,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         CheckUse(creation, kind);
-        await db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Close(id).ConfigureAwait(false);
         creation.Code = null;
         creation.Reports = creation.State == CreationState.Public ? 0 : creation.Reports;
         await Adopt(creation).ConfigureAwait(false);

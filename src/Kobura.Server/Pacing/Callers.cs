@@ -13,6 +13,13 @@ namespace Kobura.Server.Pacing;
 /// <param name="rate">Requests a second that each may bring for long.</param>
 internal sealed class Callers(int most, int mostOfAll, int rate)
 {
+    /// <summary>
+    /// To greet who comes by TLS costs the server much more than who only repeats a recorded greeting: a flood of them would take all processors. So there is time
+    /// between those of a network, and a whole class still comes in within a second.
+    /// </summary>
+    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
+
+    private readonly Turns _greetings = new();
     private readonly Dictionary<string, List<Caller>> _all = [];
     private int _count;
 
@@ -25,12 +32,23 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
         Add(network, caller)?.HangUp();
         try
         {
+            _ = EndSoon(await _greetings.Take(null, network, isSlow: true, isLast: true, connection.ConnectionClosed).ConfigureAwait(false));
             await next(connection).ConfigureAwait(false);
+        }
+        catch (OperationCanceledException) when (connection.ConnectionClosed.IsCancellationRequested)
+        {
+            // They didn't wait.
         }
         finally
         {
             Remove(network, caller);
         }
+    }
+
+    private static async Task EndSoon(IDisposable turn)
+    {
+        await Task.Delay(Breath).ConfigureAwait(false);
+        turn.Dispose();
     }
 
     /// <summary>Who has to go for it, if anybody does.</summary>

@@ -151,9 +151,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        // The same for each new picture in its place.
+        // The same for each new picture in its place. It doesn't come by itself to where the old one hangs.
         await Approve();
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
+        Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
+        await Open(code);
         Assert.True(await IsLookedAtFor(friend));
         await Approve();
         Assert.StartsWith("OK†", await Open(code));

@@ -659,6 +659,34 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_crowd_of_new_connections_comes_in_bit_by_bit_while_other_networks_are_served()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere this machine has only one address");
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> clients = [];
+        try
+        {
+            Task[] crowd = [.. Enumerable.Range(0, 500).Select(_ => Answered([127, 0, 0, 1]))];
+            await Answered([127, 0, 0, 2]);
+            Assert.InRange(crowd.Count(static c => !c.IsCompleted), 250, 500);
+            await Task.WhenAll(crowd).WaitAsync(TimeSpan.FromSeconds(20));
+        }
+        finally
+        {
+            clients.ForEach(static client => client.Dispose());
+        }
+
+        async Task Answered(byte[] from)
+        {
+            var client = new TcpClient(new IPEndPoint(new IPAddress(from), 0));
+            clients.Add(client);
+            client.Connect(address.Host, address.Port);
+            await client.GetStream().WriteAsync("GET / HTTP/1.1\r\nHost: x\r\n\r\n"u8.ToArray());
+            await client.GetStream().ReadExactlyAsync(new byte[1]);
+        }
+    }
+
+    [Fact]
     public async Task Who_loads_large_things_again_and_again_leaves_the_line_to_others()
     {
         string all = new('x', 1_000_000), device = await Keeping(), other = await Keeping();
