@@ -9,10 +9,10 @@ namespace Kobura.Server.Rooms;
 internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
     /// <summary>
-    /// Bytes of lines that one network can leave here in a day, more than a thousand players say. Accounts made for it would fill the disk. One
-    /// line a minute is everybody's own.
+    /// Bytes of lines that one network can leave here in a day, more than a thousand players say. Accounts made for it would fill the disk. Once they have,
+    /// each player has some thousand lines of their own.
     /// </summary>
-    private const int MostInDay = 100_000_000;
+    private const int MostInDay = 100_000_000, OwnInDay = 200_000;
 
     /// <summary>Lines of a player that are read in a minute, and so many at once; no game sends more. Everybody else's work waits while the database looks.</summary>
     private const int MostInMinute = 60, MostAtOnce = 10;
@@ -36,7 +36,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
         }
 
         if (!pace.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), told.Length)
-            && !pace.Allows($"own line {who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
+            && !pace.Allows($"own lines {who.Account}", OwnInDay, OwnInDay, TimeSpan.FromDays(1), told.Length))
         {
             return (RoomRefusal.TooFast, told);
         }

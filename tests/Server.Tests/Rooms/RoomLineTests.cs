@@ -53,11 +53,13 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         await own.InitializeAsync();
         var ann = await own.Enter("ann", "much QZ");
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Much talk", 4, "", true, true, [], [])));
-        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (await Say(), await Say()));
 
         // As others have left it.
-        own.Server.Services.GetRequiredService<Pace>().Allows("lines 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 200_000_000);
-        Assert.Equal((RoomRefusal.None, RoomRefusal.TooFast), (await Say(), await Say()));
+        var pace = own.Server.Services.GetRequiredService<Pace>();
+        pace.Allows("lines 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 200_000_000);
+        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (await Say(), await Say()));
+        pace.Allows($"own lines {own.Account("ann")}", 1, 1, TimeSpan.FromDays(1), 300_000);
+        Assert.Equal(RoomRefusal.TooFast, await Say());
 
         Task<RoomRefusal> Say() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Hello", "Blue"]), true);
     }
