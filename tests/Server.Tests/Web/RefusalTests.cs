@@ -90,6 +90,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
         Assert.StartsWith("FAIL†The request is too large", await web.Ask(device, "checkInternet", ("user_safe_game", save)));
         Assert.StartsWith("FAIL†The request is too large", await web.Ask(new string('0', 64), "updateBackup", ("user_safe_game", save)));
+
+        // Many that never end would fill the memory all the same.
+        Assert.Equal("OK", await web.Ask(device, "checkInternet", ("more", save[..20_000])));
+        Assert.StartsWith("FAIL†The request is too large", await web.Ask(new string('0', 64), "checkInternet", ("more", save[..20_000])));
     }
 
     [Fact]
