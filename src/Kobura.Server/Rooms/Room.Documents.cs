@@ -34,6 +34,9 @@ public sealed partial class Room
     // What who rules took away from others, and may bring back.
     private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = [];
 
+    // Of each maker, as long as anything of theirs stands here: what is left can look like something that they never built.
+    private readonly Dictionary<long, int> _takenByOthers = [];
+
     /// <summary>Whether who opened the room has built something that stands here.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
@@ -46,6 +49,7 @@ public sealed partial class Room
             int unknown = _documents.Sum(d => d.Value.Count - KnownOf(d.Key).Count());
             return string.Join(", ", things.CountBy(static t => t.Name).OrderByDescending(static t => t.Value).Take(MostNamed).Select(static t => $"{t.Key} ×{t.Value}")
                 .Prepend($"{DocumentKind.Cubes.Name} ×{KnownOf(DocumentKind.Cubes).Count(e => e.Maker == account)}")
+                .Concat(_takenByOthers.TryGetValue(account, out int taken) ? [$"taken away by others ×{taken}"] : [])
                 .Concat(unknown > 0 ? [$"of uncertain origin ×{unknown}"] : []));
         }
     }
@@ -119,7 +123,7 @@ public sealed partial class Room
         List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
         foreach (var entry in done)
         {
-            Put(built, entry);
+            Put(built, entry, member);
 
             // What somebody changes themselves is theirs without anybody's word.
             if (entry.IsGone || _saidToBeOf.GetValueOrDefault((kind, entry.Number)) == member.Account)
@@ -181,7 +185,7 @@ public sealed partial class Room
             {
                 // Of what is gone it says who took it away.
                 done.Add(entry with { Maker = member.Account });
-                Put(built, done[^1]);
+                Put(built, done[^1], member);
                 _saidToBeOf.Remove((kind, entry.Number));
             }
         }
@@ -211,15 +215,26 @@ public sealed partial class Room
 
     private int WeightOf(long maker) => _weights.GetValueOrDefault(maker);
 
-    private void Put(SharedDocument built, DocumentEntry entry)
+    /// <param name="by">Who wants it so; null for what comes back.</param>
+    private void Put(SharedDocument built, DocumentEntry entry, Member? by = null)
     {
-        if (built[entry.Number] is { } old)
-        {
-            Weigh(old, -1);
-        }
-
+        var old = built[entry.Number];
         built.Put(entry);
         Weigh(entry, 1);
+        if (old is not { } last)
+        {
+            return;
+        }
+
+        Weigh(last, -1);
+        if (_documents.Values.All(d => d.CountOf(last.Maker) == 0))
+        {
+            _takenByOthers.Remove(last.Maker);
+        }
+        else if (entry.IsGone && by is not null && by.Account != last.Maker)
+        {
+            _takenByOthers[last.Maker] = _takenByOthers.GetValueOrDefault(last.Maker) + 1;
+        }
     }
 
     private void Weigh(DocumentEntry entry, int times)

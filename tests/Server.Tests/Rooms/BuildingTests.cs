@@ -149,6 +149,28 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
+    public async Task Moderators_read_that_others_took_away_some_of_what_somebody_had_built()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        Assert.Equal((None, None), (await Cubes(ann, 0, 25, 1), await Cubes(ben, 0, 12)));
+        Assert.Equal("cubes ×13, taken away by others ×12", BuiltBy("Ann"));
+        Assert.Equal((None, None), (await Place(ben, "bench", 1, 2), await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new(1, 0, [])]))));
+        Assert.Equal("cubes ×0, bench ×1, taken away by others ×1", BuiltBy("Ben"));
+
+        // Once nothing is left of it, it says nothing of what they build next.
+        Assert.Equal((None, None), (await Cubes(ann, 12, 13), await Cubes(ann, 0, 5, 1)));
+        Assert.Equal("cubes ×5", BuiltBy("Ann"));
+
+        string BuiltBy(string name) => rooms.Server.Services.GetRequiredService<Connections>().BuiltBy(rooms.Account(name), rooms.Account("Ben"));
+
+        static Task<RoomRefusal> Cubes(RawClient who, int first, int count, params byte[] cube) => who.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube))));
+    }
+
+    [Fact]
     public async Task Rooms_of_one_network_fill_no_memory_and_who_is_verified_builds_on_whatever_new_accounts_have_there()
     {
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
