@@ -13,7 +13,7 @@ internal static class KestrelLimits
     public const int LargestRequest = 16 * 1024 * 1024;
 
     /// <summary>Bytes of each connection that lie in the memory until somebody reads them.</summary>
-    private const int Unread = 64 * 1024;
+    public const int Unread = 64 * 1024;
 
     /// <summary>Connections of one network, as many as a hundred players hold. A program can open only so many before it ends.</summary>
     private const int MostConnections = 1000;
