@@ -200,7 +200,7 @@ public sealed partial class Room
             }
 
             ForgetCutOff(now);
-            Kept = _keptBytes + _documents.Values.Sum(static d => (long)d.Bytes);
+            Kept = _keptBytes + ((long)_things.All.Count * RoomLimits.StateBytes) + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();
         }

@@ -70,9 +70,9 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact]
-    public void In_a_room_full_of_things_a_request_takes_no_longer_than_in_an_empty_one()
+    public async Task A_room_full_of_things_holds_up_nobody()
     {
-        const int Players = 30, Each = 290;
+        const int Players = 60, Each = 290;
         var all = rooms.Server.Services.GetRequiredService<IRooms>();
         string version = Guid.NewGuid().ToString();
         var visitors = Enumerable.Range(1, Players).Select(Come).ToArray();
@@ -90,6 +90,19 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
 
         Assert.InRange(TakeAgain() / empty, 0, 4);
+
+        // Nor does who comes again and again fill the line.
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        int came = 0;
+        var guest = Come(Players + 1);
+        do
+        {
+            came++;
+            room.Leave(guest);
+        }
+        while (all.Join(guest, "Room", "", hasTorch: true) == RoomRefusal.None);
+
+        Assert.InRange(came, 10, 40);
 
         // The fastest of some goes: others work on this machine, too.
         TimeSpan TakeAgain() => Enumerable.Range(0, 30).Min(_ =>
@@ -117,7 +130,9 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
                 Unsent = new Unsent(),
             };
             Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version));
-            Assert.Equal(RoomRefusal.None, number == 1 ? all.Create(who, Requests.Request("Room") with { PlayerLimit = Players }) : all.Join(who, "Room", "", hasTorch: true));
+            Assert.Equal(RoomRefusal.None, number == 1
+                ? all.Create(who, Requests.Request("Room") with { PlayerLimit = RoomLimits.Players })
+                : all.Join(who, "Room", "", hasTorch: true));
             return who;
         }
     }
