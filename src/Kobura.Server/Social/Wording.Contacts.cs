@@ -43,7 +43,8 @@ public sealed partial class Wording
     /// <summary>Whether a telephone number begins in one line and goes on in the next ones.</summary>
     public static bool IsNumberTakenApart(string lines)
     {
-        string together = string.Join(' ', Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n').Select(static line => WithoutNumbers(string.Concat(line.Where(IsRead).Select(Usual)))));
+        string[] read = Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n');
+        string together = string.Join(' ', read.Select(static line => WithoutNumbers(string.Concat(line.Where(IsRead).Select(Usual)))));
         return WithoutNumbers(together) != together;
     }
 
