@@ -12,6 +12,9 @@ internal static class KestrelLimits
     /// <summary>Largest request: a save game or a picture as a form.</summary>
     public const int LargestRequest = 16 * 1024 * 1024;
 
+    /// <summary>Bytes of each connection that lie in the memory until somebody reads them.</summary>
+    public const int Unread = 64 * 1024;
+
     /// <summary>Connections of one network, as many as a hundred players hold. A program can open only so many before it ends.</summary>
     private const int MostConnections = 1000;
 
@@ -34,6 +37,7 @@ internal static class KestrelLimits
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
+        kestrel.Limits.MaxRequestBufferSize = Unread;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
         var callers = new Callers(MostConnections, MostOfAll, options.PlayerRate);
         var proxies = Proxies.Trusted(options);

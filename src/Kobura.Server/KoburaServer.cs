@@ -104,6 +104,7 @@ public sealed class KoburaServer : IAsyncDisposable
         parts.ForEach(part => part.AddServices(builder.Services, options));
         builder.WebHost.UseUrls(options.Urls.Split(';'));
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Protect(options));
+        builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = KestrelLimits.Unread);
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
 
         var app = builder.Build();

@@ -74,8 +74,11 @@ public sealed class Turns
     /// </summary>
     public Task<IDisposable> TakeOwn(long account, bool isSlow, CancellationToken gone) => Take(($"own changes of {account}", isSlow), 1, gone);
 
-    /// <summary>For what can take a while to come, and much memory: one of each account at a time, on however many devices.</summary>
-    public Task<IDisposable> TakeOwnLarge(long account, CancellationToken gone) => Take(($"large of {account}", true), 1, gone);
+    /// <summary>
+    /// For what can take a while to come, and much memory: one of each account at a time, on however many devices, and one that is large. Nobody's bag waits
+    /// for their back-up.
+    /// </summary>
+    public Task<IDisposable> TakeOwnLong(long account, bool isLarge, CancellationToken gone) => Take(($"long of {account}", isLarge), 1, gone);
 
     private async Task<IDisposable> Take((string Network, bool IsSlow) key, int most, CancellationToken gone)
     {

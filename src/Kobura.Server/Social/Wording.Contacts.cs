@@ -27,8 +27,8 @@ public sealed partial class Wording
 
     private static string WithoutContacts(string text)
     {
-        // One reads on over tags.
-        int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length)))];
+        // One reads on over tags, and over signs that only change or cross the letter before them.
+        int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length))).Where(i => IsRead(text[i]))];
         string read = string.Concat(seen.Select(i => Usual(text[i])));
         string told = Elsewhere.Replace(Address().Replace(WithoutNumbers(read), Stars), Stars);
         char[] clean = text.ToCharArray();
@@ -43,7 +43,8 @@ public sealed partial class Wording
     /// <summary>Whether a telephone number begins in one line and goes on in the next ones.</summary>
     public static bool IsNumberTakenApart(string lines)
     {
-        string together = string.Join(' ', Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n').Select(static line => WithoutNumbers(string.Concat(line.Select(Usual)))));
+        string[] read = Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n');
+        string together = string.Join(' ', read.Select(static line => WithoutNumbers(string.Concat(line.Where(IsRead).Select(Usual)))));
         return WithoutNumbers(together) != together;
     }
 
@@ -52,6 +53,8 @@ public sealed partial class Wording
         string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) ? found.Value : Stars(found));
         return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
     }
+
+    private static bool IsRead(char c) => Latin($"{c}").Length > 0;
 
     private static string Stars(Match found) => new('*', found.Length);
 

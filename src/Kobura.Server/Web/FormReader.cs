@@ -55,8 +55,14 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// <summary>Whether it is more than a few texts.</summary>
     public static bool IsLong(Ask ask) => ask.Length > Texts;
 
-    /// <summary>The device that sends something so large that nobody may read it before its turn; else null. Refuses what shouldn't come at all.</summary>
-    public async Task<string?> SenderOfMuch(HttpRequest request) => request.ContentLength > Small ? await Try(() => CheckLarge(request)).ConfigureAwait(false) : null;
+    /// <summary>
+    /// The device that sends more than a few texts, which nobody may read before its turn; else null. Refuses what shouldn't come at all: whoever opens many
+    /// connections would fill the memory with forms that never end.
+    /// </summary>
+    public async Task<string?> SenderOfMuch(HttpRequest request) => request.ContentLength > Texts ? await Try(() => CheckSender(request)).ConfigureAwait(false) : null;
+
+    /// <summary>Whether it can take a minute to come.</summary>
+    public static bool IsLarge(HttpRequest request) => request.ContentLength > Small;
 
     /// <summary>
     /// Waits until all of a large one is here: as the form that <see cref="Read"/> makes of it, it takes far more memory. Until then it takes as much as has
@@ -87,9 +93,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         }
 
         // Who doesn't tell its length may send no large one.
-        if (request.ContentLength is null or <= Small)
+        if (request.ContentLength is null or <= Texts)
         {
-            http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = Small;
+            http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = Texts;
         }
 
         return await Try(() => request.ReadFormAsync(http.RequestAborted)).ConfigureAwait(false);
@@ -172,17 +178,18 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         }
     }
 
-    private async Task<string> CheckLarge(HttpRequest request)
+    private async Task<string> CheckSender(HttpRequest request)
     {
         var first = QueryHelpers.ParseQuery(await Peek(request).ConfigureAwait(false));
         string? device = DeviceKey.Hash(first.GetValueOrDefault("user_phone_id"));
-        if (actions.Find(first.GetValueOrDefault("func").ToString()) is not { IsLarge: true }
+        if ((IsLarge(request) && actions.Find(first.GetValueOrDefault("func").ToString()) is not { IsLarge: true })
             || device is null || await accounts.Find(device).ConfigureAwait(false) == 0)
         {
             throw new Refusal("The request is too large");
         }
 
-        if (!pace.Allows($"large {device}", 12, 12, TimeSpan.FromMinutes(1)))
+        // Those that wait take memory, too.
+        if (!(IsLarge(request) ? pace.Allows($"large {device}", 12, 12, TimeSpan.FromMinutes(1)) : pace.Allows($"long {device}", 30, 60, TimeSpan.FromMinutes(1))))
         {
             throw new Refusal(Unheard.Much);
         }

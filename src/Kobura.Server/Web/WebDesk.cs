@@ -45,10 +45,10 @@ public sealed class WebDesk(
                 throw new Refusal(Unheard.Busy);
             }
 
-            // What is large takes a turn only when all of it is here. Who sends it by drops holds up nobody else.
+            // What is long takes a turn only when all of it is here. Who sends it by drops holds up nobody else.
             string? sender = await forms.SenderOfMuch(http.Request).ConfigureAwait(false);
-            using var ownLarge = sender is null ? null
-                : await turns.TakeOwnLarge(await accounts.Find(sender).ConfigureAwait(false), http.RequestAborted).ConfigureAwait(false);
+            using var ownLong = sender is null ? null
+                : await turns.TakeOwnLong(await accounts.Find(sender).ConfigureAwait(false), FormReader.IsLarge(http.Request), http.RequestAborted).ConfigureAwait(false);
             using var whole = sender is null ? null : coming.Begin(address, http.Abort);
             if (whole is not null)
             {

@@ -55,7 +55,10 @@ public sealed class EquippedKoburaTransfer
     public List<Asset20> ASSET_2_0_EQUIPS = [];
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-    /// <summary>Labels show what the server says; these are for readers without it.</summary>
+    /// <summary>
+    /// Labels show what the server says; the colours are for readers without it. Names stay empty, as looks are kept for longer than somebody may be called
+    /// like that, and only have their place in the order of the fields.
+    /// </summary>
     public string RUNE_COLOR_HEX = "#1EFF00", CLAN_COLOR_HEX = "#1EFF00", USER_COLOR_HEX = "#FFFFFF", USER_NAME = "", CLAN_NAME = "", CLAN_ABBREVIATION = "";
 
     /// <summary>A number in <see cref="Skins"/>.</summary>
@@ -81,9 +84,6 @@ public sealed class EquippedKoburaTransfer
         mine.flag_directoryIDKEY = AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME is { Length: > 0 } flag
             ? flag
             : SaveGame.Instance.getKoburasEquipment().flag_directoryKEY;
-        mine.clanNameFull_KEY = mine.CLAN_NAME = AllStaticMemberVariable.MP_CLASS.MP_CLAN_NAME;
-        mine.CLAN_ABBREVIATION = AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION;
-        mine.USER_NAME = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         (mine.rune_KEY, mine.stars_KEY) = (Runes.Selected.ToString(CultureInfo.InvariantCulture), Runes.Total);
         (mine.RUNE_COLOR_HEX, mine.CLAN_COLOR_HEX, mine.USER_COLOR_HEX) = (config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
         mine.shades = SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization.Shades();

@@ -591,6 +591,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("¡Mierda, mierda!", "¡******, ******!")]
     [InlineData("くそ！ へたくそ", "**！ へたくそ")]
     [InlineData("Call 0151 / 234-56789 or +1 555 123 4567!", "Call **************** or ***************!")]
+    [InlineData("Call 0\uFE0E1\uFE0E5\uFE0E1 2345678 \u2764\uFE0F", "Call *\uFE0E*\uFE0E*\uFE0E********* \u2764\uFE0F")]
     [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
     [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]

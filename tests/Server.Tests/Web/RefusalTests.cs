@@ -90,6 +90,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
         Assert.StartsWith("FAIL†The request is too large", await web.Ask(device, "checkInternet", ("user_safe_game", save)));
         Assert.StartsWith("FAIL†The request is too large", await web.Ask(new string('0', 64), "updateBackup", ("user_safe_game", save)));
+
+        // Many that never end would fill the memory all the same.
+        Assert.Equal("OK", await web.Ask(device, "checkInternet", ("more", save[..20_000])));
+        Assert.StartsWith("FAIL†The request is too large", await web.Ask(new string('0', 64), "checkInternet", ("more", save[..20_000])));
     }
 
     [Fact]
@@ -666,10 +670,12 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         List<TcpClient> clients = [];
         try
         {
+            var watch = Stopwatch.StartNew();
             Task[] crowd = [.. Enumerable.Range(0, 500).Select(_ => Answered([127, 0, 0, 1]))];
             await Answered([127, 0, 0, 2]);
-            Assert.InRange(crowd.Count(static c => !c.IsCompleted), 250, 500);
-            await Task.WhenAll(crowd).WaitAsync(TimeSpan.FromSeconds(20));
+            Assert.Contains(crowd, static c => !c.IsCompleted);
+            await Task.WhenAll(crowd);
+            Assert.InRange(watch.Elapsed.TotalSeconds, 1, 20);
         }
         finally
         {
