@@ -96,7 +96,15 @@ public sealed class HandmadeThingTests : IDisposable
             Assert.True(things.WeightOf(new Asset20 { asset_id = $"{id}" }) > 0);
         }
 
-        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 20_000_000);
+        // Other tests come and go meanwhile.
+        for (int i = 0; i < 20 && More() > 20_000_000; i++)
+        {
+            Thread.Sleep(1000);
+        }
+
+        Assert.InRange(More(), long.MinValue, 20_000_000);
+
+        long More() => GC.GetTotalMemory(true) - before;
     }
 
     /// <summary>One way can have all in one colour, and in another one a word stands there.</summary>
