@@ -1,6 +1,7 @@
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Economy;
 using Kobura.Protocol.Social;
+using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Social;
@@ -75,6 +76,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
+        // No photo of whom they have blocked comes from another one's wall.
+        if (!isLooked && kind is PhotoKind
+            && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)).ConfigureAwait(false))
+        {
+            throw Missing(kind);
+        }
+
         bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id).ConfigureAwait(false));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports > 0))))

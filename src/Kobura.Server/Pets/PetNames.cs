@@ -23,6 +23,18 @@ public sealed class PetNames(Wording wording)
         return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) && !Names.NamesOffice(clean) ? clean : "";
     }
 
+    /// <summary>
+    /// The same for those of all pets that follow somebody. They stand side by side, so nobody reads any of them if a bad word or a telephone number goes through
+    /// them.
+    /// </summary>
+    public string[] Clean(string[] names)
+    {
+        string[] clean = [.. names.Select(Clean)];
+        return wording.IsBad(string.Join(' ', clean)) || wording.IsTakenApart(clean) || Wording.IsNumberTakenApart(string.Join('\n', clean))
+            ? [.. clean.Select(static _ => "")]
+            : clean;
+    }
+
     /// <summary>The same for a new name that a player has chosen; refuses what is none.</summary>
     public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal("It can't be called that");
 }

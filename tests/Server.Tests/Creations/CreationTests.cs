@@ -103,6 +103,26 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_photo_of_somebody_whom_one_has_blocked_comes_from_nobodys_wall()
+    {
+        var (maker, ann, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(maker, static p => p.Loyalty = 100);
+        await web.Ask(maker, "unlockSharePhoto");
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        (string, string)[] photo =
+            [("kind", "photo"), ("id", (await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1])];
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        await web.Ask(judge, "downloadCreation", photo);
+        await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]);
+        Assert.StartsWith("OK†", await Hung());
+        await web.Ask(ann, "blockForever", ("player", (await web.Profile(maker)).GetProperty("accountNumber").GetRawText()));
+        Assert.StartsWith("FAIL", await Hung());
+
+        Task<string> Hung() => web.Ask(ann, "downloadCreation", [.. photo, ("known", "0")]);
+    }
+
+    [Fact]
     public async Task A_code_opens_a_photo_to_friends_however_they_type_it_until_its_maker_or_many_reports_close_it()
     {
         var (maker, friend) = (await web.NewPlayer(), await web.NewPlayer());

@@ -6,6 +6,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Pets;
 using Kobura.Server.Social;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
@@ -485,6 +486,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.StartsWith("FAIL†Nobody knows", await web.Ask(judge, "blockOriginCreator", ("room_name", "Fun")));
     }
+
+    [Theory]
+    [InlineData("Fluffy|Ann", "Fluffy", "Ann")]
+    [InlineData("|||", "fu", "ck", "you", "Ann")]
+    [InlineData("||", "0171 2345", "678 901", "Ann")]
+    [InlineData("||", "kill", "your", "self")]
+    public void Names_of_pets_are_read_side_by_side(string read, params string[] names) =>
+        Assert.Equal(read, string.Join('|', new PetNames(new Wording()).Clean(names)));
 
     [Fact]
     public async Task A_complaint_tells_what_somebody_called_the_pets_that_follow_them()
