@@ -663,7 +663,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_crowd_of_new_connections_comes_in_bit_by_bit_while_other_networks_are_served()
+    public async Task A_crowd_of_new_connections_comes_in_bit_by_bit_while_others_are_served()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere this machine has only one address");
         var address = new Uri(web.Server.Address);
@@ -673,6 +673,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             var watch = Stopwatch.StartNew();
             Task[] crowd = [.. Enumerable.Range(0, 500).Select(_ => Answered([127, 0, 0, 1]))];
             await Answered([127, 0, 0, 2]);
+
+            // In their own network the last one comes next: of the others a flood always has more, and the first ones are sent away.
+            await Answered([127, 0, 0, 1]);
             Assert.Contains(crowd, static c => !c.IsCompleted);
             await Task.WhenAll(crowd);
             Assert.InRange(watch.Elapsed.TotalSeconds, 1, 20);
