@@ -6,8 +6,11 @@ public sealed class Unsent
     /// <summary>Characters that wait for those who play in rooms there, and of long replies for who isn't known.</summary>
     private const long Most = 100_000_000;
 
-    /// <summary>Those of long replies for one player, whatever others of the network do: the largest back-up, and something besides.</summary>
-    private const long MostOfPlayer = 12_000_000;
+    /// <summary>
+    /// Those of long replies for one player, whatever others of the network do: the largest back-up twice, as a line can die without a word and its player
+    /// asks again, and something besides.
+    /// </summary>
+    private const long MostOfPlayer = 20_000_000;
 
     /// <summary>Shorter ones are for everybody, whatever others of the network do.</summary>
     private const int Short = 100_000;

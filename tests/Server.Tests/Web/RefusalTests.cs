@@ -587,8 +587,11 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
                 Assert.InRange(deaf.Count, 0, 30);
                 deaf.Add(new TcpClient(address.Host, address.Port));
                 await deaf[^1].GetStream().WriteAsync((byte[])[.. head, .. form], TestContext.Current.CancellationToken);
+                await Task.Delay(300, TestContext.Current.CancellationToken);
             }
 
+            // Whose line has died can ask once more.
+            Assert.InRange(deaf.Count, 2, 30);
             Assert.StartsWith("{", await web.Ask(device, "getBasicInformationV3"));
             string other = await web.NewPlayer();
             await web.Ask(other, "updateBackup", ("user_safe_game", new string('o', 8_000_000)));
