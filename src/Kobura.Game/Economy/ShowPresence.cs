@@ -1,10 +1,11 @@
 using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Economy;
 using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
 /// <summary>A player has come or shows something new; everybody asks the server what.</summary>
-[Deed("show presence", Every = 1f, Stays = true)]
+[Deed(PresenceRules.Deed, Every = 1f, Stays = true)]
 public sealed record ShowPresence : RoomDeed
 {
     public override void Happen(Doer by) => by.Avatar?.Object.Get<Presence>()?.Ask(by.IsMe ? AllStaticMemberVariable.MP_PLAYERS_USER_NAME : by.Player?.Name ?? "");

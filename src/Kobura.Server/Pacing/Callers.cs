@@ -19,8 +19,10 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
     /// </summary>
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
 
+    private const int MostGreeted = 2;
+
     private readonly Turns _greetings = new();
-    private readonly Dictionary<string, List<Caller>> _all = [];
+    private readonly Dictionary<string, Crowd> _all = [];
     private int _count;
 
     /// <summary>Keeps a connection until it ends.</summary>
@@ -29,10 +31,11 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
         string network = (connection.RemoteEndPoint as IPEndPoint)?.Address.Network() ?? "";
         var caller = new Caller(connection.Abort, rate);
         connection.Features.Set(caller);
-        Add(network, caller)?.HangUp();
+        var (crowd, over) = Add(network, caller);
+        over?.HangUp();
         try
         {
-            _ = EndSoon(await _greetings.Take(null, network, isSlow: true, isLast: true, connection.ConnectionClosed).ConfigureAwait(false));
+            await Greet(crowd, network, connection.ConnectionClosed).ConfigureAwait(false);
             await next(connection).ConfigureAwait(false);
         }
         catch (OperationCanceledException) when (connection.ConnectionClosed.IsCancellationRequested)
@@ -45,34 +48,49 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
         }
     }
 
-    private static async Task EndSoon(IDisposable turn)
+    /// <summary>Waits until it is time for a new connection.</summary>
+    private async Task Greet(Crowd crowd, string network, CancellationToken gone)
+    {
+        var own = await crowd.Greetings.Take(gone).ConfigureAwait(false);
+        try
+        {
+            _ = EndSoon(own, await _greetings.Take(null, network, isSlow: true, isLast: true, gone).ConfigureAwait(false));
+        }
+        catch
+        {
+            own.Dispose();
+            throw;
+        }
+    }
+
+    private static async Task EndSoon(params IDisposable[] turns)
     {
         await Task.Delay(Breath).ConfigureAwait(false);
-        turn.Dispose();
+        Array.ForEach(turns, static turn => turn.Dispose());
     }
 
     /// <summary>Who has to go for it, if anybody does.</summary>
-    private Caller? Add(string network, Caller caller)
+    private (Crowd Own, Caller? Over) Add(string network, Caller caller)
     {
         lock (_all)
         {
-            if (!_all.TryGetValue(network, out var callers))
+            if (!_all.TryGetValue(network, out var own))
             {
-                _all.Add(network, callers = []);
+                _all.Add(network, own = new Crowd());
             }
 
-            callers.Add(caller);
+            own.Callers.Add(caller);
             _count++;
-            if (callers.Count <= most && _count <= mostOfAll)
+            if (own.Callers.Count <= most && _count <= mostOfAll)
             {
-                return null;
+                return (own, null);
             }
 
-            var crowd = callers.Count > most ? callers : _all.Values.MaxBy(static c => c.Count)!;
-            var last = crowd.GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
-            crowd.Remove(last);
+            var largest = own.Callers.Count > most ? own : _all.Values.MaxBy(static c => c.Callers.Count)!;
+            var last = largest.Callers.GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
+            largest.Callers.Remove(last);
             _count--;
-            return last;
+            return (own, last);
         }
     }
 
@@ -80,16 +98,23 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
     {
         lock (_all)
         {
-            if (!_all.TryGetValue(network, out var callers))
+            if (!_all.TryGetValue(network, out var own))
             {
                 return;
             }
 
-            _count -= callers.Remove(caller) ? 1 : 0;
-            if (callers.Count == 0)
+            _count -= own.Callers.Remove(caller) ? 1 : 0;
+            if (own.Callers.Count == 0)
             {
                 _all.Remove(network);
             }
         }
+    }
+
+    private sealed class Crowd
+    {
+        public List<Caller> Callers { get; } = [];
+
+        public NewestFirst Greetings { get; } = new(MostGreeted);
     }
 }

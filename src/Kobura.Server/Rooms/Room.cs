@@ -1,3 +1,5 @@
+using Kobura.Protocol.Economy;
+using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -160,7 +162,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The account has another name, or shows or hides it here; who opened the room may have left it meanwhile.</summary>
+    /// <summary>The account has another name, shows or hides it here, or may not write any more; who opened the room may have left it meanwhile.</summary>
     internal void Renew(Player player)
     {
         lock (_gate)
@@ -172,10 +174,25 @@ public sealed partial class Room
             }
 
             // Others would take who is called like that next for them, and ask for them by a name that nobody has.
-            if (_members.Values.FirstOrDefault(m => m.Account == player.Id) is { } member && member.Name != player.Name)
+            var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
+            if (member is not null && member.Name != player.Name)
             {
                 member.Name = player.Name;
                 TellAll(c => c.PlayerJoined(member.Row));
+            }
+
+            // Their own game could go on showing what they called their pets, and their status.
+            if (member is not null && !player.MayChat)
+            {
+                ForgetCallsOf(member, static c => c.Name == PetRules.Deed);
+                TellOthers(PetRules.Deed, Array.Empty<string>(), Array.Empty<string>(), Array.Empty<int>(), false);
+                TellOthers(PresenceRules.Deed);
+            }
+
+            void TellOthers(string deed, params object?[] values)
+            {
+                var call = new CallRow(0, member.Number, 0, deed, Values.Pack(values));
+                TellAll(c => c.Called(call), but: member);
             }
         }
     }

@@ -11,10 +11,11 @@ namespace Kobura.Server.Social;
 public sealed class Milestones(KoburaDb db, ContestBook contests)
 {
     /// <summary>The latest first.</summary>
-    public async Task<List<DatedText>> Of(Player player)
+    /// <param name="namesClan">Whoever asks may read what it is called.</param>
+    public async Task<List<DatedText>> Of(Player player, bool namesClan)
     {
         var all = (await contests.WonBy(player.Id).ConfigureAwait(false)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));
-        if (await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
+        if (namesClan && await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
             .Select(static m => new { m.Clan.Name, m.Since }).SingleOrDefaultAsync().ConfigureAwait(false) is { } clan)
         {
             all.Add(new DatedText($"Belongs to \"{clan.Name}\"", clan.Since));

@@ -26,13 +26,15 @@ public sealed partial class Wording
     private const int FewColors = 5;
 
     // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
-    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"], Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas"];
+    private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"];
+    private static readonly string[] Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas", "suck me", "jerk off"];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
     private readonly Word[] _meantWell = Words("meant-well");
+    private readonly Word[] _phrases = [.. Words("bad-words").Where(static word => word.Text.Contains(' ') && !Harmless.Contains(word.Text))];
     private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))], _withoutL;
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
@@ -47,7 +49,7 @@ public sealed partial class Wording
     public string Clean(string text, Func<string, bool> maySend)
     {
         var clean = new StringBuilder();
-        foreach (char c in text.ReplaceLineEndings(IsTakenApart(text) ? "" : " ").Trim())
+        foreach (char c in text.ReplaceLineEndings(IsWordTakenApart(text) ? "" : " ").Trim())
         {
             if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
             {
@@ -101,30 +103,8 @@ public sealed partial class Wording
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
 
-    /// <summary>Whether a bad word begins at the end of a line and goes on in the next ones.</summary>
-    public bool IsTakenApart(string lines)
-    {
-        foreach (Match over in OverLines().Matches(Tag().Replace(lines.ReplaceLineEndings("\n"), "")))
-        {
-            string[] parts = [.. over.Value.Split('\n').Select(LettersOf).Where(static part => part.Length > 0)];
-            for (int from = 0; from < parts.Length; from++)
-            {
-                string word = parts[from];
-                for (int to = from + 1; to < parts.Length && word.Length < LongestWord; to++)
-                {
-                    word += parts[to];
-                    if (_wholeWords.Contains(word) && !Harmless.Contains(string.Join(' ', parts[from..(to + 1)])))
-                    {
-                        return true;
-                    }
-                }
-            }
-        }
-
-        return false;
-
-        static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
-    }
+    /// <summary>Whether a bad word, or a phrase of several, begins at the end of a line and goes on in the next ones.</summary>
+    public bool IsTakenApart(string lines) => IsWordTakenApart(lines) || IsPhraseTakenApart(lines);
 
     /// <summary>The same for texts that stand side by side, where a word also begins with a capital or behind a sign, as names have them.</summary>
     public bool IsTakenApart(params IEnumerable<string> row) =>
@@ -198,6 +178,49 @@ public sealed partial class Wording
         string read = Drawn().Replace(Blanks().Replace(Names.Key(Latin(text)), " "), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
+    }
+
+    private bool IsWordTakenApart(string lines)
+    {
+        foreach (Match over in OverLines().Matches(Tag().Replace(lines.ReplaceLineEndings("\n"), "")))
+        {
+            string[] parts = [.. over.Value.Split('\n').Select(LettersOf).Where(static part => part.Length > 0)];
+            for (int from = 0; from < parts.Length; from++)
+            {
+                string word = parts[from];
+                for (int to = from + 1; to < parts.Length && word.Length < LongestWord; to++)
+                {
+                    word += parts[to];
+                    if (_wholeWords.Contains(word) && !Harmless.Contains(string.Join(' ', parts[from..(to + 1)])))
+                    {
+                        return true;
+                    }
+                }
+            }
+        }
+
+        return false;
+
+        static string LettersOf(string part) => string.Concat(WithoutSigns(Names.Key(Latin(part))).Where(char.IsLetter));
+    }
+
+    private bool IsPhraseTakenApart(string lines)
+    {
+        string read = string.Join('\n', Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n')
+            .Select(static line => Blanks().Replace(WithoutSigns(Names.Key(Latin(line))), " ").Trim()).Where(static line => line.Length > 0));
+        string joined = read.Replace('\n', ' ');
+        foreach (var phrase in _phrases)
+        {
+            for (int at = phrase.Find(joined); at >= 0; at = phrase.Find(joined, at + 1))
+            {
+                if (read.IndexOf('\n', at, phrase.Text.Length) >= 0)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
     }
 
     private static string WithoutSigns(string text) =>

@@ -50,6 +50,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     /// </summary>
     private const int ShareOfNew = 10_000_000;
 
+    /// <summary>A line can die without a word, and its player wants to send the same again. By the average pace that it had, it would live for an hour.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(20);
+
     private long _grown;
 
     /// <summary>Whether it is more than a few texts.</summary>
@@ -71,8 +74,11 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     public static Task Receive(HttpRequest request, OnTheirWay.Text count) => Try(async () =>
     {
         var whole = new Pipe(new PipeOptions(pauseWriterThreshold: 0, minimumSegmentSize: 16 * 1024));
+        using var silence = new CancellationTokenSource(LongestSilence);
+        using var end = silence.Token.Register(request.HttpContext.Abort);
         while (await request.Body.ReadAsync(whole.Writer.GetMemory(), request.HttpContext.RequestAborted).ConfigureAwait(false) is > 0 and var got)
         {
+            silence.CancelAfter(LongestSilence);
             whole.Writer.Advance(got);
             count.Add(got);
         }

@@ -155,6 +155,32 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_reads_what_somebody_whom_they_blocked_has_called_a_clan_beside_its_members_names()
+    {
+        var (ann, ben, cleo, dora) = (await Person(0), await Person(12), await Person(2), await Person(2));
+        await Found(ben, "Ann Is A Liar", "LIAR");
+        foreach (var member in new[] { cleo, dora })
+        {
+            await Join(member, "LIAR");
+            await web.Ask(ben.Device, "approveMembership", Player(member));
+        }
+
+        // Who only belongs to it didn't call it that.
+        await web.Ask(ann.Device, "blockForever", Player(dora));
+        Assert.Equal((true, true, true), await Reads());
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        Assert.Equal((false, false, false), await Reads());
+
+        async Task<(bool InLists, bool OnPage, bool OverHead)> Reads()
+        {
+            await web.Ask(cleo.Device, "archiveChatMessageGlobal", ("user_message", "Hello!"), ("last", "0"), ("amount", "1"));
+            return ((await web.Ask(ann.Device, "archiveGlobalPoll", ("last", "0"), ("amount", "30"), ("friend", "0"))).Contains("LIAR"),
+                (await web.Ask(ann.Device, "getWallboard", Player(cleo))).Contains("Liar"),
+                (await web.Ask(ann.Device, "getPresence", ("user_name", await web.Name(cleo.Device)))).Contains("LIAR"));
+        }
+    }
+
+    [Fact]
     public async Task A_verdict_meets_the_clan_of_the_complaint_and_not_the_one_that_its_member_has_joined_since()
     {
         var (ann, ben, judge) = (await Person(12), await Person(14), await Person(0));

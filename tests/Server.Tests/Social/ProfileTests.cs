@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Kobura.Protocol.Economy;
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
@@ -550,6 +551,39 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         static async Task Open(RawClient who, string room) =>
             Assert.Equal(RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Create), new RoomRequest(room, 4, "", true, true, [], [])));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_goes_on_reading_over_heads_and_pets_what_somebody_wrote_who_may_not_any_more(bool isJudged)
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        Assert.Equal("OK†Ann lies", await web.Ask(ben, "updateUserStatus", ("user_status", "Ann lies")));
+        await using RawClient host = await Enter(ann), guest = await Enter(ben), late = await Enter(judge);
+        string room = $"Meadow {isJudged}";
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest(room, 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), room, "", true);
+        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.Natural }, false]);
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, PetRules.Deed, pets, true));
+        if (isJudged)
+        {
+            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.ChatBan}")));
+        }
+
+        for (int i = 0; i < 3 && !isJudged; i++)
+        {
+            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "what the FUck"), ("last", "0"), ("amount", "1"));
+        }
+
+        // Each game asks again what stands over his head.
+        Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 20_000));
+        Assert.StartsWith("OK†††", await web.Ask(ann, "getPresence", ("user_name", await web.Name(ben))));
+        Assert.True(Values.TryUnpack(host.Called.Last(static c => c.Name == PetRules.Deed).Arguments, out object?[] shown));
+        Assert.Empty((string[])shown[1]!);
+        await late.Ask(nameof(IRoomsHub.Join), room, "", true);
+        Assert.Empty((await late.Joined).Calls);
     }
 
     [Fact]

@@ -669,7 +669,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         string outbox = Path.Combine(web.Folder, "outbox");
         await web.Restart(options => options.Mail = outbox);
-        Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example")));
+        foreach (string wrong in (string[])["mira@example", "mira@example.org.", "\"m\\ira\"@example.org"])
+        {
+            Assert.StartsWith("FAIL†Double", await web.Ask(device, "changeEmail", ("user_email", wrong)));
+        }
+
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
         string link = await LinkIn(outbox);
 

@@ -553,6 +553,15 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Whose_line_died_while_they_sent_much_can_send_it_again_soon()
+    {
+        string device = await web.NewPlayer();
+        using var dead = await BeginBackup(8_000_000, 5_000_000, device);
+        await Task.Delay(300, TestContext.Current.CancellationToken);
+        Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 300_000))).WaitAsync(TimeSpan.FromSeconds(40)));
+    }
+
+    [Fact]
     public async Task Who_only_claims_to_send_much_breaks_off_nobody()
     {
         TcpClient[] others = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => BeginBackup(16_000_000, 600)));
@@ -663,7 +672,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_crowd_of_new_connections_comes_in_bit_by_bit_while_other_networks_are_served()
+    public async Task A_crowd_of_new_connections_comes_in_bit_by_bit_while_others_are_served()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere this machine has only one address");
         var address = new Uri(web.Server.Address);
@@ -673,6 +682,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             var watch = Stopwatch.StartNew();
             Task[] crowd = [.. Enumerable.Range(0, 500).Select(_ => Answered([127, 0, 0, 1]))];
             await Answered([127, 0, 0, 2]);
+
+            // In their own network the last one comes next: of the others a flood always has more, and the first ones are sent away.
+            await Answered([127, 0, 0, 1]);
             Assert.Contains(crowd, static c => !c.IsCompleted);
             await Task.WhenAll(crowd);
             Assert.InRange(watch.Elapsed.TotalSeconds, 1, 20);
@@ -835,9 +847,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     /// <summary>Sends so many letters of a new player's back-up, and claims that it has others.</summary>
-    private async Task<TcpClient> BeginBackup(int length, int sent)
+    private async Task<TcpClient> BeginBackup(int length, int sent, string? device = null)
     {
-        string form = $"func=updateBackup&user_phone_id={await web.NewPlayer()}&user_safe_game=";
+        string form = $"func=updateBackup&user_phone_id={device ?? await web.NewPlayer()}&user_safe_game=";
         var address = new Uri(web.Server.Address);
         var client = new TcpClient(address.Host, address.Port);
         await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(

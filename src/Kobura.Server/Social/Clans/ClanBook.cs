@@ -27,6 +27,13 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
 
+    /// <summary>Clans of others whose president the viewer has blocked: what those are called may be aimed at the viewer.</summary>
+    public static IQueryable<long> Unheard(KoburaDb db, long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked)
+        .Join(db.Set<ClanMember>(), static a => a.OtherId, static m => m.PlayerId, static (_, m) => m)
+        .Where(m => m.Clan.Members.All(o => o.PlayerId != viewer) && m.PlayerId == m.Clan.Members.Where(static o => o.IsApproved)
+            .OrderBy(static o => o.Rank).ThenBy(static o => o.Since).ThenBy(static o => o.PlayerId).Select(static o => o.PlayerId).FirstOrDefault())
+        .Select(static m => m.ClanId);
+
     /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {

@@ -22,7 +22,9 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
     {
         mail.CheckIsOn();
         string address = ask.Text("user_email", 100);
-        if (!MailAddress.TryCreate(address, out var parsed) || parsed.Address != address || !parsed.Host.Contains('.'))
+
+        // With quotation marks one inbox would have any number of addresses.
+        if (!MailAddress.TryCreate(address, out var parsed) || parsed.Address != address || !parsed.Host.Contains('.') || parsed.Host.EndsWith('.') || address.Contains('"'))
         {
             throw new Refusal("Double-check your email!");
         }

@@ -28,7 +28,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             // Some give up a name because it's their real one.
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "" && n.Until <= until).OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
-            News = await milestones.Of(player).ConfigureAwait(false),
+            News = await milestones.Of(player, namesClan: listed.Clan.Length > 0).ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
                 .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
             Friends = isKnown ? await FriendsOf(id, ask.Player.Id, until).ConfigureAwait(false) : [],
