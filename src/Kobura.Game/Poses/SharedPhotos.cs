@@ -15,6 +15,9 @@ public sealed class SharedPhotos : WorldSystem
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder)];
 
+    // Of what the game may ask the server because of everybody.
+    private readonly Ration _share = new(0.5, atOnce: 30);
+
     private SharedFiles? _files;
 
     private SharedFiles Files => _files ??= new(World, "photo", Folder);
@@ -24,4 +27,16 @@ public sealed class SharedPhotos : WorldSystem
 
     /// <summary>The same for who sees it from afar.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
+
+    /// <summary>Asks the server again whether it shows one to this player. If not, it is forgotten, and the function called.</summary>
+    public IEnumerable<Wait> Check(string id, Action gone)
+    {
+        yield return Wait.Run(Files.Fetch([id], static () => true, _share));
+        if (!Files.IsShown(id))
+        {
+            World.Get<PictureCache>().Forget(Whole(id));
+            World.Get<PictureCache>().Forget(Small(id));
+            gone();
+        }
+    }
 }

@@ -41,15 +41,15 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
     /// <param name="isLooked">The player wants to see just that. Moderators are shown nothing else that waits for them.</param>
-    public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) =>
-        Fetch("downloadCreation", [new("kind", kind), new("id", id), new("known", isLooked ? "" : NothingYet)]);
+    public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
     /// <summary>The small picture of what has this number.</summary>
-    public static Task<byte[]?> FetchPicture(string kind, string id) => Fetch("getCreationPicture", [new("kind", kind), new("id", id)]);
+    /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
+    public static Task<byte[]?> FetchPicture(string kind, string id, bool isLooked = false) => Fetch("getCreationPicture", kind, id, isLooked);
 
     /// <summary>The picture that it was uploaded with. New content has a new one.</summary>
     public PictureSource PictureOf(ListedCreation creation) =>
-        new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id)));
+        new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id), isLooked: true));
 
     /// <summary>Keeps something for the player alone.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
@@ -165,9 +165,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     private ExtraParam[] FieldsOf(string id) => [new("kind", kind), new("id", id)];
 
-    private static async Task<byte[]?> Fetch(string func, ExtraParam[] fields)
+    private static async Task<byte[]?> Fetch(string func, string kind, string id, bool isLooked)
     {
-        var reply = await WebApi.Ask(func, fields).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", isLooked ? "" : NothingYet)]).ConfigureAwait(false);
         return reply.IsOk ? FromBase64(reply[1]) : null;
     }
 

@@ -76,7 +76,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        // No photo of whom they have blocked comes from another one's wall.
+        // No photo of whom they have blocked comes from another one's wall or line in the chat.
         if (!isLooked && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)).ConfigureAwait(false))
         {
@@ -135,9 +135,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     }
 
     /// <summary>Base64 of its picture.</summary>
-    public async Task<string> Picture(Player player, CreationKind kind, long id)
+    /// <param name="isLooked">As for <see cref="Visible"/>.</param>
+    public async Task<string> Picture(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        var creation = await Seen(player, kind, id).ConfigureAwait(false);
+        var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync().ConfigureAwait(false);
     }
 

@@ -270,7 +270,10 @@ public sealed class Moderation(
         // The complaint can be about an earlier one. A harmless name that they have taken since is given up like any other.
         string? said = await Reports.Where(r => r.Id == report && r.AboutId == player.Id && r.Kind == ReportKind.Name).Select(static r => r.Said)
             .SingleOrDefaultAsync().ConfigureAwait(false);
-        var (now, worn, bad) = (DateTime.UtcNow, Names.Read(player.Name), Names.Read(said?.Split('\n')[0] ?? player.Name));
+        var (now, worn, bad) = (DateTime.UtcNow, Names.Read(player.Name), Names.Read(said?.Split('\n')[0] ?? ""));
+
+        // Old complaints don't begin with the name.
+        bad = await db.Set<OldName>().AnyAsync(n => n.PlayerId == player.Id && n.Read == bad).ConfigureAwait(false) ? bad : worn;
         db.Add(new OldName { PlayerId = player.Id, Name = "", Read = bad, Until = now.AddYears(100) });
         if (worn != bad)
         {

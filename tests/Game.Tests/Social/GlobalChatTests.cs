@@ -150,6 +150,9 @@ public sealed class GlobalChatTests : IDisposable
         _game.World.Run(0.1f);
         var screen = Screens.Screen<GlobalChatManager>()!;
         Assert.NotNull(Screens.Find("photo 11"));
+        Screens.Paint();
+        _game.World.Run(0.1f);
+        Assert.Equal("0", Assert.Single(_game.Web.Asked, static a => a["func"] == "getCreationPicture")["known"]);
         Assert.Contains(screen.Root.Tree().OfType<Label>(), static l => l.Text == "My cat");
         Assert.True(Screens.Type("Look"));
         Screens.Press(Key.Enter);

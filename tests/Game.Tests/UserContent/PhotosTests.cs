@@ -178,8 +178,15 @@ public sealed class PhotosTests
         Assert.True(Shows(game.World));
         Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "downloadCreation")["id"]);
 
-        // On another day a moderator has taken it down.
+        // A moderator takes it down.
         game.Web.Replies["downloadCreation"] = "FAIL†There is no such photo";
+        var sheet = Assert.Single(game.World.All<FramedPhoto>()).Sheet;
+        game.World.Run(60f, 0.1f);
+        Assert.True(game.World.RunUntil(() => sheet.Material.Texture is null, 10f));
+        game.World.Run(1f);
+        Assert.Null(sheet.Material.Texture);
+
+        // On another day it hangs there still.
         using var later = new World(GameComposition.Catalogue());
         GameState.Reset(later, game.Storage, game.Web);
         GameState.ServerAddress = "http://127.0.0.1";

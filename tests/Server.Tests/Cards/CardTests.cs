@@ -165,6 +165,10 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
         Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
+
+        // Also if the name comes from an earlier version, which kept no readings.
+        await web.Change(ann, static (player, db) => db.Entry(db.Set<CardAccount>().Single(a => a.PlayerId == player.Id)).Property(static a => a.StyledRead).CurrentValue = "");
+        await web.Restart();
         Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "~Queen Of Cards~")));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
         Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));

@@ -103,7 +103,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_photo_of_somebody_whom_one_has_blocked_comes_from_nobodys_wall()
+    public async Task A_photo_comes_from_nobodys_wall_or_line_to_who_has_blocked_its_maker_or_is_to_check_it()
     {
         var (maker, ann, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
@@ -115,11 +115,25 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
         await web.Ask(judge, "downloadCreation", photo);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]);
-        Assert.StartsWith("OK†", await Hung());
+        await Comes("OK†", ann);
         await web.Ask(ann, "blockForever", ("player", (await web.Profile(maker)).GetProperty("accountNumber").GetRawText()));
-        Assert.StartsWith("FAIL", await Hung());
+        await Comes("FAIL", ann);
 
-        Task<string> Hung() => web.Ask(ann, "downloadCreation", [.. photo, ("known", "0")]);
+        // Another picture takes its place.
+        await Comes("OK†", judge);
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "0")]);
+        await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        await Comes("FAIL", judge);
+        Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
+
+        async Task Comes(string answer, string player)
+        {
+            foreach (string func in (string[])["downloadCreation", "getCreationPicture"])
+            {
+                Assert.StartsWith(answer, await web.Ask(player, func, [.. photo, ("known", "0")]));
+            }
+        }
     }
 
     [Fact]

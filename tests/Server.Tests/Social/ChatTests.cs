@@ -212,7 +212,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Chat_experience_counts_once_for_each_post()
     {
         string ann = await web.NewPlayer();
-        string key = (await Poll(ann, 0)).Rows.First(static r => r.Text.StartsWith(ChatStyles.Experience, StringComparison.Ordinal)).Text.Split('†')[1];
+        await Poll(ann, 0);
+        string key = "";
+
+        // Others may have said so much since that nobody reads it any more.
+        await web.Change(ann, (_, db) => key = db.Set<ChatMessage>().First(static m => m.Text.StartsWith(ChatStyles.Experience)).Text.Split('†')[1]);
         Assert.Equal("OK†Your chat level is 1 now", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", "made up")));
@@ -378,6 +382,21 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<IEnumerable<OpenReport>> Reports() =>
             JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
+    }
+
+    [Fact]
+    public async Task A_verdict_about_an_old_complaint_which_does_not_begin_with_the_name_forbids_it_as_well()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        long about = await Number(ben);
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Mia"));
+        await web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
+        await web.Change(ben, static (player, db) => db.Set<Report>().Single(r => r.AboutId == player.Id).Said = "hello all");
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Id;
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report))));
+        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Mia"));
+        Assert.NotEqual("Nobody likes Mia", await web.Name(ben));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.UserContent;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
@@ -22,6 +24,8 @@ public sealed class HungPhotos : WorldSystem
     // By the names of the whole pictures.
     private readonly Dictionary<string, Hung> _all = [];
     private float _untilLook;
+
+    protected override void OnAdded() => World.Routines.Start(KeepUp());
 
     protected override void OnFrame(float seconds)
     {
@@ -46,6 +50,23 @@ public sealed class HungPhotos : WorldSystem
             foreach (FramedPhoto frame in World.Live<FramedPhoto>())
             {
                 frame.Show(frame.Wanted is { } photo ? _all.GetValueOrDefault(photo.Whole.Key)?.Picture : null);
+            }
+        }
+    }
+
+    /// <summary>Makers and moderators may have taken down what hangs: then its frames are empty, as for those who come later.</summary>
+    private IEnumerable<Wait> KeepUp()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SharedFiles.Fresh);
+            foreach (long photo in World.All<FramedPhoto>().Select(static f => f.Photo).Distinct())
+            {
+                string id = photo.ToString(CultureInfo.InvariantCulture), key = World.Get<SharedPhotos>().Whole(id).Key;
+                if (_all.GetValueOrDefault(key)?.Picture is not null)
+                {
+                    yield return Wait.Run(World.Get<SharedPhotos>().Check(id, () => _all.Remove(key)));
+                }
             }
         }
     }

@@ -19,6 +19,9 @@ public sealed class PictureCache : WorldSystem
     /// <summary>Seconds after which a picture that couldn't be had is tried again.</summary>
     public const double Patience = 8d;
 
+    /// <summary>Seconds after which a picture that can be taken back is asked for again.</summary>
+    private const double Fresh = 60d;
+
     private readonly Dictionary<string, Entry> _entries = [];
     private readonly KeptPictures _kept = new();
     private int _running;
@@ -31,6 +34,11 @@ public sealed class PictureCache : WorldSystem
     public Texture? Find(PictureSource source, out bool isBroken)
     {
         double now = World.Time.RealNow;
+        if (source.CanGo && _entries.GetValueOrDefault(source.Key) is { } old && now - old.Came > Fresh)
+        {
+            Forget(source);
+        }
+
         if (!_entries.TryGetValue(source.Key, out var entry))
         {
             _entries[source.Key] = entry = new Entry(source, now);
@@ -40,6 +48,16 @@ public sealed class PictureCache : WorldSystem
         isBroken = entry.Failed is { } failed && now - failed < Patience;
         entry.IsWanted = entry.Texture is null && !entry.IsRunning && !isBroken;
         return entry.Texture;
+    }
+
+    /// <summary>Whoever wants to show it next has to fetch it anew.</summary>
+    public void Forget(PictureSource source)
+    {
+        if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)
+        {
+            _pixels -= entry.Pixels;
+            _entries.Remove(source.Key);
+        }
     }
 
     /// <summary>Fetches a picture for the disk before anybody looks at it.</summary>
@@ -116,7 +134,7 @@ public sealed class PictureCache : WorldSystem
             yield return Wait.Until(() => arrival.IsReady);
         }
 
-        entry.Texture = picture;
+        (entry.Texture, entry.Came) = (picture, World.Time.RealNow);
         _running--;
         entry.IsRunning = false;
         entry.Failed = entry.Texture is null ? World.Time.RealNow : null;
@@ -163,6 +181,8 @@ public sealed class PictureCache : WorldSystem
         public double Asked => asked;
 
         public Texture? Texture { get; set; }
+
+        public double Came { get; set; }
 
         public double Seen { get; set; }
 

@@ -2,12 +2,13 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Fields: kind, id. Reply: OK†Base64 of the picture.</summary>
+/// <summary>Fields: kind, id; known, 0 if the game asks by itself and not because the player wants to look at it. Reply: OK†Base64 of the picture.</summary>
 [ReadsOnly]
 public sealed class GetCreationPicture(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        return Reply.Ok(await creations.Picture(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false));
+        bool isLooked = ask.Optional("known").Length == 0;
+        return Reply.Ok(await creations.Picture(ask.Player, ask.Kind(), ask.CreationId(), isLooked).ConfigureAwait(false));
     }
 }
