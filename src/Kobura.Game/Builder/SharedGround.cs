@@ -355,7 +355,9 @@ public abstract class SharedGround : Component
             _client = client;
             client.Edited += Hear;
             client.EditRefused += Hear;
-            if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
+
+            // A room that has waited for its host has yet to tell what stands there.
+            if (IsOwn && client is { IsFirst: true, Players.Count: 1 } && client.Document(Kind).Count == 0)
             {
                 IsLent = false;
                 KeepAtHome();

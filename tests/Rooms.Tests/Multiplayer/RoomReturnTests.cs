@@ -122,6 +122,40 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     }
 
     [Fact]
+    public async Task A_land_that_its_host_has_lent_the_room_is_not_mixed_with_the_one_at_home_when_they_come_back()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version, cable.Address);
+        ann.Create(new RoomSettings("Room", 12));
+        await rooms.Until(() => ann.Room is not null);
+        var land = Cubes(Enter(ann));
+        _worlds.ForEach(static w => w.Run(0.1f));
+        land.Set(70, 1);
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 1);
+        Assert.True(land.Load(CubeText.Write([new DocumentEntry(71, 0, [2])]), keeps: false));
+        await Until(() => ann.Document(DocumentKind.Cubes).All.Select(static c => c.Number).SequenceEqual([71]) && ann.Room!.Properties.ContainsKey(RoomKeys.Lent(DocumentKind.Cubes)));
+
+        rooms.Options.KeepPlace = TimeSpan.Zero;
+        (cable.IsCut, ann.Patience) = (true, 0.1);
+        await Until(() => ann.Room is null);
+        _worlds.ForEach(static w => w.Dispose());
+        _worlds.Clear();
+
+        // Until the map is there the game hears nothing from the room.
+        var again = await rooms.Enter("Ann", version);
+        again.Joined += () => again.Paused = true;
+        again.Join("Room");
+        await rooms.Until(() => again.Room is not null);
+        land = Cubes(Enter(again));
+        _worlds.ForEach(static w => w.Run(0.1f));
+        again.Paused = false;
+        await Until(() => land.Cubes[71] == 2);
+        Assert.Equal([71], land.Cubes.All.Select(static c => c.Number));
+    }
+
+    [Fact]
     public async Task Who_takes_the_name_of_a_lost_room_and_keeps_its_hosts_place_there_takes_nothing_of_what_the_host_has_built()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
