@@ -172,6 +172,9 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         rooms.Options.KeepPlace = rooms.Options.KeepNames = rooms.Options.KeepRoom = TimeSpan.Zero;
         cable.IsCut = true;
         await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
+
+        // The room looks from time to time whether it still waits for her.
+        await Task.Delay(300, TestContext.Current.CancellationToken);
         ben.Leave();
         await Until(() => ben.Room is null);
         ben.Create(new RoomSettings("Room", 4));
