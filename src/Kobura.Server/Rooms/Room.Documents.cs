@@ -106,12 +106,11 @@ public sealed partial class Room
     /// <summary>All of it or nothing: half a house is worse than none.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditOwned(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted, IDeedGuard? guard)
     {
-        (DocumentEntry? Old, DocumentEntry New)[] changes = [.. wanted.Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
+        // Of several wishes for one thing the last one counts. Taken away and put there as something else in one go, it would seem to be its maker's own work.
+        (DocumentEntry? Old, DocumentEntry New)[] changes = [.. Enumerable.Reverse(wanted).DistinctBy(static e => e.Number).Reverse()
+            .Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
-
-        // Of several wishes for one thing the last one counts.
-        int heavier = Enumerable.Reverse(changes).DistinctBy(static c => c.New.Number)
-            .Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
+        int heavier = changes.Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
         var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
             : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && !Bears(member, heavier)) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;

@@ -142,6 +142,27 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task What_the_host_builds_is_theirs_also_where_a_stranger_had_the_same_for_a_moment()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome);
+        bool isGone = false;
+        ann.Paused = true;
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [3])]);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])], _ => isGone = true);
+        await Rooms.Until(() => isGone);
+        anns.Set(77, 3);
+        await Rooms.Until(() => ben.Document(DocumentKind.Cubes)[77]?.Maker == ann.Me!.Account);
+        ann.Paused = false;
+        await Until(() => ann.Document(DocumentKind.Cubes)[77]?.Maker == ann.Me!.Account);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
+        await Until(() => anns.Cubes.Count == 0);
+        Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
+    }
+
+    [Fact]
     public async Task What_somebody_puts_up_and_takes_away_in_one_breath_stands_for_nobody()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -21,6 +21,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("")]
     [InlineData("taken away")]
     [InlineData("heaped up")]
+    [InlineData("taken away and heaped up in one go")]
     public async Task Who_is_put_out_has_what_they_built_there_among_their_worlds(string before)
     {
         await Meet(Meadow);
@@ -35,7 +36,8 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(3f);
         if (before.Length > 0)
         {
-            BensGame.Edit(DocumentKind.Things, built.All.Select(e => e with { Value = before == "heaped up" ? Heaped(e.Value) : [] }).ToArray());
+            DocumentEntry[] gone = [.. built.All.Select(static e => e with { Value = [] })], heaped = [.. built.All.Select(static e => e with { Value = Heaped(e.Value) })];
+            BensGame.Edit(DocumentKind.Things, before == "taken away" ? gone : before == "heaped up" ? heaped : [.. gone, .. heaped]);
             await Until(() => ground.Things.All(static t => t.Form.Place == default));
             World.Run(3f);
         }

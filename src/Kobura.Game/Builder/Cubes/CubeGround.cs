@@ -48,6 +48,9 @@ public sealed class CubeGround : SharedGround
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
+    // What the player has put up last. Nobody gives them the same: it may have stood there for a moment before theirs arrived.
+    private readonly Dictionary<long, byte> _own = [];
+
     // Cubes of later games, which this one can only keep. They stay in the player's land, wherever the player is meanwhile.
     private DocumentEntry[] _later = [];
 
@@ -130,6 +133,7 @@ public sealed class CubeGround : SharedGround
     public void Set(int number, byte cube)
     {
         _given.Remove(number);
+        _own[number] = cube;
         if (Client is not null)
         {
             var wanted = new DocumentEntry(number, 0, cube == 0 ? [] : [cube]);
@@ -189,7 +193,9 @@ public sealed class CubeGround : SharedGround
         if (text is not null || !IsCreators)
         {
             _given.Clear();
+            _own.Clear();
             cubes.ForEach(NoteGiver);
+            cubes.FindAll(c => !_given.ContainsKey(c.Number)).ForEach(c => _own[c.Number] = c.Value[0]);
         }
 
         if (IsComingHome)
@@ -386,7 +392,7 @@ public sealed class CubeGround : SharedGround
 
     private void NoteGiver(DocumentEntry told)
     {
-        if (!told.IsGone && told.Maker != 0 && told.Maker != Client?.Me?.Account)
+        if (!told.IsGone && told.Maker != 0 && told.Maker != Client?.Me?.Account && _own.GetValueOrDefault(told.Number) != told.Value[0])
         {
             _given[told.Number] = (told.Value[0], told.Maker);
         }

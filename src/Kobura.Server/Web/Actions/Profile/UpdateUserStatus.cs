@@ -36,7 +36,11 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : 
             throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
         }
 
-        await db.KeepShown(pace, ask.Player.Id, status).ConfigureAwait(false);
+        if (status != ask.Player.Status)
+        {
+            await db.KeepShown(pace, ask.Player.Id, status).ConfigureAwait(false);
+        }
+
         ask.Player.Status = status;
         return Reply.Ok(status);
     }

@@ -17,7 +17,11 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pa
             throw new Refusal(ask.Player.MayChat ? "Watch your language!" : "You may not chat");
         }
 
-        await db.KeepShown(pace, ask.Player.Id, text).ConfigureAwait(false);
+        if (text != ask.Player.AboutMe)
+        {
+            await db.KeepShown(pace, ask.Player.Id, text).ConfigureAwait(false);
+        }
+
         ask.Player.AboutMe = text;
         return Reply.Ok(text);
     }
