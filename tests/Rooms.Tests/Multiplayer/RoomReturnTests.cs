@@ -135,7 +135,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         land.Set(70, 1);
         await Until(() => ann.Document(DocumentKind.Cubes).Count == 1);
         Assert.True(land.Load(CubeText.Write([new DocumentEntry(71, 0, [2])]), keeps: false));
-        await Until(() => ann.Document(DocumentKind.Cubes).All.Select(static c => c.Number).SequenceEqual([71]) && ann.Room!.Properties.ContainsKey(RoomKeys.Lent(DocumentKind.Cubes)));
+        await Until(() => ann.Document(DocumentKind.Cubes).All.Select(static c => c.Number).SequenceEqual([71])
+            && ann.Room!.Properties.ContainsKey(RoomKeys.Lent(DocumentKind.Cubes)));
 
         rooms.Options.KeepPlace = TimeSpan.Zero;
         (cable.IsCut, ann.Patience) = (true, 0.1);
