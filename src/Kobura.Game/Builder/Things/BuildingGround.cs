@@ -81,6 +81,9 @@ public sealed class BuildingGround : SharedGround
     // What others have made of the player's things, and what the player had made.
     private readonly Dictionary<string, (PlacedThing Now, PlacedThing Made)> _changed = [];
 
+    // What the player has taken away here themselves.
+    private readonly HashSet<string> _takenAway = [];
+
     // All that stood there when the player came back to their room.
     private PlacedThing[] _home = [];
 
@@ -149,6 +152,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The same as the player has left it, whatever the host has made of it since.</summary>
     internal PlacedThing AsMade(PlacedThing thing) => _changed.TryGetValue(thing.Id, out var change) && change.Now == thing ? change.Made : thing;
 
+    /// <summary>Whether it is gone because the player wanted that.</summary>
+    internal bool HasTakenAway(string id) => _takenAway.Contains(id);
+
     /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
@@ -204,6 +210,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         ForgetAtHome(thing);
+        _takenAway.Remove(thing.Id);
         Change(thing.Id);
         Tell([thing]);
         return true;
@@ -212,6 +219,7 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
+        _takenAway.UnionWith(gone);
         Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
@@ -227,6 +235,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         PlacedThing[] back = [.. things.Where(Things.Put)];
+        _takenAway.ExceptWith(back.Select(static t => t.Id));
         Array.ForEach(back, t => Change(t.Id));
         Array.ForEach(back, ForgetAtHome);
         Tell(back);
