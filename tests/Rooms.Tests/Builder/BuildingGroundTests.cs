@@ -433,6 +433,36 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Of_much_that_is_gone_from_the_hosts_land_without_their_doing_there_is_a_copy()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
+        game.World.Run(0.1f);
+        string[] pots = [.. Enumerable.Range(0, 16).Select(i => alone.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
+        Array.ForEach([.. Enumerable.Range(0, 60)], number => land.Set(number, 1));
+        alone.Object.Destroy();
+        land.Object.Destroy();
+        game.World.Run(0.1f);
+
+        var ann = (await Rooms.Meet(Guid.NewGuid().ToString())).Ann;
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => ann.Document(DocumentKind.Things).Count == 16 && ann.Document(DocumentKind.Cubes).Count == 60);
+        things.TakeAway(pots[..5]);
+        Array.ForEach([.. Enumerable.Range(0, 20)], number => cubes.Set(number, 0));
+
+        // As if the player had done it.
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 40);
+        ann.Edit(DocumentKind.Cubes, [.. ann.Document(DocumentKind.Cubes).All.Select(static e => e with { Value = [] })]);
+        Assert.All(pots[5..], pot => Assert.True(things.Things.Take(pot)));
+        await Until(() => cubes.Cubes.Count == 0);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+        Assert.Equal(16, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+        Assert.Equal(60, Waiting(game).Single().Count);
+    }
+
+    [Fact]
     public async Task What_the_host_has_changed_at_home_meanwhile_is_so_in_the_room_or_kept_beside_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -227,14 +227,15 @@ public sealed class CubeGround : SharedGround
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
 
     /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
-    protected override void KeepChanges(string? left)
+    protected override bool KeepChanges(string? left)
     {
         var home = _home.ToDictionary(static c => c.Number, static c => c.Value[0]);
         var before = (CubeText.Read(left ?? "") ?? []).ToDictionary(static c => c.Number, static c => c.Value[0]);
         var there = Client!.Document(Kind);
         DocumentEntry[] other = [.. there.All.Where(c => c.Maker == Client.Me!.Account && home.GetValueOrDefault(c.Number) != c.Value[0])];
         DocumentEntry[] changed = Array.FindAll(other, c => before.GetValueOrDefault(c.Number) == c.Value[0]);
-        if (!IsAnother(other.Length, changed.Length, there.CountOf(Client.Me!.Account), Much))
+        bool isAnother = IsAnother(other.Length, changed.Length, there.CountOf(Client.Me!.Account), Much);
+        if (!isAnother)
         {
             Tell([.. changed.Select(static c => c with { Value = [] }), .. _home.Where(c => changed.Any(o => o.Number == c.Number))]);
         }
@@ -244,6 +245,19 @@ public sealed class CubeGround : SharedGround
         }
 
         _home = [];
+        return isAnother;
+    }
+
+    protected override void KeepLost(string before)
+    {
+        var now = Land.ToDictionary(static c => c.Number, static c => c.Value[0]);
+        var all = CubeText.Read(before) ?? [];
+        int lost = all.Count(c => now.GetValueOrDefault(c.Number) != c.Value[0] && _own.GetValueOrDefault(c.Number, c.Value[0]) == c.Value[0]
+            && _taken.GetValueOrDefault(c.Number).By == 0 && !Acquaintances.Instance.IsBlocked(c.Maker) && !IsStranger(c.Maker));
+        if (lost >= Math.Clamp(all.Count / 2, Much, MuchOfFriend))
+        {
+            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"");
+        }
     }
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)

@@ -81,8 +81,8 @@ public sealed class BuildingGround : SharedGround
     // What others have made of the player's things, and what the player had made.
     private readonly Dictionary<string, (PlacedThing Now, PlacedThing Made)> _changed = [];
 
-    // What the player has taken away here themselves.
-    private readonly HashSet<string> _takenAway = [];
+    // What the player has changed here themselves, and whether they took it away.
+    private readonly Dictionary<string, bool> _isTakenAway = [];
 
     // All that stood there when the player came back to their room.
     private PlacedThing[] _home = [];
@@ -153,7 +153,7 @@ public sealed class BuildingGround : SharedGround
     internal PlacedThing AsMade(PlacedThing thing) => _changed.TryGetValue(thing.Id, out var change) && change.Now == thing ? change.Made : thing;
 
     /// <summary>Whether it is gone because the player wanted that.</summary>
-    internal bool HasTakenAway(string id) => _takenAway.Contains(id);
+    internal bool HasTakenAway(string id) => _isTakenAway.GetValueOrDefault(id);
 
     /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
@@ -210,7 +210,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         ForgetAtHome(thing);
-        _takenAway.Remove(thing.Id);
+        _isTakenAway[thing.Id] = false;
         Change(thing.Id);
         Tell([thing]);
         return true;
@@ -219,7 +219,7 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
-        _takenAway.UnionWith(gone);
+        Array.ForEach(gone, id => _isTakenAway[id] = true);
         Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
@@ -235,7 +235,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         PlacedThing[] back = [.. things.Where(Things.Put)];
-        _takenAway.ExceptWith(back.Select(static t => t.Id));
+        Array.ForEach(back, t => _isTakenAway[t.Id] = false);
         Array.ForEach(back, t => Change(t.Id));
         Array.ForEach(back, ForgetAtHome);
         Tell(back);
@@ -429,13 +429,14 @@ public sealed class BuildingGround : SharedGround
     /// <summary>
     /// Nobody else changes the player's things in the room, so those at home are the newer ones. If another world stands at home, the two would be mixed.
     /// </summary>
-    protected override void KeepChanges(string? left)
+    protected override bool KeepChanges(string? left)
     {
         var home = _home.Select(static t => t.Id).ToHashSet();
         string[] other = [.. Client!.Document(Kind).All.Where(e => e.Maker == Builder).Select(static e => IdOf(e.Number)).Where(id => !home.Contains(id))];
         var before = PlacedThings.Read(left ?? "");
         string[] taken = Array.FindAll(other, id => before?[id] is not null);
-        if (!IsAnother(other.Length, taken.Length, Client.Document(Kind).CountOf(Builder), Much))
+        bool isAnother = IsAnother(other.Length, taken.Length, Client.Document(Kind).CountOf(Builder), Much);
+        if (!isAnother)
         {
             TakeAway(taken);
         }
@@ -453,6 +454,21 @@ public sealed class BuildingGround : SharedGround
         }
 
         Tell(changed);
+        return isAnother;
+    }
+
+    protected override void KeepLost(string before)
+    {
+        var now = _atHome.Values.Concat(Things).Select(Look).ToHashSet();
+        var all = PlacedThings.Read(before);
+        int lost = all?.Count(t => !now.Contains(Look(t)) && !IsOfBlocked(t.Maker) && !IsStranger(t.Maker)
+            && (Things[t.Id] is null ? !HasTakenAway(t.Id) : !_isTakenAway.ContainsKey(t.Id))) ?? 0;
+        if (lost >= Much)
+        {
+            GuestsWork.Keep(World, all!, static name => $"Another land stood here. It is kept as \"{name}\"");
+        }
+
+        static string Look(PlacedThing thing) => (thing with { Id = "0", Maker = 0 }).ToText();
     }
 
     private static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
