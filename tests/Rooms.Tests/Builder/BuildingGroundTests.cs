@@ -388,6 +388,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         game.World.Run(0.1f);
         var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)! with { Maker = maker };
         Assert.True(alone.Put(bench));
+        alone.Place(ThingKind.Find("wall")!, Vector3.One, Quaternion.Identity);
         alone.Object.Destroy();
         game.World.Run(0.1f);
         ann.Create(new RoomSettings("Room", 4));
@@ -406,7 +407,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         long number = EntryOf(bench).Number;
         await Until(() => Encoding.UTF8.GetString(ben.Document(DocumentKind.Things)[number]?.Value ?? []).Contains("bench", StringComparison.Ordinal) && ann.Players.Count == 2);
         ben.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
-        await Until(() => anns.Things.Count == 0);
+        await Until(() => anns.Things.Count == 1);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => anns.IsHome);
         Assert.Contains(bench.Id, anns.Text);
     }
 

@@ -514,8 +514,9 @@ public sealed class BuildingGround : SharedGround
         {
             if (IsCreators && maker != Builder && Things[IdOf(number)] is { } own && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
             {
-                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came.
-                _atHome[own.Id] = own;
+                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays as the
+                // player's own, or it would seem that who had built it took it away.
+                _atHome[own.Id] = maker == 0 ? own : own with { Maker = 0 };
             }
 
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
