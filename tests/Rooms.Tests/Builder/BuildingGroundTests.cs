@@ -376,15 +376,18 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         static int Benches(string text) => text.Split(" bench ").Length - 1;
     }
 
-    [Fact]
-    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home(long maker)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await Rooms.Enter("Ann", version), await Rooms.Enter("Ben", version));
         var alone = Lay(game.World);
         game.World.Run(0.1f);
-        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)! with { Maker = maker };
+        Assert.True(alone.Put(bench));
         alone.Object.Destroy();
         game.World.Run(0.1f);
         ann.Create(new RoomSettings("Room", 4));
