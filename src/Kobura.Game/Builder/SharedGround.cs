@@ -47,6 +47,9 @@ public abstract class SharedGround : Component
 
     private double _nextLook;
 
+    // What stood at home when the player came into the own room.
+    private string? _before;
+
     // While others have the file open. Whatever was written meanwhile would take its place.
     private bool _isUnread;
 
@@ -130,6 +133,7 @@ public abstract class SharedGround : Component
         }
 
         Save();
+        KeepLost();
         if (!begin())
         {
             return false;
@@ -138,6 +142,7 @@ public abstract class SharedGround : Component
         (_isHome, _untilHome, IsLent) = (keeps && IsOwn, 0f, !keeps);
         if (Client is { } client)
         {
+            _before = _isHome ? Write() : null;
             var after = Entries.ToDictionary(static e => e.Number);
             var before = client.Expected(Kind);
             var gone = before.Values.Where(e => !e.IsGone && (!after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value))))
@@ -194,7 +199,15 @@ public abstract class SharedGround : Component
 
     /// <summary>What the player has changed at home since they left the room, where it still stands as before, isn't lost, and what they took away is gone.</summary>
     /// <param name="left">What stood in the room when they left it, as <see cref="Write"/> has it; null if nobody knows.</param>
-    protected abstract void KeepChanges(string? left);
+    /// <returns>Whether all that stood at home is kept under a name.</returns>
+    protected abstract bool KeepChanges(string? left);
+
+    /// <summary>
+    /// Keeps what stood at home when the player came, if much of it is gone that neither they nor their friends have changed. Whatever others thought of to
+    /// have it go, it isn't lost.
+    /// </summary>
+    /// <param name="before">As <see cref="Write"/> had it.</param>
+    protected abstract void KeepLost(string before);
 
     /// <summary>Whether so much differs between home and room that another ground stands at home.</summary>
     /// <param name="other">Of the player's own in the room, what isn't so at home.</param>
@@ -276,7 +289,7 @@ public abstract class SharedGround : Component
 
             // What friends have built meanwhile is kept too, even if nothing changes any more.
             SaveAnew();
-            KeepChanges(_left);
+            _before = KeepChanges(_left) ? null : _before;
             if (Client is { Me: { } me } client && client.Document(Kind).CountOf(me.Account) == 0)
             {
                 // Somebody was faster here than the player, who brings the ground along.
@@ -342,6 +355,7 @@ public abstract class SharedGround : Component
     {
         // As the room has it, however soon after the last change.
         Save();
+        KeepLost();
         (_untilHome, _weighedSince, _freshAt) = (0f, double.NegativeInfinity, double.PositiveInfinity);
         _client?.Edited -= Hear;
         _client?.EditRefused -= Hear;
@@ -355,6 +369,7 @@ public abstract class SharedGround : Component
             _client = client;
             client.Edited += Hear;
             client.EditRefused += Hear;
+            _before = !IsOwn || !GameState.IsRunning ? null : _isHome ? Write() : GameState.Storage.TryReadText(File);
 
             // A room that has waited for its host has yet to tell what stands there.
             if (IsOwn && client is { IsFirst: true, Players.Count: 1 } && client.Document(Kind).Count == 0)
@@ -375,6 +390,17 @@ public abstract class SharedGround : Component
         {
             Return();
         }
+    }
+
+    /// <summary>As long as the player isn't at home, nothing is written there.</summary>
+    private void KeepLost()
+    {
+        if (_before is { } before && _isHome)
+        {
+            KeepLost(before);
+        }
+
+        _before = null;
     }
 
     private void Hear(DocumentKind kind, IReadOnlyList<DocumentEntry> news)

@@ -40,6 +40,24 @@ public sealed class LandKeeperTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_a_server_sends_one_after_the_other_the_players_own_land_can_come_back()
+    {
+        var ground = Enter();
+        ground.Set(9, 1);
+        string own = ground.Text;
+        Leave(ground);
+        foreach (string land in new[] { own, Elsewhere, CubeText.Write([new DocumentEntry(5, 0, [4])]), CubeText.Write([new DocumentEntry(5, 0, [2])]) })
+        {
+            _game.Web.Replies["downloadVoxelMap"] = $"OK†{land.GetHashCode(StringComparison.Ordinal)}†{land}";
+            ground = Enter();
+            Assert.True(_game.World.RunUntil(() => ground.Text == land, 5f));
+            Leave(ground);
+        }
+
+        Assert.Equal(own, new BuilderMemory().LandBefore);
+    }
+
+    [Fact]
     public void The_land_of_a_back_up_stays_and_the_one_online_is_kept_under_a_name()
     {
         _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";

@@ -376,15 +376,19 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         static int Benches(string text) => text.Split(" bench ").Length - 1;
     }
 
-    [Fact]
-    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home(long maker)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await Rooms.Enter("Ann", version), await Rooms.Enter("Ben", version));
         var alone = Lay(game.World);
         game.World.Run(0.1f);
-        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)! with { Maker = maker };
+        Assert.True(alone.Put(bench));
+        alone.Place(ThingKind.Find("wall")!, Vector3.One, Quaternion.Identity);
         alone.Object.Destroy();
         game.World.Run(0.1f);
         ann.Create(new RoomSettings("Room", 4));
@@ -403,7 +407,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         long number = EntryOf(bench).Number;
         await Until(() => Encoding.UTF8.GetString(ben.Document(DocumentKind.Things)[number]?.Value ?? []).Contains("bench", StringComparison.Ordinal) && ann.Players.Count == 2);
         ben.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
-        await Until(() => anns.Things.Count == 0);
+        await Until(() => anns.Things.Count == 1);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => anns.IsHome);
         Assert.Contains(bench.Id, anns.Text);
     }
 
@@ -430,6 +442,36 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => anns.IsHome);
         Assert.Contains(bench.Id, anns.Text);
         Assert.DoesNotContain(pot.Id, anns.Text);
+    }
+
+    [Fact]
+    public async Task Of_much_that_is_gone_from_the_hosts_land_without_their_doing_there_is_a_copy()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
+        game.World.Run(0.1f);
+        string[] pots = [.. Enumerable.Range(0, 16).Select(i => alone.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
+        Array.ForEach([.. Enumerable.Range(0, 60)], number => land.Set(number, 1));
+        alone.Object.Destroy();
+        land.Object.Destroy();
+        game.World.Run(0.1f);
+
+        var ann = (await Rooms.Meet(Guid.NewGuid().ToString())).Ann;
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => ann.Document(DocumentKind.Things).Count == 16 && ann.Document(DocumentKind.Cubes).Count == 60);
+        things.TakeAway(pots[..5]);
+        Array.ForEach([.. Enumerable.Range(0, 20)], number => cubes.Set(number, 0));
+
+        // As if the player had done it.
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 40);
+        ann.Edit(DocumentKind.Cubes, [.. ann.Document(DocumentKind.Cubes).All.Select(static e => e with { Value = [] })]);
+        Assert.All(pots[5..], pot => Assert.True(things.Things.Take(pot)));
+        await Until(() => cubes.Cubes.Count == 0);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+        Assert.Equal(16, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
+        Assert.Equal(60, Waiting(game).Single().Count);
     }
 
     [Fact]

@@ -79,6 +79,9 @@ public sealed class CubeGround : SharedGround
 
     public bool HasStrangers => OfStrangers.Any();
 
+    /// <summary>Whether nothing stands in the player's land, whatever others have taken away here.</summary>
+    internal bool IsLandEmpty => !Land.Any();
+
     private string TakenFile => $"{Folder}/{Object.Scene.Name}.taken";
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
@@ -165,6 +168,9 @@ public sealed class CubeGround : SharedGround
         }
     }
 
+    /// <summary>Whether the player has put up such a cube there, also if somebody else has done so again.</summary>
+    internal bool HasPut(DocumentEntry cube) => CubeKind.Of(_own.GetValueOrDefault(cube.Number)) is { } kind && kind == CubeKind.Of(cube.Value[0]);
+
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
 
     /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
@@ -227,14 +233,15 @@ public sealed class CubeGround : SharedGround
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
 
     /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
-    protected override void KeepChanges(string? left)
+    protected override bool KeepChanges(string? left)
     {
         var home = _home.ToDictionary(static c => c.Number, static c => c.Value[0]);
         var before = (CubeText.Read(left ?? "") ?? []).ToDictionary(static c => c.Number, static c => c.Value[0]);
         var there = Client!.Document(Kind);
         DocumentEntry[] other = [.. there.All.Where(c => c.Maker == Client.Me!.Account && home.GetValueOrDefault(c.Number) != c.Value[0])];
         DocumentEntry[] changed = Array.FindAll(other, c => before.GetValueOrDefault(c.Number) == c.Value[0]);
-        if (!IsAnother(other.Length, changed.Length, there.CountOf(Client.Me!.Account), Much))
+        bool isAnother = IsAnother(other.Length, changed.Length, there.CountOf(Client.Me!.Account), Much);
+        if (!isAnother)
         {
             Tell([.. changed.Select(static c => c with { Value = [] }), .. _home.Where(c => changed.Any(o => o.Number == c.Number))]);
         }
@@ -244,6 +251,19 @@ public sealed class CubeGround : SharedGround
         }
 
         _home = [];
+        return isAnother;
+    }
+
+    protected override void KeepLost(string before)
+    {
+        var now = Land.ToDictionary(static c => c.Number, static c => c.Value[0]);
+        var all = CubeText.Read(before) ?? [];
+        int lost = all.Count(c => now.GetValueOrDefault(c.Number) != c.Value[0] && _own.GetValueOrDefault(c.Number, c.Value[0]) == c.Value[0]
+            && _taken.GetValueOrDefault(c.Number).By == 0 && !Acquaintances.Instance.IsBlocked(c.Maker) && !IsStranger(c.Maker));
+        if (lost >= Math.Clamp(all.Count / 2, Much, MuchOfFriend))
+        {
+            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"");
+        }
     }
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)

@@ -16,6 +16,9 @@ public sealed class LandKeeper : Component
 {
     private const float Pause = 45f;
 
+    /// <summary>Stands in the file as long as the player has changed nothing in what the server sent.</summary>
+    private const string Given = " given";
+
     private CubeGround? _ground;
     private string _sent = "";
     private float _until;
@@ -90,11 +93,12 @@ public sealed class LandKeeper : Component
 
         _sent = GameState.Storage.ReadText(File) ?? "";
         int version = ground.Version;
-        bool isUnchanged = ground.Cubes.Count == 0 || IsSent(Digest(ground.Text));
-        string? before = ground.Cubes.Count > 0 ? ground.Text : World.Get<BuilderMemory>().LandBefore;
+        var memory = World.Get<BuilderMemory>();
+        string? here = ground.IsLandEmpty ? null : ground.Text;
+        bool isUnchanged = here is null || IsSent(Digest(here));
 
         // Sisters play on one machine, each with her account, and what the one has built alone may lie nowhere else.
-        bool isAnothers = ground.Cubes.Count > 0 && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal);
+        bool isAnothers = here is not null && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal);
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
@@ -115,16 +119,23 @@ public sealed class LandKeeper : Component
             else if (ground.Load(reply[2]))
             {
                 _isKnown = true;
-                Remember(reply[1], reply[2]);
-                World.Get<BuilderMemory>().LandBefore = before;
+                bool wasGiven = _sent.Contains(Given, StringComparison.Ordinal);
+                Remember(reply[1], reply[2], Given);
+
+                // Somebody who runs a server could send one land after the other until nothing is left of the player's own.
+                memory.LandBefore = wasGiven ? memory.LandBefore ?? here : here ?? memory.LandBefore;
                 if (isAnothers)
                 {
-                    WaitingLands.Add(before!, static name => $"Another land stood here. It is kept as \"{name}\"");
+                    WaitingLands.Add(here!, static name => $"Another land stood here. It is kept as \"{name}\"");
                 }
 
                 if (isLost)
                 {
                     World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
+                }
+                else if (here is not null && !wasGiven && !isAnothers)
+                {
+                    World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }
             else
@@ -182,7 +193,8 @@ public sealed class LandKeeper : Component
         });
     }
 
-    private void Remember(string stamp, string text) => GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{Account}");
+    private void Remember(string stamp, string text, string given = "") =>
+        GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}{Account}");
 
     private bool IsSent(string digest) => _sent.Contains(' ' + digest, StringComparison.Ordinal);
 

@@ -11,8 +11,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
-/// What a guest builds stands only in the host's room. Who is put out there, loses the room, or goes after most of it was taken away has it among
-/// their own worlds and lands, as it was when they had the most. So does who goes last, or leaves something new where nobody keeps it,
+/// What a guest builds stands only in the host's room. Who is put out there, loses the room, or goes after much of it was taken away has it among
+/// their own worlds and lands. So does who goes last, or leaves something new where nobody keeps it,
 /// and a host who loses a room in somebody else's world.
 /// </summary>
 [PartOf(Home.Room)]
@@ -32,7 +32,7 @@ public sealed class GuestsWork : Component
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
     private Func<string>? _land;
-    private int _cubes, _thingsLeft, _cubesLeft;
+    private int _cubes, _fewestCubes, _thingsLeft, _cubesLeft;
     private int _thingsBefore, _cubesBefore;
     private float _untilLook, _here;
     private int _drafted;
@@ -41,8 +41,7 @@ public sealed class GuestsWork : Component
     // Whether they are in the host's own land, and so in the host's file.
     private bool _areThingsKept = true, _areCubesKept = true;
 
-    private bool AreThingsTheirs => _things.Length >= MuchOfThings
-        && (_thingsLeft < _things.Length / 2 || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings));
+    private bool AreThingsTheirs => _things.Length - _thingsLeft >= MuchOfThings || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
 
     private bool IsLandTheirs => _land is not null && (_cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes));
 
@@ -72,25 +71,35 @@ public sealed class GuestsWork : Component
 
         if (World.First<BuildingGround>() is { } ground)
         {
-            // What the host has changed is no longer the player's work either.
-            PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me).Select(ground.AsMade)];
-            (_things, _thingsLeft) = (own.Length >= _things.Length ? own : _things, own.Count(t => ground.Things[t.Id] == t));
+            // What the host has changed is no longer the player's work either, nor what they have put there again as their own.
+            PlacedThing[] own = [.. ground.Made];
+            var here = own.Select(static t => t.Id).ToHashSet();
+            _things = [.. own, .. _things.Where(t => !here.Contains(t.Id) && !ground.HasTakenAway(t.Id))];
+            _thingsLeft = own.Count(t => ground.Things[t.Id] == t);
 
             // What was too much for the room, the host doesn't have.
             _areThingsKept = HostKeeps(room, DocumentKind.Things) && ground.IsSeenByHost
                 && own.Length - _client.Document(DocumentKind.Things).CountOf(me) < MuchOfThings;
         }
 
-        _cubesLeft = _client.Document(DocumentKind.Cubes).CountOf(me);
+        var land = World.First<CubeGround>();
+        _cubesLeft = _client.Document(DocumentKind.Cubes).All.Count(c => c.Maker == me || land?.HasPut(c) == true);
         _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
         if (_here < Arriving)
         {
             (_thingsBefore, _cubesBefore) = (_thingsLeft, _cubesLeft);
         }
 
-        if (_cubesLeft >= Math.Max(MuchOfCubes, _cubes + More) && World.First<CubeGround>() is { } land)
+        _fewestCubes = Math.Min(_fewestCubes, _cubesLeft);
+        if (_cubesLeft >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
         {
-            (_cubes, _land) = (_cubesLeft, land.Copy());
+            if (_land is not null && _fewestCubes < _cubes / 2)
+            {
+                // What they have built since the host took that away is another land.
+                WaitingLands.Add(_land());
+            }
+
+            (_cubes, _fewestCubes, _land) = (_cubesLeft, _cubesLeft, land.Copy());
         }
 
         Draft();
