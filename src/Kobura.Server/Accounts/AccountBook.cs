@@ -89,22 +89,34 @@ public sealed class AccountBook(
     /// </summary>
     public async Task<bool> LogIn(string keyHash, long playerId)
     {
+        long left = await Find(keyHash).ConfigureAwait(false);
+        if (left != 0 && left != playerId)
+        {
+            await NoteAway(keyHash, left).ConfigureAwait(false);
+        }
+
         var device = await Device(keyHash, playerId).ConfigureAwait(false);
-        if (device.PlayerId != playerId)
-        {
-            await NoteAway(keyHash, device.PlayerId).ConfigureAwait(false);
-        }
-
         device.PlayerId = playerId;
-        if (device.HomePlayerId == playerId || await db.Set<FormerDevice>().AnyAsync(f => f.KeyHash == keyHash && f.PlayerId == playerId && f.IsHome).ConfigureAwait(false))
+        var (clocks, now) = (db.Set<Clock>(), DateTime.UtcNow);
+        var away = await clocks.FindAsync(playerId, Away + keyHash).ConfigureAwait(false);
+        var former = await db.Set<FormerDevice>().FindAsync(keyHash, playerId).ConfigureAwait(false);
+        if (device.HomePlayerId == playerId || former is { IsHome: true })
         {
-            return false;
+            if (left == playerId || away is null || away.Ends > now - Warning
+                || !await Settled.AnyAsync(d => d.PlayerId == playerId && d.KeyHash != keyHash).ConfigureAwait(false))
+            {
+                return false;
+            }
+
+            // Who has made the account at a friend's or at school plays at home since, and somebody there may have seen the password.
+            device.HomePlayerId = device.HomePlayerId == playerId ? null : device.HomePlayerId;
+            former?.IsHome = false;
+            away.Ends = now;
         }
 
-        var (clocks, now) = (db.Set<Clock>(), DateTime.UtcNow);
         var wait = await clocks.FindAsync(playerId, Newcomer + keyHash).ConfigureAwait(false)
             ?? clocks.Add(new Clock { PlayerId = playerId, Name = Newcomer + keyHash, Ends = now + Warning }).Entity;
-        if (await clocks.FindAsync(playerId, Away + keyHash).ConfigureAwait(false) is { } away)
+        if (away is not null)
         {
             wait.Ends += away.Ends < now ? now - away.Ends : TimeSpan.Zero;
             clocks.Remove(away);
@@ -130,8 +142,7 @@ public sealed class AccountBook(
 
     /// <inheritdoc cref="IsNewcomer(Ask)"/>
     public async Task<bool> IsNewcomer(Player player, string keyHash) =>
-        await db.Set<Clock>().AnyAsync(c => c.PlayerId == player.Id && c.Name == Newcomer + keyHash && c.Ends > DateTime.UtcNow).ConfigureAwait(false)
-            || await Find(keyHash).ConfigureAwait(false) != player.Id;
+        !await Settled.AnyAsync(d => d.KeyHash == keyHash && d.PlayerId == player.Id).ConfigureAwait(false);
 
     /// <summary>
     /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the
@@ -283,28 +294,32 @@ public sealed class AccountBook(
 
     /// <summary>
     /// Who has played at a friend's for an hour doesn't leave the account to them: only days on which it is played with make a device the owner's. One day
-    /// without counts, too, for some log in and out each time.
+    /// without counts, too, for some log in and out each time. Nor does who has made it there leave it to them for ever.
     /// </summary>
     private async Task NoteAway(string keyHash, long left)
     {
-        var now = DateTime.UtcNow;
-        if (await db.Set<Clock>().AnyAsync(c => c.PlayerId == left && c.Name == Newcomer + keyHash && c.Ends > now).ConfigureAwait(false))
-        {
-            db.Add(new Clock { PlayerId = left, Name = Away + keyHash, Ends = now.AddDays(1) });
-        }
+        var away = await db.Set<Clock>().FindAsync(left, Away + keyHash).ConfigureAwait(false)
+            ?? db.Add(new Clock { PlayerId = left, Name = Away + keyHash }).Entity;
+        away.Ends = DateTime.UtcNow.AddDays(1);
     }
+
+    /// <summary>Devices on which the owner plays: the account was made there, or nobody has done anything about it for a week.</summary>
+    private IQueryable<Device> Settled =>
+        db.Devices.Where(d => !db.Set<Clock>().Any(c => c.PlayerId == d.PlayerId && c.Name == Newcomer + d.KeyHash && c.Ends > DateTime.UtcNow));
 
     private IQueryable<Device> Homes(Player player) => db.Devices.Where(d => d.PlayerId == player.Id
         && (d.HomePlayerId == player.Id || db.Set<FormerDevice>().Any(f => f.KeyHash == d.KeyHash && f.PlayerId == player.Id && f.IsHome)));
 
     /// <summary>
     /// Whose own account has a password and is played with elsewhere comes back to it with that. Who had made theirs at a friend's would have the friend in it
-    /// as soon as those log out of their own.
+    /// as soon as those log out of their own; so for a week it is the same where the owner of another one plays, until they have come home.
     /// </summary>
     private async Task CloseHomes(IQueryable<Device> devices)
     {
+        var (since, settled) = (DateTime.UtcNow - Warning, Settled);
         foreach (var device in await devices.Where(d => d.HomePlayerId != d.PlayerId
-            && db.Players.Any(p => p.Id == d.HomePlayerId && p.PasswordHash != null && db.Devices.Any(other => other.PlayerId == p.Id))).ToListAsync().ConfigureAwait(false))
+            && db.Players.Any(p => p.Id == d.HomePlayerId && p.PasswordHash != null
+                && (db.Devices.Any(other => other.PlayerId == p.Id) || (p.Created > since && settled.Any(s => s.KeyHash == d.KeyHash))))).ToListAsync().ConfigureAwait(false))
         {
             await Remember(device.KeyHash, device.HomePlayerId!.Value, isHome: true).ConfigureAwait(false);
             device.HomePlayerId = null;

@@ -147,8 +147,16 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     public async Task<Inbox> Of(long player, bool isNewcomer)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
-        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id))
-            .OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
+        var heard = Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id));
+
+        // Accounts that were made for it hide none of these, however many write.
+        var writtenTo = WrittenTo(player);
+        long[] known = await heard
+            .Where(l => l.FromId == null || db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == l.FromId) || writtenTo.Any(id => id == l.FromId))
+            .OrderByDescending(static l => l.Id).Take(Shown / 2).Select(static l => l.Id).ToArrayAsync().ConfigureAwait(false);
+        var got = await heard.OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(l => known.Contains(l.Id))
+            .ThenByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
+        got = [.. got.OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(static l => l.Id)];
         return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player, isNewcomer).ConfigureAwait(false) };
     }
 

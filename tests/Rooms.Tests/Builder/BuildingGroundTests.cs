@@ -376,15 +376,19 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         static int Benches(string text) => text.Split(" bench ").Length - 1;
     }
 
-    [Fact]
-    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home(long maker)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await Rooms.Enter("Ann", version), await Rooms.Enter("Ben", version));
         var alone = Lay(game.World);
         game.World.Run(0.1f);
-        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)! with { Maker = maker };
+        Assert.True(alone.Put(bench));
+        alone.Place(ThingKind.Find("wall")!, Vector3.One, Quaternion.Identity);
         alone.Object.Destroy();
         game.World.Run(0.1f);
         ann.Create(new RoomSettings("Room", 4));
@@ -403,7 +407,15 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         long number = EntryOf(bench).Number;
         await Until(() => Encoding.UTF8.GetString(ben.Document(DocumentKind.Things)[number]?.Value ?? []).Contains("bench", StringComparison.Ordinal) && ann.Players.Count == 2);
         ben.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
-        await Until(() => anns.Things.Count == 0);
+        await Until(() => anns.Things.Count == 1);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter(ann);
+        await Until(() => anns.IsHome);
         Assert.Contains(bench.Id, anns.Text);
     }
 

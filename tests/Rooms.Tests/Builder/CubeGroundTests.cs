@@ -122,6 +122,20 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Where_strangers_have_taken_all_away_no_other_land_comes_from_the_server_in_place_of_the_hosts()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        game.Web.Replies["downloadVoxelMap"] = $"OK†77†{CubeText.Write([new DocumentEntry(5, 0, [3])])}";
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var anns = await EnterWithCube(ann);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
+        await Until(() => anns.Cubes.Count == 0);
+        anns.World.Create("Keeper").Add<LandKeeper>();
+        await Until(() => game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap") || anns.Cubes.Count > 0);
+        Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
+    }
+
+    [Fact]
     public async Task Of_a_land_that_comes_nothing_is_lost_at_home_where_a_stranger_was_faster()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -54,6 +54,59 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whose_things_the_host_makes_somebody_elses_at_once_has_them_all_the_same(bool isNew)
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
+        for (int i = 0; i < 12; i++)
+        {
+            var bench = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position + new Vector3(i, 0f, 0f), Quaternion.Identity)!;
+            await Until(() => built[Number(bench)] is not null);
+
+            // She sees no difference.
+            var theirs = bench with { Id = isNew ? PlacedThing.NewId() : bench.Id, Maker = 999 };
+            var changed = new DocumentEntry(Number(theirs), 0, Encoding.UTF8.GetBytes(theirs.ToText()));
+            bool isDone = false;
+            BensGame.Edit(DocumentKind.Things, isNew ? [new DocumentEntry(Number(bench), 0, []), changed] : [changed], _ => isDone = true);
+            await Until(() => isDone);
+        }
+
+        World.Run(3f);
+        Assert.Equal(12, ground.Things.Count);
+        BensGame.Edit(DocumentKind.Things, [.. built.All.Select(static e => e with { Value = [] })]);
+        await Until(() => ground.Things.Count == 0);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => World.Room is null);
+        Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(Assert.Single(GameState.Storage.Files("world-safes")))!.jsonJSONSaveObjects.Count);
+
+        static long Number(PlacedThing thing) => Convert.ToInt64(thing.Id, 16);
+    }
+
+    [Fact]
+    public async Task Whose_cubes_the_host_takes_away_and_puts_there_again_has_the_land_all_the_same()
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.Create("Cubes").Add<CubeGround>(), BensGame.Document(DocumentKind.Cubes));
+        World.Run(0.1f);
+        for (int i = 0; i < 120; i += 60)
+        {
+            Enumerable.Range(i, 60).ToList().ForEach(n => ground.Set(n, 1));
+            await Until(() => built.Count == i + 60);
+            bool isDone = false;
+            BensGame.Edit(DocumentKind.Cubes, [.. built.All.SelectMany(static e => new[] { e with { Value = [] }, e })], _ => isDone = true);
+            await Until(() => isDone);
+        }
+
+        await Until(() => ground.Cubes.Count == 120);
+        World.Run(3f);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+    }
+
     [Fact]
     public async Task Who_builds_anew_after_the_host_took_all_away_keeps_both_and_nothing_that_they_took_away_themselves()
     {

@@ -197,6 +197,22 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task However_many_new_accounts_write_the_inbox_shows_friends_the_school_and_who_got_an_answer()
+    {
+        var (ann, friend, ben) = (await Person(), await Person(), await Person());
+        await Add(ann, friend);
+        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello"));
+        (string Device, long Id)[] made = await Task.WhenAll(Enumerable.Range(0, 110).Select(_ => Person()));
+        long?[] from = [made[0].Id, friend.Id, null, ben.Id, .. made[1..].Select(static m => (long?)m.Id)];
+        foreach (long? id in from)
+        {
+            await web.Change(ann.Device, (_, db) => db.Add(new SentLetter { PlayerId = ann.Id, FromId = id, Kind = Letter.Notice, Text = "", Sent = DateTime.UtcNow }));
+        }
+
+        Assert.Equal(from.Reverse().Take(97).Concat([ben.Id, null, friend.Id]), (await InboxOf(ann)).Letters.Select(static l => l.From?.Id));
+    }
+
+    [Fact]
     public async Task New_accounts_push_out_neither_a_conversation_nor_an_unread_warning()
     {
         var (ann, ben, friend) = (await Person(), await Person(), await Person());

@@ -274,20 +274,44 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(home, "seenMessageLogAll");
 
         // The friend has seen the password, and comes in from there weeks later.
-        await Pass(days: 20);
+        await Pass(home, days: 20);
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
         Assert.StartsWith("FAIL†You came in with the password", await Change());
 
         // A machine on which somebody logs in and out each day becomes theirs all the same.
         Assert.Equal("OK", await web.Ask(friends, "logmeout"));
-        await Pass(days: 1);
+        await Pass(home, days: 1);
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
-        await Pass(days: 5);
+        await Pass(home, days: 5);
         Assert.Equal(("OK†1", "OK"), (await web.Ask(home, "checkLogs"), await Change()));
 
         Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
-        Task Pass(int days) => web.Change(home, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
+    }
+
+    /// <summary>The friend has lent the machine, and logs in and out of the own account as usual.</summary>
+    [Fact]
+    public async Task Who_has_made_an_account_where_a_friend_has_theirs_finds_nobody_in_it_before_they_are_home()
+    {
+        string friends = await web.NewPlayer(), home = await web.NewPlayer();
+        (string, string)[] friend = [("user_name", await web.Name(friends)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(friends, "changePassword", friend), await web.Ask(friends, "logmeout")));
+        string name = await web.Name(friends);
+        (string, string)[] guest = [("user_name", name), ("user_password", "battery staple")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(friends, "changePassword", guest), await web.Ask(friends, "loginSurvival", friend)));
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        Assert.NotEqual(name, await web.Name(friends));
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", guest));
+
+        // Weeks later somebody comes in from there who has seen the password.
+        await Pass(home, days: 20);
+        await web.Ask(home, "seenMessageLogAll");
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", guest));
+        Assert.StartsWith("LATER", await web.Ask(friends, "deleteAccount"));
+        Assert.StartsWith("FAIL†You came in with the password", await web.Ask(friends, "changePassword", friend));
+        Assert.NotEqual("OK†0", await web.Ask(home, "checkLogs"));
+        Assert.Equal("OK", await web.Ask(home, "changePassword", friend));
+        Assert.Equal((name, false), (await web.Name(home), await web.Name(friends) == name));
     }
 
     [Theory]
@@ -774,6 +798,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
         return Regex.Match(mail.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
+
+    /// <summary>Lets all for which the account waits be so many days older.</summary>
+    private Task Pass(string device, int days) =>
+        web.Change(device, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
 
     /// <summary>For some seconds, unless the connection ends.</summary>
     private static async Task Stay(RawClient there)

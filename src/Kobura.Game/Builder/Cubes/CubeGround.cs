@@ -79,6 +79,9 @@ public sealed class CubeGround : SharedGround
 
     public bool HasStrangers => OfStrangers.Any();
 
+    /// <summary>Whether nothing stands in the player's land, whatever others have taken away here.</summary>
+    internal bool IsLandEmpty => !Land.Any();
+
     private string TakenFile => $"{Folder}/{Object.Scene.Name}.taken";
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
@@ -164,6 +167,9 @@ public sealed class CubeGround : SharedGround
             QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
         }
     }
+
+    /// <summary>Whether the player has put up such a cube there, also if somebody else has done so again.</summary>
+    internal bool HasPut(DocumentEntry cube) => CubeKind.Of(_own.GetValueOrDefault(cube.Number)) is { } kind && kind == CubeKind.Of(cube.Value[0]);
 
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
 

@@ -93,9 +93,9 @@ public sealed class LandKeeper : Component
 
         _sent = GameState.Storage.ReadText(File) ?? "";
         int version = ground.Version;
-        bool isUnchanged = ground.Cubes.Count == 0 || IsSent(Digest(ground.Text));
         var memory = World.Get<BuilderMemory>();
-        string? here = ground.Cubes.Count > 0 ? ground.Text : null;
+        string? here = ground.IsLandEmpty ? null : ground.Text;
+        bool isUnchanged = here is null || IsSent(Digest(here));
 
         // Sisters play on one machine, each with her account, and what the one has built alone may lie nowhere else.
         bool isAnothers = here is not null && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal);

@@ -111,7 +111,7 @@ public sealed class LandsMenu : SideMenu
         load.Clicked = () => Fetch(load, number, Load);
         begin.Clicked = () =>
         {
-            if (Ground is { IsAlone: false, IsCreators: true, Cubes.Count: > 0 })
+            if (Ground is { IsAlone: false, IsCreators: true, IsLandEmpty: false })
             {
                 Interface.Ask(
                     "Another land for everybody?", "It comes now, in place of all that stands here. Keep this land under a name first if you want it back.",

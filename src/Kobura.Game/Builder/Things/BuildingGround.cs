@@ -78,11 +78,8 @@ public sealed class BuildingGround : SharedGround
     // What stands at home and not in the own room, since somebody was there first or it is too much for others.
     private readonly Dictionary<string, PlacedThing> _atHome = [];
 
-    // What others have made of the player's things, and what the player had made.
-    private readonly Dictionary<string, (PlacedThing Now, PlacedThing Made)> _changed = [];
-
-    // What the player has changed here themselves, and whether they took it away.
-    private readonly Dictionary<string, bool> _isTakenAway = [];
+    // What the player has changed here themselves, as they left it; null for what they took away. In somebody else's room it has all that is theirs.
+    private readonly Dictionary<string, PlacedThing?> _made = [];
 
     // All that stood there when the player came back to their room.
     private PlacedThing[] _home = [];
@@ -149,11 +146,11 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether the player has placed it, here or alone.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
 
-    /// <summary>The same as the player has left it, whatever the host has made of it since.</summary>
-    internal PlacedThing AsMade(PlacedThing thing) => _changed.TryGetValue(thing.Id, out var change) && change.Now == thing ? change.Made : thing;
+    /// <summary>All that a guest has placed here, as they left it, whatever the host has made of it since.</summary>
+    internal IEnumerable<PlacedThing> Made => _made.Values.OfType<PlacedThing>();
 
     /// <summary>Whether it is gone because the player wanted that.</summary>
-    internal bool HasTakenAway(string id) => _isTakenAway.GetValueOrDefault(id);
+    internal bool HasTakenAway(string id) => _made.TryGetValue(id, out var made) && made is null;
 
     /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
@@ -210,7 +207,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         ForgetAtHome(thing);
-        _isTakenAway[thing.Id] = false;
+        _made[thing.Id] = thing;
         Change(thing.Id);
         Tell([thing]);
         return true;
@@ -219,7 +216,7 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
-        Array.ForEach(gone, id => _isTakenAway[id] = true);
+        Array.ForEach(gone, id => _made[id] = null);
         Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
@@ -235,7 +232,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         PlacedThing[] back = [.. things.Where(Things.Put)];
-        Array.ForEach(back, t => _isTakenAway[t.Id] = false);
+        Array.ForEach(back, t => _made[t.Id] = t);
         Array.ForEach(back, t => Change(t.Id));
         Array.ForEach(back, ForgetAtHome);
         Tell(back);
@@ -291,6 +288,10 @@ public sealed class BuildingGround : SharedGround
                     if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
                     {
                         _onlyHere[id] = together;
+                    }
+                    else if (answer is not (RoomRefusal.None or RoomRefusal.NotConnected))
+                    {
+                        _made.Remove(id);
                     }
                 }
             });
@@ -462,7 +463,7 @@ public sealed class BuildingGround : SharedGround
         var now = _atHome.Values.Concat(Things).Select(Look).ToHashSet();
         var all = PlacedThings.Read(before);
         int lost = all?.Count(t => !now.Contains(Look(t)) && !IsOfBlocked(t.Maker) && !IsStranger(t.Maker)
-            && (Things[t.Id] is null ? !HasTakenAway(t.Id) : !_isTakenAway.ContainsKey(t.Id))) ?? 0;
+            && (Things[t.Id] is null ? !HasTakenAway(t.Id) : !_made.ContainsKey(t.Id))) ?? 0;
         if (lost >= Much)
         {
             GuestsWork.Keep(World, all!, static name => $"Another land stood here. It is kept as \"{name}\"");
@@ -478,7 +479,7 @@ public sealed class BuildingGround : SharedGround
         _hasCome = true;
         (Things, _later) = (things, []);
         _atHome.Clear();
-        _changed.Clear();
+        _made.Clear();
 
         // It may be older than what the player has decided about others.
         _circle = null;
@@ -511,10 +512,11 @@ public sealed class BuildingGround : SharedGround
     {
         foreach (var (number, maker, value) in news)
         {
-            if (IsCreators && maker != Builder && Things[IdOf(number)] is { } own && (IsMine(own) || (value.Length == 0 && maker == 0)))
+            if (IsCreators && maker != Builder && Things[IdOf(number)] is { } own && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
             {
-                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came.
-                _atHome[own.Id] = own;
+                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays as the
+                // player's own, or it would seem that who had built it took it away.
+                _atHome[own.Id] = maker == 0 ? own : own with { Maker = 0 };
             }
 
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
@@ -533,12 +535,12 @@ public sealed class BuildingGround : SharedGround
             }
             else if (Shows(maker))
             {
-                // What the player has brought along, others may have built there at another time.
-                bool isBrought = maker == Builder && thing.Maker != 0;
+                // What the player has brought along, others may have built there at another time. In somebody else's room its host could say so of all.
+                bool isBrought = IsCreators && maker == Builder && thing.Maker != 0;
                 thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker };
-                if (maker == Builder && Things[thing.Id] is { } made && !IsSame(made, thing))
+                if (!IsCreators && maker == Builder && (_made.GetValueOrDefault(thing.Id) is not { } made || IsSame(made, thing)))
                 {
-                    _changed[thing.Id] = (thing, AsMade(made));
+                    _made[thing.Id] = thing;
                 }
 
                 Things.Put(thing);

@@ -71,8 +71,8 @@ public sealed class GuestsWork : Component
 
         if (World.First<BuildingGround>() is { } ground)
         {
-            // What the host has changed is no longer the player's work either.
-            PlacedThing[] own = [.. ground.Things.Where(t => t.Maker == me).Select(ground.AsMade)];
+            // What the host has changed is no longer the player's work either, nor what they have put there again as their own.
+            PlacedThing[] own = [.. ground.Made];
             var here = own.Select(static t => t.Id).ToHashSet();
             _things = [.. own, .. _things.Where(t => !here.Contains(t.Id) && !ground.HasTakenAway(t.Id))];
             _thingsLeft = own.Count(t => ground.Things[t.Id] == t);
@@ -82,7 +82,8 @@ public sealed class GuestsWork : Component
                 && own.Length - _client.Document(DocumentKind.Things).CountOf(me) < MuchOfThings;
         }
 
-        _cubesLeft = _client.Document(DocumentKind.Cubes).CountOf(me);
+        var land = World.First<CubeGround>();
+        _cubesLeft = _client.Document(DocumentKind.Cubes).All.Count(c => c.Maker == me || land?.HasPut(c) == true);
         _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
         if (_here < Arriving)
         {
@@ -90,7 +91,7 @@ public sealed class GuestsWork : Component
         }
 
         _fewestCubes = Math.Min(_fewestCubes, _cubesLeft);
-        if (_cubesLeft >= Math.Max(MuchOfCubes, _cubes + More) && World.First<CubeGround>() is { } land)
+        if (_cubesLeft >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
         {
             if (_land is not null && _fewestCubes < _cubes / 2)
             {
