@@ -61,9 +61,10 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Nobody_moves_a_hand_to_and_fro_before_the_hips(bool isAnimation)
+    [InlineData("an animation")]
+    [InlineData("poses")]
+    [InlineData("walks")]
+    public async Task Nobody_moves_a_hand_to_and_fro_before_the_hips(string told)
     {
         static KeyFrame Reaching(Vector3 arm, Vector3 elbow, Vector3 waist) => new()
         {
@@ -77,10 +78,14 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         int last = -1;
         await Until(() =>
         {
-            int now = (int)((World.Time.RealNow - begun) / 0.4);
-            if (now != last && (last < 0 || !isAnimation))
+            int now = (int)((World.Time.RealNow - begun) / 0.5);
+            if (now != last && told == "walks")
             {
-                BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = isAnimation ? ends : [ends[now % 2]] }.Pack()]);
+                BensGame.Call(CallTarget.Others, "show walk", [Records.ToJson(ends[now % 2].Pose)]);
+            }
+            else if (now != last && (last < 0 || told == "poses"))
+            {
+                BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = last < 0 && told != "poses" ? ends : [ends[now % 2]] }.Pack()]);
             }
 
             last = now;
