@@ -102,7 +102,7 @@ public sealed partial class CharacterBody
 
         if (Gravity is not null && Vector3.Dot(Transform.Up, Up) < 0.999999f)
         {
-            Transform.Rotation = Quaternion.Normalize(Angles.Between(Transform.Up, Up) * Transform.Rotation);
+            Transform.Rotation = Angles.Upright(Transform.Rotation, Up);
         }
 
         _place = Transform.Position;

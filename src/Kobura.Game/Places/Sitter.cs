@@ -273,14 +273,7 @@ public sealed class Sitter : Component
     ];
 
     /// <summary>Who gets off a swing that still swings leans no longer.</summary>
-    private Quaternion Upright
-    {
-        get
-        {
-            var up = Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY;
-            return Angles.Look(Transform.Forward - (up * Vector3.Dot(Transform.Forward, up)), up);
-        }
-    }
+    private Quaternion Upright => Angles.Upright(Transform.Rotation, Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY);
 
     private IEnumerable<Wait> GetUp()
     {

@@ -93,6 +93,28 @@ public sealed class InvitationsTests : GameInRoom
         Assert.InRange(Vector3.Distance(Own.Transform.Position, place), 0f, 1f);
     }
 
+    [Theory]
+    [InlineData("HOLD_HANDS", "")]
+    [InlineData("CARRY", "BACK")]
+    public async Task Whom_somebody_led_lying_stands_upright_afterwards(string what, string way)
+    {
+        await Meet();
+        SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
+        Ask(what, way, 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+
+        // Ahead of Ben is the sky.
+        var bens = _ben.Objects.Values.Single(static o => o.IsMine);
+        _ben.SetState(bens, bens.Latest.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
+        await Until(() => Own.Transform.Forward.Y > 0.999f || Own.Transform.Up.Y < 0.001f);
+        _ben.Leave();
+        await Until(() => Own.Get<Companion>()!.Leader is null);
+        World.Run(1f);
+        Assert.InRange(Own.Transform.Up.Y, 0.999f, 1.001f);
+    }
+
     [Fact]
     public async Task Who_goes_hand_in_hand_has_agreed_to_nothing_else()
     {

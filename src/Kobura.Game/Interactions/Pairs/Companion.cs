@@ -112,6 +112,12 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             (Leader, How) = (null, null);
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
+
+            // Another game may have led the player lying or head down. On a small planet the body finds upright by itself.
+            if (IsOwn && Body.m_Capsule is { Gravity: null } body)
+            {
+                Transform.Rotation = Angles.Upright(Transform.Rotation, body.Up);
+            }
         }
 
         var passenger = _passenger;
