@@ -439,6 +439,24 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_has_arranged_for_a_photo_stays_so_when_the_host_comes_back()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.Room!.IsMaster);
+        var student = World.All<Needs>()[0].Object;
+        student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
+        Assert.True(student.GetOrAdd<PhotoModel>().Begin());
+        await Until(() => student.Get<PhotoModel>()!.IsReady);
+        BensGame.Join(room);
+        await Until(() => BensGame.Room is not null && !World.Room!.IsMaster);
+        await For(1f);
+        Assert.True(student.Get<PhotoModel>()!.IsOn);
+    }
+
+    [Fact]
     public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
