@@ -39,9 +39,10 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                 return Wrong;
             }
 
-            // At a friend's the second time can be the friend. Who reads of each further one reads it no more.
-            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1))
-                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning))
+            // At a friend's the second time can be the friend. Who reads of each further one reads it no more; nor does that take the place of a thief's.
+            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false)
+                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning)
+                && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
             {
                 await letters.Send(
                     player.Id, null, Letter.Warning,
