@@ -50,7 +50,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                     .ConfigureAwait(false);
             }
 
-            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, TimeSpan.FromDays(1)))
+            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, AccountBook.Warning))
             {
                 await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);
             }
