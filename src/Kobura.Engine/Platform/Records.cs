@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -7,7 +8,8 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Writes and reads records as JSON: public fields and properties under their own names, in the order of declaration,
-/// enumerations as numbers. What a text lacks, or holds as null, keeps the value that the record was made with.
+/// enumerations as numbers. What a text lacks, or holds as null, keeps the value that the record was made with; lists hold nothing
+/// that is null.
 /// </summary>
 public static class Records
 {
@@ -56,10 +58,22 @@ public static class Records
                 {
                     if (value is not null)
                     {
+                        LeaveOutNull(value as IList);
                         set(target, value);
                     }
                 };
             }
+        }
+    }
+
+    /// <summary>No reader expects it. A back-up that had it would leave the game without a menu at each start.</summary>
+    private static void LeaveOutNull(IList? list)
+    {
+        if (list is { IsFixedSize: false } && list.Contains(null))
+        {
+            object[] whole = [.. list.OfType<object>()];
+            list.Clear();
+            Array.ForEach(whole, one => list.Add(one));
         }
     }
 }

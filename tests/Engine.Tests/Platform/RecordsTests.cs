@@ -12,6 +12,11 @@ public sealed class RecordsTests
         public float Size = 1f;
     }
 
+    private sealed class Shelf
+    {
+        public List<Look> Looks = [];
+    }
+
     [Fact]
     public void Missing_and_null_fields_keep_their_defaults_and_unknown_ones_survive()
     {
@@ -19,6 +24,10 @@ public sealed class RecordsTests
         Assert.Equal(("short", 1.5f, 1), (look.Hair, look.Size, look.Rings.Count));
         Assert.Equal("""{"Hair":"short","Rings":[1],"Size":1.5,"FromTheFuture":{"a":1}}""", Records.ToJson(look));
     }
+
+    [Fact]
+    public void No_list_holds_null_whoever_wrote_the_text() =>
+        Assert.Equal(["long", "short"], Records.FromJson<Shelf>("""{"Looks":[null,{"Hair":"long"},null,{}]}""").Looks.Select(static look => look.Hair));
 
     [Fact]
     public void Texts_from_outside_that_are_no_record_give_nothing()

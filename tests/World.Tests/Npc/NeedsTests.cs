@@ -167,6 +167,14 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
+    public void No_save_game_buries_the_school_in_litter()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.AI_TRASH = int.MaxValue;
+        Enter(0);
+        Assert.InRange(World.All<Litter>().Count, 10, 4 * SchoolPage.MostThings);
+    }
+
+    [Fact]
     public void The_player_wipes_up_a_shake_carries_litter_to_the_next_bin_and_reads_a_manga()
     {
         Enter(0);

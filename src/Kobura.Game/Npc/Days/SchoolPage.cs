@@ -8,8 +8,10 @@ public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;
 
+    /// <summary>Of each kind that lies about.</summary>
+    public const int MostThings = 75;
+
     private const int FewestStudents = 5;
-    private const int MostThings = 75;
     private const int MostPhases = 10;
 
     // Missions alone have an end of their own.

@@ -122,10 +122,11 @@ public sealed class Goods : Component
         }
 
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        foreach (string template in Enumerable.Repeat("Generic Items/DRINKING_BOTTLE_EMPTY", config.AI_TRASH / 2)
-            .Concat(Enumerable.Repeat("Generic Items/FOOD_BURGER_EMPTY", config.AI_TRASH - (config.AI_TRASH / 2)))
-            .Concat(Enumerable.Repeat("Generic Items/GENERIC_MANGA", config.AI_MANGA))
-            .Concat(Enumerable.Repeat("Generic Items/NPC_DIRT_VOMIT", config.AI_DIRT)))
+        int litter = Bounded(config.AI_TRASH);
+        foreach (string template in Enumerable.Repeat("Generic Items/DRINKING_BOTTLE_EMPTY", litter / 2)
+            .Concat(Enumerable.Repeat("Generic Items/FOOD_BURGER_EMPTY", litter - (litter / 2)))
+            .Concat(Enumerable.Repeat("Generic Items/GENERIC_MANGA", Bounded(config.AI_MANGA)))
+            .Concat(Enumerable.Repeat("Generic Items/NPC_DIRT_VOMIT", Bounded(config.AI_DIRT))))
         {
             for (int i = 0; i < Tries; i++)
             {
@@ -137,6 +138,9 @@ public sealed class Goods : Component
                 }
             }
         }
+
+        // A back-up from somebody's server can ask for thousands of millions.
+        static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThings);
     }
 
     private static readonly Dictionary<string, Prop> Models = new()
