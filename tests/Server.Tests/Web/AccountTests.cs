@@ -214,7 +214,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         [
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
-            ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
+            ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
             ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
             ("deleteFriend", [("player", friendId)]),
         ];
