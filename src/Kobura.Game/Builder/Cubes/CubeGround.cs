@@ -371,7 +371,7 @@ public sealed class CubeGround : SharedGround
             _taken.TryAdd(told.Number, (here, told.Maker));
 
             // Who clears away what another stranger has put up takes nothing of the player's.
-            long[] builders = [0, .. Acquaintances.Instance.Friends.Select(static f => f.Id)];
+            HashSet<long> builders = [0, .. Acquaintances.Instance.Friends.Select(static f => f.Id)];
             if (!isWelcome && builders.Contains(GiverOf(told.Number, here))
                 && _taken.Count(t => t.Value.By == told.Maker && builders.Contains(GiverOf(t.Key, t.Value.Cube))) == Much
                 && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest && IsTimeForAlarm(told.Maker))
