@@ -16,6 +16,7 @@ using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Game.Social;
 using Kobura.Game.Story;
@@ -416,14 +417,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         void Speak() => Claim("say line", student.Name, line++ % 8);
     }
 
-    [Fact]
-    public async Task Nobody_leads_away_whom_the_player_talks_with()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nobody_leads_away_whom_the_player_talks_with_or_arranges_for_a_photo(bool poses)
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0);
         var student = World.All<Needs>()[0].Object;
         student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
-        Assert.True(DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
+        Assert.True(poses ? student.GetOrAdd<PhotoModel>().Begin()
+            : DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
         await Until(() => BensGame.Objects.Values.Any(o => o.Owner == World.Room!.Me!.Number && o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
         var nora = await Another("Nora");
         nora.Join(BensGame.Room!.Name);
@@ -432,6 +436,24 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         nora.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name]);
         await For(1f);
         Assert.False(student.Get<Animator>()!.IsLed);
+    }
+
+    [Fact]
+    public async Task Whom_the_player_has_arranged_for_a_photo_stays_so_when_the_host_comes_back()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.Room!.IsMaster);
+        var student = World.All<Needs>()[0].Object;
+        student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
+        Assert.True(student.GetOrAdd<PhotoModel>().Begin());
+        await Until(() => student.Get<PhotoModel>()!.IsReady);
+        BensGame.Join(room);
+        await Until(() => BensGame.Room is not null && !World.Room!.IsMaster);
+        await For(1f);
+        Assert.True(student.Get<PhotoModel>()!.IsOn);
     }
 
     [Fact]

@@ -125,7 +125,7 @@ public sealed partial class FriendsManager : SideMenu
     private void Search() => CanvasSearchUserAI.Open(World, this);
 
     /// <summary>Goes to a friend's room, or tells why not.</summary>
-    internal static void Follow(Screen screen, Widget frame, string room)
+    internal static void Follow(Screen screen, Widget frame, string room) => LeavingLoss.Ask(screen.World, () =>
     {
         frame.Enabled = false;
         RoomVisit.Instance.Follow(room, "", refusal =>
@@ -140,7 +140,7 @@ public sealed partial class FriendsManager : SideMenu
                 Reasons.Tell(screen.World, refusal);
             }
         });
-    }
+    });
 
     private void SaveStatus() => Circle.SetStatus(this, _saveStatus, _status.Text, _status.SetSilently);
 

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol;
 
-/// <summary>How the server refuses a request at which it hasn't even looked. Asked again later, it may well agree.</summary>
+/// <summary>How the server refuses what it may well agree to when it is asked again later. Mostly it hasn't even looked at the request.</summary>
 public static class Unheard
 {
     public const string Busy = "Too many requests, please wait a moment", Much = "That was much at once, please wait a moment";
@@ -8,5 +8,8 @@ public static class Unheard
     /// <summary>It gets one as soon as its game asks for the player's profile.</summary>
     public const string NoAccount = "The device has no account";
 
-    public static bool Is(string refusal) => refusal is Busy or Much or NoAccount;
+    /// <summary>Of what monsters have left, which who is put out of a room gets bit by bit.</summary>
+    public const string Soon = "Nobody finds so much so soon. It stays there for later";
+
+    public static bool Is(string refusal) => refusal is Busy or Much or NoAccount or Soon;
 }

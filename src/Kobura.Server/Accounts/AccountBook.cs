@@ -217,7 +217,10 @@ public sealed class AccountBook(
         string[] stay = [butDevice, .. await Homes(player).Select(static d => d.KeyHash).ToListAsync().ConfigureAwait(false)];
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && !stay.Contains(d.KeyHash));
         changes.WhenSaved(() => connections.SendAway(player.Id, butDevices: stay));
-        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || c.Name.StartsWith(Newcomer))).ExecuteDeleteAsync().ConfigureAwait(false);
+
+        // Where it was chosen is the owner's machine, also after they have logged out.
+        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || (c.Name.StartsWith(Newcomer) && c.Name != Newcomer + butDevice)))
+            .ExecuteDeleteAsync().ConfigureAwait(false);
         await CloseHomes(guests).ConfigureAwait(false);
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);

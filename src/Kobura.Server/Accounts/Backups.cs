@@ -1,5 +1,6 @@
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.SmallAvatars;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
@@ -37,15 +38,18 @@ public sealed class Backups(KoburaDb db)
             return;
         }
 
-        string key = KeyOf(edition, isBefore: true);
-        if (await db.Backups.FindAsync(player.Id, key).ConfigureAwait(false) is not { } before)
+        string key = KeyOf(edition, isBefore: true), name = $"backup {key}";
+        var before = await db.Backups.FindAsync(player.Id, key).ConfigureAwait(false);
+        var stays = await db.Set<Clock>().FindAsync(player.Id, name).ConfigureAwait(false);
+        if (before is null || payload.Length < last.Payload.Length * Much
+            || (now - last.Saved > Settled && (last.Payload.Length >= before.Payload.Length * Much || (stays?.Ends ?? before.Saved + SettledWithLess) < now)))
         {
-            db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
-        }
-        else if (payload.Length < last.Payload.Length * Much
-            || (now - last.Saved > Settled && (last.Payload.Length >= before.Payload.Length * Much || now - before.Saved > SettledWithLess)))
-        {
+            before ??= db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = "" }).Entity;
             (before.Payload, before.Saved) = (last.Payload, last.Saved);
+
+            // From now on: many make one again only when they have a new machine, a year later.
+            stays ??= db.Add(new Clock { PlayerId = player.Id, Name = name }).Entity;
+            stays.Ends = now + SettledWithLess;
         }
 
         (last.Payload, last.Saved) = (payload, now);

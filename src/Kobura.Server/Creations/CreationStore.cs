@@ -315,9 +315,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
-        // Nobody could hand in again what comes with the game: only administrators take it down, and it waits for who lets everybody see it again.
-        bool isReadyMade = creation.Text == ListedCreation.ReadyMade;
-        if (!approve && isReadyMade && !moderator.IsAdmin)
+        // Nobody could hand in again what comes with the game or was left by who has gone: it waits for who lets everybody see it again. Only administrators take
+        // down the first.
+        bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId).ConfigureAwait(false);
+        if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {
             throw new Refusal("You may not do this");
         }
@@ -341,7 +342,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         // What its maker showed to friends alone stays with them, also if many have reported it.
         bool isForAll = creation.State == CreationState.Public
             || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
-        (creation.State, creation.Reports) = (!approve ? isReadyMade ? CreationState.HandedIn : CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
+        (creation.State, creation.Reports) = (!approve ? isNobodys ? CreationState.HandedIn : CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
         if (waited || !approve)
         {
             string news = creation.State == CreationState.Public ? $"Everybody can see \"{creation.Name}\" now"

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Kobura.Protocol;
 using Kobura.Protocol.Bag;
 using Kobura.Server.Bag;
 using Kobura.Server.Data;
@@ -48,7 +49,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
         return clock.Ends - now > Gathered
-            ? throw new Refusal("Nobody finds so much so soon. It stays there for later")
+            ? throw new Refusal(Unheard.Soon)
             : Math.Min(level, await waves.Hardest(player).ConfigureAwait(false));
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Combat;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
@@ -36,6 +37,9 @@ public sealed class PhotoModelTests : IDisposable
         model.Take(pose, 7);
         model.Grow(0.2f);
         var stands = student.Transform.Position;
+
+        // Others may fight with paint around her.
+        Life.Of(student)!.Take(new Hit(1000) { Tickles = true });
         world.Run(30f);
         var arm = BodyJoint.Find("RightArm")!;
         var wanted = pose.Known().First(k => k.Joint == arm).Angles;

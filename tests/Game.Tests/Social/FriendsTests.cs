@@ -1,9 +1,11 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Island;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
@@ -41,6 +43,22 @@ public sealed class FriendsTests : IDisposable
         Screens.Click("Blocked");
         Screens.Layout();
         Assert.Equal((false, true), (Shows("join Ann Lee"), Shows("hear again Mika")));
+    }
+
+    [Fact]
+    public void Who_goes_to_a_friend_is_asked_first_if_a_shut_chest_would_be_lost()
+    {
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle
+        {
+            People = [new() { Player = new() { Id = 1, Name = "Ann Lee", Ties = Ties.Friends }, Room = "Picnic #5" }],
+        });
+        _game.World.Create("Island").Add<Invasion>();
+        MonsterLoot.Leave(_game.World, default, 1, LootKind.Chest);
+        Screens.Open<FriendsManager>();
+        _game.World.Run(0.2f);
+        Screens.Layout();
+        Screens.Click("join Ann Lee");
+        Assert.NotNull(Screens.Screen<QuestionDialog>());
     }
 
     [Fact]

@@ -100,6 +100,29 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Who_clears_away_what_somebody_else_has_put_up_in_a_players_land_isnt_said_to_take_it_away()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await Rooms.Meet(version);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await Until(() => ann.Players.Count == 3);
+        Know(game, Ties.Friends);
+        var anns = EnterLand(ann, 30);
+        var told = new List<string>();
+        anns.World.Interface.Noticed += told.Add;
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 30 && anns.IsHome);
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(100, 30).Select(static i => new DocumentEntry(i, 0, [5])));
+        await Until(() => anns.Cubes.Count == 60);
+        cleo.Edit(DocumentKind.Cubes, Enumerable.Range(100, 30).Select(static i => new DocumentEntry(i, 0, [])));
+        await Until(() => anns.Cubes.Count == 30);
+        Assert.Empty(told);
+        cleo.Edit(DocumentKind.Cubes, Enumerable.Range(0, 30).Select(static i => new DocumentEntry(i, 0, [])));
+        await Until(() => told.Count == 1);
+    }
+
+    [Fact]
     public async Task What_a_stranger_takes_puts_back_and_takes_again_still_stands_at_home()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

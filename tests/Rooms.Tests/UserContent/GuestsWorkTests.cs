@@ -85,8 +85,10 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         static long Number(PlacedThing thing) => Convert.ToInt64(thing.Id, 16);
     }
 
-    [Fact]
-    public async Task Whose_cubes_the_host_takes_away_and_puts_there_again_has_the_land_all_the_same()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public async Task Whose_cubes_the_host_takes_away_and_puts_there_again_or_similar_ones_has_the_land_all_the_same(byte cube)
     {
         await Meet(Meadow);
         var (ground, built) = (World.Create("Cubes").Add<CubeGround>(), BensGame.Document(DocumentKind.Cubes));
@@ -96,7 +98,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             Enumerable.Range(i, 60).ToList().ForEach(n => ground.Set(n, 1));
             await Until(() => built.Count == i + 60);
             bool isDone = false;
-            BensGame.Edit(DocumentKind.Cubes, [.. built.All.SelectMany(static e => new[] { e with { Value = [] }, e })], _ => isDone = true);
+            BensGame.Edit(DocumentKind.Cubes, [.. built.All.SelectMany(e => new[] { e with { Value = [] }, e with { Value = [cube] } })], _ => isDone = true);
             await Until(() => isDone);
         }
 

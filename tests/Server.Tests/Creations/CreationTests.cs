@@ -487,6 +487,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(worn, await web.Ask(wearer, "downloadCreation", ball));
         Assert.Equal("Kobura", (await List(wearer, CreationShelf.Public))[0].Owner);
 
+        // Nobody is left who could hand it in again.
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "0")]));
+        Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", ball));
+        await web.Ask(judge, "downloadCreation", ball);
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
+        Assert.Equal(worn, await web.Ask(wearer, "downloadCreation", ball));
+
         async Task<List<ListedCreation>> List(string who, CreationShelf shelf) => JsonSerializer.Deserialize<CreationPage>(
             await web.Ask(who, "listCreations", ball[0], ("shelf", $"{(int)shelf}"), ("order", "0"), ("page", "0"), ("limit", "9")))!.Rows;
 

@@ -108,6 +108,24 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
             (await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known))).Split('†')[1];
     }
 
+    /// <summary>At school each lesson can be on another machine.</summary>
+    [Fact]
+    public async Task What_somebody_builds_where_they_came_in_with_the_password_is_kept_and_so_is_what_was_there_before()
+    {
+        string home = await web.NewPlayer(), school = await web.NewPlayer();
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(home, "changePassword", login), await web.Ask(school, "loginSurvival", login)));
+        foreach (var (device, cubes) in new[] { (home, 8), (school, 3), (school, 4), (home, 9), (school, 5) })
+        {
+            // Whoever isn't the owner could say that they know what was there.
+            string known = (await web.Ask(home, "downloadVoxelMap", ("voxel_map_id", "0"))).Split('†')[1];
+            Assert.StartsWith("OK†", await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known)));
+        }
+
+        Assert.EndsWith("†" + Land(5), await web.Ask(home, "downloadVoxelMap", ("voxel_map_id", "0")));
+        Assert.Equal([8, 9], (await List(home)).Select(static l => l.Cubes).Order());
+    }
+
     private static string Land(int cubes) => CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])));
 
     private Task<string> Keep(string device, string name, string content, string replaces = "False", bool isCopy = false) => web.Ask(

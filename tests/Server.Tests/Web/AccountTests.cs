@@ -107,6 +107,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("1234qwer")]
     [InlineData("princess2014")]
     [InlineData("Hello12345")]
+    [InlineData("Minecraft2014")]
     [InlineData("mila123")]
     [InlineData("2014Mila!")]
     [InlineData("milamila")]
@@ -213,7 +214,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         [
             ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
             ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
-            ("updateDefaultMapIfPossible", []), ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
+            ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
             ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
             ("deleteFriend", [("player", friendId)]),
         ];
@@ -240,6 +241,23 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
 
         async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").ToString();
+    }
+
+    /// <summary>They play at school in each break, where somebody has seen the password.</summary>
+    [Fact]
+    public async Task Who_logs_in_and_out_all_day_still_reads_of_somebody_else()
+    {
+        string home = await web.NewPlayer(), school = await web.NewPlayer(), thief = await web.NewPlayer();
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.Equal(("OK", "OK"), (await web.Ask(school, "loginSurvival", login), await web.Ask(school, "logmeout")));
+        }
+
+        await web.Ask(home, "seenMessageLogAll");
+        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
+        Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
     }
 
     [Fact]
@@ -285,6 +303,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
         await Pass(home, days: 5);
         Assert.Equal(("OK†1", "OK"), (await web.Ask(home, "checkLogs"), await Change()));
+
+        // It stays theirs also with the password that they have chosen there.
+        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
+        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login[0], ("user_password", "battery staple")));
+        Assert.Equal("OK", await Change());
 
         Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
     }

@@ -261,12 +261,25 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         // Nor does it if the player backs up there week after week, but not for ever.
         foreach (var (days, before) in ((int, char)[])[(7, 'n'), (7, 'n'), (60, 'e')])
         {
-            await web.Change(device, (player, db) => db.Backups.Where(b => b.PlayerId == player.Id).ToList().ForEach(b => b.Saved = b.Saved.AddDays(-days)));
+            await Pass(days);
             await BackUp(new('e', 25_200));
             Assert.Equal(before, (await web.Ask(device, "loadBackup", ("before", "1")))[0]);
         }
 
+        // They had made the last one long before that.
+        await BackUp(new('l', 50_000));
+        await Pass(300);
+        await BackUp(new('e', 25_000));
+        await Pass(7);
+        await BackUp(new('e', 25_100));
+        Assert.Equal(new string('l', 50_000), await web.Ask(device, "loadBackup", ("before", "1")));
+
         async Task BackUp(string save) => Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
+        Task Pass(int days) => web.Change(device, (player, db) =>
+        {
+            db.Backups.Where(b => b.PlayerId == player.Id).ToList().ForEach(b => b.Saved = b.Saved.AddDays(-days));
+            db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days));
+        });
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Economy.Bag;
 using Kobura.Game.Island;
 using Kobura.Game.Player;
+using Kobura.Protocol;
 using Kobura.Protocol.Bag;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -229,6 +230,23 @@ public sealed class IslandTests : IDisposable
         MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Life);
         World.Run(1f);
         Assert.Contains(told, static t => t.StartsWith('+'));
+    }
+
+    [Fact]
+    public void Who_is_put_out_gets_later_what_was_in_more_chests_than_the_server_opens_at_once()
+    {
+        _game.Web.Replies["generateItemV2"] = $"FAIL†{Unheard.Soon}";
+        MonsterLoot.Leave(World, Player.Transform.Position + new Vector3(9f, 0f, 0f), 1, LootKind.Chest);
+        foreach (var loss in Doors.All<LeavingLoss>())
+        {
+            loss.Spare?.Invoke(World);
+        }
+
+        World.Run(1f);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "generateItemV2");
+        _game.Web.Replies["generateItemV2"] = "OK†You found \"Moon flower\"";
+        World.Run(100f);
+        Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "generateItemV2"));
     }
 
     [Fact]

@@ -171,6 +171,9 @@ public sealed class CubeGround : SharedGround
     /// <summary>Whether the player has put up such a cube there, also if somebody else has done so again.</summary>
     internal bool HasPut(DocumentEntry cube) => CubeKind.Of(_own.GetValueOrDefault(cube.Number)) is { } kind && kind == CubeKind.Of(cube.Value[0]);
 
+    /// <summary>Whether the player has put up any cube there, and hasn't taken it away themselves.</summary>
+    internal bool HasBuiltAt(long number) => _own.GetValueOrDefault(number) > 0;
+
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
 
     /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
@@ -366,7 +369,11 @@ public sealed class CubeGround : SharedGround
         {
             // What they only put back was never theirs.
             _taken.TryAdd(told.Number, (here, told.Maker));
-            if (!isWelcome && _taken.Values.Count(t => t.By == told.Maker) == Much
+
+            // Who clears away what another stranger has put up takes nothing of the player's.
+            HashSet<long> builders = [0, .. Acquaintances.Instance.Friends.Select(static f => f.Id)];
+            if (!isWelcome && builders.Contains(GiverOf(told.Number, here))
+                && _taken.Count(t => t.Value.By == told.Maker && builders.Contains(GiverOf(t.Key, t.Value.Cube))) == Much
                 && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest && IsTimeForAlarm(told.Maker))
             {
                 World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");

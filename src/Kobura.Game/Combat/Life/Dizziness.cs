@@ -5,6 +5,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Island;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -59,7 +60,9 @@ public sealed class Dizziness : AvatarPart, IShown
     {
         Life = Object.GetOrAdd<Life>();
         Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
-        Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) ? default : hit);
+
+        // Whom the player has arranged for a photo stays so, whoever fights around them.
+        Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
         Life.Met += hit =>
         {
             if (hit.Tickles)

@@ -6,6 +6,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -39,7 +40,7 @@ public sealed class SharedStudent : Component
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // How she moves, the blaster of somebody who fights at a player's side, and whether she follows or listens to who plays here.
+    // How she moves, the blaster of somebody who fights at a player's side, and whether she follows, listens to or poses for who plays here.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
     private NetView? _view;
     private MovementCode _body = null!;
@@ -48,7 +49,7 @@ public sealed class SharedStudent : Component
     private float _untilLook;
     private int _looks;
     private double _nextJump;
-    private bool _isNowhere;
+    private bool _isNowhere, _wasMine;
 
     // Where the student sits in the game that moves it.
     private Seat? _seat;
@@ -114,9 +115,18 @@ public sealed class SharedStudent : Component
             return;
         }
 
+        bool wasMine = _wasMine;
+        _wasMine = View.IsMine;
         if (View.IsMine || IsUnwelcome)
         {
             Keep(student);
+            return;
+        }
+
+        if (wasMine && IsWithMe(student))
+        {
+            // Another player rules in the room now, and that is no reason to go.
+            TakeOver(student);
             return;
         }
 
@@ -156,7 +166,7 @@ public sealed class SharedStudent : Component
             Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
             _body.Note(_now);
             _now[^2] = student.Get<HeldBlaster>()?.Told ?? 0;
-            _now[^1] = FollowsMe(student) || DialogueManager.Instance.IsTalking(student) ? (byte)1 : (byte)0;
+            _now[^1] = IsWithMe(student) ? (byte)1 : (byte)0;
             if (!View.Extra.Span.SequenceEqual(_now))
             {
                 View.Extra = _now.ToArray();
@@ -188,6 +198,9 @@ public sealed class SharedStudent : Component
             student.Transform.SetPositionAndRotation(Transform.Position, Transform.Rotation);
         }
     }
+
+    private bool IsWithMe(SceneObject student) =>
+        FollowsMe(student) || DialogueManager.Instance.IsTalking(student) || student.Get<PhotoModel>() is { IsOn: true };
 
     private bool FollowsMe(SceneObject student) => Engagements.Of(student).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(World)?.Object;
 

@@ -83,15 +83,18 @@ public sealed class GuestsWork : Component
         }
 
         var land = World.First<CubeGround>();
-        _cubesLeft = _client.Document(DocumentKind.Cubes).All.Count(c => c.Maker == me || land?.HasPut(c) == true);
+
+        // Of what they have put up the host may have made something that looks nearly the same.
+        DocumentEntry[] built = [.. _client.Document(DocumentKind.Cubes).All.Where(c => c.Maker == me || land?.HasBuiltAt(c.Number) == true)];
+        _cubesLeft = built.Count(c => c.Maker == me || land!.HasPut(c));
         _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
         if (_here < Arriving)
         {
             (_thingsBefore, _cubesBefore) = (_thingsLeft, _cubesLeft);
         }
 
-        _fewestCubes = Math.Min(_fewestCubes, _cubesLeft);
-        if (_cubesLeft >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
+        _fewestCubes = Math.Min(_fewestCubes, built.Length);
+        if (built.Length >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
         {
             if (_land is not null && _fewestCubes < _cubes / 2)
             {
@@ -99,7 +102,7 @@ public sealed class GuestsWork : Component
                 WaitingLands.Add(_land());
             }
 
-            (_cubes, _fewestCubes, _land) = (_cubesLeft, _cubesLeft, land.Copy());
+            (_cubes, _fewestCubes, _land) = (built.Length, built.Length, land.Copy());
         }
 
         Draft();

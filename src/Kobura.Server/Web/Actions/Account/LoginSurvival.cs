@@ -39,9 +39,10 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                 return Wrong;
             }
 
-            // At a friend's the second time can be the friend. Who reads of each further one reads it no more.
-            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false) && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1))
-                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning))
+            // At a friend's the second time can be the friend. Who reads of each further one reads it no more; nor does that take the place of a thief's.
+            if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false)
+                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning)
+                && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
             {
                 await letters.Send(
                     player.Id, null, Letter.Warning,
@@ -49,7 +50,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                     .ConfigureAwait(false);
             }
 
-            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, TimeSpan.FromDays(1)))
+            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, AccountBook.Warning))
             {
                 await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);
             }
