@@ -9,12 +9,14 @@ using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -113,6 +115,53 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => Own.Get<Companion>()!.Leader is null);
         World.Run(1f);
         Assert.InRange(Own.Transform.Up.Y, 0.999f, 1.001f);
+    }
+
+    [Theory]
+    [InlineData("places")]
+    [InlineData("tilts")]
+    [InlineData("poses")]
+    public async Task Nobody_rocks_whom_they_carry(string told)
+    {
+        await Meet();
+        SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
+        Ask("CARRY", "BACK", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        var (bens, hips, between) = (_ben.Objects.Values.Single(static o => o.IsMine), Own.Get<Skeleton>()!["Hips"]!, new List<float>());
+        var (place, begun) = (bens.Latest.Position, World.Time.RealNow);
+        int last = -1;
+        await Until(() =>
+        {
+            int now = (int)((World.Time.RealNow - begun) / 0.4);
+            if (now != last)
+            {
+                last = now;
+                Tell(now % 2);
+            }
+
+            if (now > 10)
+            {
+                between.Add(hips.Position.Z - Bens.Object.Get<Skeleton>()!["Hips"]!.Position.Z);
+            }
+
+            return now > 20;
+        });
+        Assert.InRange(between.Max() - between.Min(), 0f, 0.03f);
+
+        void Tell(int way)
+        {
+            if (told == "poses")
+            {
+                var pose = new KeptPose { turns = [new() { bone = KeptPose.Body }], pelvis = new Vector3(0f, 0.55f, 0.12f * way) };
+                _ben.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [new() { Pose = pose }] }.Pack()]);
+            }
+            else
+            {
+                _ben.SetState(bens, place + new Vector3(0f, 0f, told == "places" ? 0.12f * way : 0f), Angles.ToRotation(told == "tilts" ? 12f * way : 0f, 0f, 0f));
+            }
+        }
     }
 
     [Fact]
