@@ -32,7 +32,12 @@ public sealed class GuestsWork : Component
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
     private Func<string>? _land;
-    private int _cubes, _fewestCubes, _thingsLeft, _cubesLeft;
+
+    // Where the player's cubes are in that land, and whether others have taken most of them away since.
+    private long[] _places = [];
+    private bool _isTakenAway;
+
+    private int _cubes, _thingsLeft, _cubesLeft;
     private int _thingsBefore, _cubesBefore;
     private float _untilLook, _here;
     private int _drafted;
@@ -93,16 +98,18 @@ public sealed class GuestsWork : Component
             (_thingsBefore, _cubesBefore) = (_thingsLeft, _cubesLeft);
         }
 
-        _fewestCubes = Math.Min(_fewestCubes, built.Length);
+        // What the player has taken away themselves they don't want back.
+        _cubes = _places.Count(p => land?.HasTakenAway(p) != true);
+        _isTakenAway |= built.Length < _cubes / 2;
         if (built.Length >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
         {
-            if (_land is not null && _fewestCubes < _cubes / 2)
+            if (_isTakenAway)
             {
-                // What they have built since the host took that away is another land.
-                WaitingLands.Add(_land());
+                // What they have built since is another land.
+                WaitingLands.Add(_land!());
             }
 
-            (_cubes, _fewestCubes, _land) = (built.Length, built.Length, land.Copy());
+            (_places, _cubes, _isTakenAway, _land) = ([.. built.Select(static c => c.Number)], built.Length, false, land.Copy());
         }
 
         Draft();
