@@ -36,6 +36,9 @@ public sealed class SteadyHips : Component
     // Metres below the middle of the hips, where leaning shows too.
     private static readonly Vector3 Below = new(0f, -0.15f, 0f);
 
+    // Above the feet of who leads somebody, where tilting and growing show too.
+    private static readonly Vector3 Chest = Vector3.UnitY;
+
     private readonly Ration _swings = Swings;
     private Animator? _animator;
     private Transform _pelvis = null!, _hips = null!;
@@ -70,9 +73,10 @@ public sealed class SteadyHips : Component
         {
             var at = _hips.Point(Below);
             Vector3? taken = Object.Get<Rider>()?.Carrier is { } ride ? ride.Transform.Position
-                : Object.Get<Companion>()?.Leader is { } leader ? (leader.IsOwn ? Vector3.Zero : leader.Transform.Position)
-                : null;
-            return taken is not { } place ? at : NaturalPose.IsPosed(_animator!) ? place + at - Transform.Position : place;
+                : Object.Get<Companion>()?.Leader is not { } leader || (!leader.IsOwn && NaturalPose.IsPosed(leader.Object.Get<Animator>()!)) ? null
+                : leader.IsOwn ? Vector3.Zero
+                : leader.Transform.Point(Chest);
+            return taken is not { } place ? at : place + (NaturalPose.IsPosed(_animator!) ? at - Transform.Position : Vector3.UnitY * Transform.WorldScale.Y);
         }
     }
 
@@ -95,7 +99,7 @@ public sealed class SteadyHips : Component
     /// <summary>Call it when everything else has moved the body.</summary>
     internal void Settle(float seconds)
     {
-        if (_animator is not { IsLed: true })
+        if (_animator is not { IsLed: true } && Object.Get<Companion>()?.Leader is not { IsOwn: false })
         {
             return;
         }

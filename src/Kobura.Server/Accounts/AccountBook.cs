@@ -130,7 +130,7 @@ public sealed class AccountBook(
     {
         if (await IsNewcomer(ask).ConfigureAwait(false))
         {
-            throw new Refusal("You came in with the password. From here this works a week later, and at once where the account was made");
+            throw new Refusal("You came in with the password. From here this works a week later, and at once where you play most");
         }
     }
 

@@ -59,4 +59,43 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         })];
         Assert.InRange(seen.Zip(seen.Skip(1)).Count(static s => s.First != s.Second), 0, 18);
     }
+
+    [Theory]
+    [InlineData("an animation")]
+    [InlineData("poses")]
+    [InlineData("walks")]
+    public async Task Nobody_moves_a_hand_to_and_fro_before_the_hips(string told)
+    {
+        static KeyFrame Reaching(Vector3 arm, Vector3 elbow, Vector3 waist) => new()
+        {
+            Pose = new KeptPose { turns = [Turn("RightArm", arm), Turn("RightForeArm", elbow), Turn("Spine", waist)] }, Takes = 2,
+        };
+        static KeptPose.Turn Turn(string bone, Vector3 angles) => new() { bone = bone, x = angles.X, y = angles.Y, z = angles.Z };
+        KeyFrame[] ends = [Reaching(new(24f, 48f, -11f), new(5f, 15f, -5f), new(40f, -18f, -2f)), Reaching(new(9f, -57f, 42f), new(-1f, 91f, -2f), new(36f, -21f, 15f))];
+        await Meet(Meadow);
+        var (bones, seen) = (Ben.Get<Skeleton>()!, new List<float>());
+        double begun = World.Time.RealNow;
+        int last = -1;
+        await Until(() =>
+        {
+            int now = (int)((World.Time.RealNow - begun) / 0.5);
+            if (now != last && told == "walks")
+            {
+                BensGame.Call(CallTarget.Others, "show walk", [Records.ToJson(ends[now % 2].Pose)]);
+            }
+            else if (now != last && (last < 0 || told == "poses"))
+            {
+                BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = last < 0 && told != "poses" ? ends : [ends[now % 2]] }.Pack()]);
+            }
+
+            last = now;
+            seen.Add(bones["Hips"]!.InversePoint(bones["RightHandMiddle1"]!.Position).Y);
+            return now > 25;
+        });
+
+        // After a stroke or two only one every few seconds is left.
+        const float Middle = -0.02f;
+        var later = seen[(seen.Count / 2)..];
+        Assert.InRange(later.Zip(later[1..]).Count(static s => s.First < Middle != s.Second < Middle), 0, 3);
+    }
 }

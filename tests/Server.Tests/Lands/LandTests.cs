@@ -110,20 +110,19 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
 
     /// <summary>At school each lesson can be on another machine.</summary>
     [Fact]
-    public async Task What_somebody_builds_where_they_came_in_with_the_password_is_kept_and_so_is_what_was_there_before()
+    public async Task What_somebody_builds_where_they_came_in_with_the_password_is_kept_beside_their_land()
     {
         string home = await web.NewPlayer(), school = await web.NewPlayer();
         (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
         Assert.Equal(("OK", "OK"), (await web.Ask(home, "changePassword", login), await web.Ask(school, "loginSurvival", login)));
-        foreach (var (device, cubes) in new[] { (home, 8), (school, 3), (school, 4), (home, 9), (school, 5) })
+        Assert.StartsWith("OK†", await Keep(home, "2026-12-30 10:00:00", Land(3), isCopy: true));
+        foreach (var (device, cubes) in new[] { (home, 8), (school, 3), (school, 4) })
         {
-            // Whoever isn't the owner could say that they know what was there.
-            string known = (await web.Ask(home, "downloadVoxelMap", ("voxel_map_id", "0"))).Split('†')[1];
-            Assert.StartsWith("OK†", await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known)));
+            Assert.StartsWith(device == home ? "OK†" : "BESIDE†", await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes))));
         }
 
-        Assert.EndsWith("†" + Land(5), await web.Ask(home, "downloadVoxelMap", ("voxel_map_id", "0")));
-        Assert.Equal([8, 9], (await List(home)).Select(static l => l.Cubes).Order());
+        Assert.EndsWith("†" + Land(8), await web.Ask(home, "downloadVoxelMap", ("voxel_map_id", "0")));
+        Assert.Equal([4, 3], (await List(home)).Select(static l => l.Cubes));
     }
 
     private static string Land(int cubes) => CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])));

@@ -32,6 +32,24 @@ public sealed class NaturalPoseTests
         Vector3 Thigh(string side) => bones["Hips"]!.InverseDirection(bones[side + "Leg"]!.Position - bones[side + "UpLeg"]!.Position) / 0.24f;
     }
 
+    [Theory]
+    [InlineData("Right")]
+    [InlineData("Left")]
+    public void No_middle_finger_stands_out_alone(string side)
+    {
+        using var world = new World();
+        var bones = HumanSkeleton.Build(world.Create("person"));
+        foreach (var joint in BodyJoint.Groups.SelectMany(static g => g.Joints).Where(j => j.Bone.StartsWith(side + "Hand", StringComparison.Ordinal) && char.IsDigit(j.Bone[^1])))
+        {
+            bones[joint.Bone]!.LocalRotation = joint.Rotation(new Vector3(joint.Bone.Contains("Middle", StringComparison.Ordinal) ? 0f : 85f, 0f, 0f));
+        }
+
+        NaturalPose.Keep(bones);
+        Assert.InRange(Reach("Middle"), 0f, 1.6f * Reach("Ring"));
+
+        float Reach(string finger) => Vector3.Distance(bones[$"{side}Hand"]!.Position, bones[$"{side}Hand{finger}3"]!.Position);
+    }
+
     [Fact]
     public void Angles_come_back_as_they_were_given_wherever_an_arm_goes()
     {

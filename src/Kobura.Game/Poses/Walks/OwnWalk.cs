@@ -16,6 +16,10 @@ public sealed class OwnWalk : AvatarPart
 
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
+    // Changes that others see of somebody who shapes it meanwhile. One after the other they would be a movement that nobody has looked at.
+    private readonly Ration _changes = new(5, atOnce: 3);
+
+    private Routine? _changing;
     private IReadOnlyList<(Transform Bone, Quaternion Turn)> _held = [];
     private FaceParts _face;
     private float _part;
@@ -32,6 +36,19 @@ public sealed class OwnWalk : AvatarPart
             var held = pose.Known().Where(static k => WalkPart.Of(k.Joint.Bone) is not null).ToList();
             _held = [.. held.Select(h => (bones[h.Joint.Bone]!, h.Joint.Rotation(h.Angles)))];
             _face = held.Aggregate(FaceParts.None, static (all, h) => all | WalkPart.Of(h.Joint.Bone)!.Face);
+        }
+    }
+
+    /// <summary>The same for somebody else, soon; of quick changes only the last one.</summary>
+    internal void Follow(KeptPose? pose)
+    {
+        _changing?.Stop();
+        _changing = StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.Until(() => _changes.Take(World.Time.RealNow));
+            Hold(pose);
         }
     }
 
@@ -70,5 +87,7 @@ public sealed class OwnWalk : AvatarPart
         {
             bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, turn, part);
         }
+
+        NaturalPose.KeepFingersTogether(Object.Get<Skeleton>()!);
     }
 }

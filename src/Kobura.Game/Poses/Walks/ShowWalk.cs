@@ -13,13 +13,19 @@ public sealed record ShowWalk(string Pose) : RoomDeed
     public override void Happen(Doer by)
     {
         var pose = KeptPose.Read(Pose);
-        if (pose is not null || Pose.Length == 0)
+        if (pose is null && Pose.Length > 0)
+        {
+            return;
+        }
+
+        if (by.IsMe)
         {
             by.Avatar?.Object.Get<OwnWalk>()?.Hold(pose);
-            if (by.IsMe)
-            {
-                by.Avatar?.Object.Get<RememberedWalk>()?.Keep(pose);
-            }
+            by.Avatar?.Object.Get<RememberedWalk>()?.Keep(pose);
+        }
+        else
+        {
+            by.Avatar?.Object.Get<OwnWalk>()?.Follow(pose);
         }
     }
 }

@@ -12,10 +12,13 @@ public sealed class NaturalPose : Component
     // Degrees between the thighs of a long stride.
     private const float Stride = 75f;
 
+    // Degrees by which a middle finger can be straighter than both beside it: alone it would be an insult.
+    private const float Alone = 25f;
+
     // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
     private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
 
-    /// <summary>Turns every bone that is beyond its limits back to them; both legs stay together as a walk needs them.</summary>
+    /// <summary>Turns every bone that is beyond its limits back to them; both legs stay together as a walk needs them, and so do fingers.</summary>
     public static void Keep(Skeleton bones)
     {
         foreach (var (_, joints) in BodyJoint.Groups)
@@ -35,6 +38,14 @@ public sealed class NaturalPose : Component
         }
 
         KeepLegsTogether(bones);
+        KeepFingersTogether(bones);
+    }
+
+    /// <summary>Has no middle finger stand out alone.</summary>
+    public static void KeepFingersTogether(Skeleton bones)
+    {
+        KeepFingersTogether(bones, "RightHand");
+        KeepFingersTogether(bones, "LeftHand");
     }
 
     /// <summary>The same place of the pelvis, or the nearest that a pose may give it.</summary>
@@ -48,6 +59,20 @@ public sealed class NaturalPose : Component
         if (Object.Get<Animator>() is { } animator && IsPosed(animator) && Object.Get<RagDoll>() is not { IsOn: true } && Object.Get<Skeleton>() is { } bones)
         {
             Keep(bones);
+        }
+    }
+
+    private static void KeepFingersTogether(Skeleton bones, string hand)
+    {
+        for (int i = 1; i <= 2; i++)
+        {
+            var joint = BodyJoint.Find($"{hand}Middle{i}")!;
+            if (bones[joint.Bone] is { } middle && bones[$"{hand}Index{i}"] is { } index && bones[$"{hand}Ring{i}"] is { } ring)
+            {
+                var turned = joint.Angles(middle.LocalRotation);
+                float least = MathF.Min(joint.Angles(index.LocalRotation).X, joint.Angles(ring.LocalRotation).X) - Alone;
+                middle.LocalRotation = turned.X < least ? joint.Rotation(turned with { X = least }) : middle.LocalRotation;
+            }
         }
     }
 
