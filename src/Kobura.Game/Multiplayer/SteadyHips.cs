@@ -76,7 +76,7 @@ public sealed class SteadyHips : Component
                 : Object.Get<Companion>()?.Leader is not { } leader || (!leader.IsOwn && NaturalPose.IsPosed(leader.Object.Get<Animator>()!)) ? null
                 : leader.IsOwn ? Vector3.Zero
                 : leader.Transform.Point(Chest);
-            return taken is not { } place ? at : NaturalPose.IsPosed(_animator!) ? place + at - Transform.Position : place;
+            return taken is not { } place ? at : place + (NaturalPose.IsPosed(_animator!) ? at - Transform.Position : Vector3.UnitY * Transform.WorldScale.Y);
         }
     }
 

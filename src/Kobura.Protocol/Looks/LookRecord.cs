@@ -36,6 +36,9 @@ public static class LookRecord
     /// <summary>Stands before the number of a ring when it is asked whether that may be worn.</summary>
     public const string Ring = "ring ";
 
+    /// <summary>Stands before the name that a player has given to a handmade thing at home.</summary>
+    public const string AtHome = "@";
+
     private const string Built = "ASSET_2_0_EQUIPS";
 
     private const int LongestText = 120;
@@ -145,6 +148,27 @@ public static class LookRecord
         }
 
         return fitting;
+    }
+
+    /// <summary>
+    /// A clean record as others read it: without things that the player keeps at home. Nobody else sees those, and what they are called is meant for nobody
+    /// else.
+    /// </summary>
+    public static string Told(string look)
+    {
+        if (!look.Contains($"\"{AtHome}", StringComparison.Ordinal))
+        {
+            return look;
+        }
+
+        var record = JsonNode.Parse(look)!.AsObject();
+        var things = record[Built] as JsonArray ?? [];
+        foreach (var own in things.Where(static t => t!["asset_id"]?.GetValue<string>().StartsWith(AtHome, StringComparison.Ordinal) == true).ToArray())
+        {
+            things.Remove(own);
+        }
+
+        return record.ToJsonString(Plain);
     }
 
     private static JsonObject? Fields(JsonElement sent, Dictionary<string, string> known, Func<string, bool>? mayWear = null)

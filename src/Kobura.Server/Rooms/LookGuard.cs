@@ -31,8 +31,9 @@ internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace, RoomsOpt
         var scope = scopes.CreateAsyncScope();
         await using (scope.ConfigureAwait(false))
         {
-            values[0] = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Account, who.Lobby?.Edition ?? "", look).ConfigureAwait(false);
-            return values[0] is null ? (RoomRefusal.Malformed, told) : (RoomRefusal.None, Values.Pack(values));
+            string? clean = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Account, who.Lobby?.Edition ?? "", look).ConfigureAwait(false);
+            values[0] = clean is null ? null : LookRecord.Told(clean);
+            return clean is null ? (RoomRefusal.Malformed, told) : (RoomRefusal.None, Values.Pack(values));
         }
     }
 }

@@ -179,17 +179,41 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Null(ben.How);
         Show("hand in hand");
         await Until(() => ben.How is not null);
+    }
 
-        void Show(string how)
+    [Fact]
+    public async Task Nobody_rocks_by_growing_and_shrinking_while_they_are_carried()
+    {
+        await Meet();
+        Asking.Ask(Kind("CARRY"), Bens, "ARMS");
+        await Until(() => _heard.Count == 1 && Asking.Question is not null);
+        Answer(Reply.Yes);
+        await Until(() => Asking.Together.Count == 1);
+        Show("carried in arms");
+        await Until(() => Bens.Object.Get<Companion>()!.Leader is not null);
+        var (hips, begun) = (Bens.Object.Get<Skeleton>()!["Hips"]!, World.Time.RealNow);
+        var (turns, last, place, goesUp) = (0, -1, 0f, false);
+        await Until(() =>
         {
-            byte[] told = Own.Get<NetView>()!.Extra.ToArray();
-            int end = Own.Components.OfType<IShown>().Where(static p => string.CompareOrdinal(p.GetType().Name, nameof(Companion)) >= 0).Sum(static p => p.Length);
-            told[^end] = (byte)(1 + Companionship.All.Index().Single(c => c.Item.Key == how).Index);
-            BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 1), Own.Get<Avatar>()!.Player);
-            BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 5), 0);
-            var avatar = _ben.Objects.Values.Single(static o => o.IsMine);
-            _ben.SetState(avatar, avatar.Latest.Position, Quaternion.Identity, told);
-        }
+            int now = (int)((World.Time.RealNow - begun) / 0.7);
+            if (now != last)
+            {
+                last = now;
+                _ben.Call(CallTarget.Others, "be of size", [now % 2 == 0 ? 80 : 120]);
+            }
+
+            float at = hips.Position.Y + hips.Position.Z;
+            if (now > 7 && MathF.Abs(at - place) > 0.03f)
+            {
+                turns += at > place != goesUp ? 1 : 0;
+                (place, goesUp) = (at, at > place);
+            }
+
+            return now > 17;
+        });
+
+        // After a swing or two only one every few seconds is left.
+        Assert.InRange(turns, 0, 4);
     }
 
     [Fact]
@@ -661,6 +685,18 @@ public sealed class InvitationsTests : GameInRoom
     {
         var token = SignedToken.Issue(Rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true));
         return token.jwtData + "." + token.jwtSignature;
+    }
+
+    /// <summary>Ben's game shows him as Ann's companion.</summary>
+    private void Show(string how)
+    {
+        byte[] told = Own.Get<NetView>()!.Extra.ToArray();
+        int end = Own.Components.OfType<IShown>().Where(static p => string.CompareOrdinal(p.GetType().Name, nameof(Companion)) >= 0).Sum(static p => p.Length);
+        told[^end] = (byte)(1 + Companionship.All.Index().Single(c => c.Item.Key == how).Index);
+        BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 1), Own.Get<Avatar>()!.Player);
+        BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 5), 0);
+        var avatar = _ben.Objects.Values.Single(static o => o.IsMine);
+        _ben.SetState(avatar, avatar.Latest.Position, Quaternion.Identity, told);
     }
 
     private void Move(Vector3 to) => _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), to, Quaternion.Identity);

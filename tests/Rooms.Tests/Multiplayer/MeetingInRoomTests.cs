@@ -49,14 +49,25 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.All(Regex.Matches(name, "#[0-9A-F]+"), m => Assert.True(Color.FromHex(m.Value).G - ground.G > 50, name));
     }
 
-    [Fact]
-    public async Task Nobody_speaks_unseen_out_of_somebody_else()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_speaks_unseen_or_without_a_name_out_of_somebody_else(bool isUnseen)
     {
         await Meet(Meadow);
         BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
         await Until(() => SpeechBubbles.IsInView(Ben));
-        BensGame.Call(CallTarget.All, "be unseen", [true]);
-        await Until(() => Ben.Get<Disguise>() is { IsUnseen: true });
+        if (isUnseen)
+        {
+            BensGame.Call(CallTarget.All, "be unseen", [true]);
+            await Until(() => Ben.Get<Disguise>() is { IsUnseen: true });
+        }
+        else
+        {
+            // He hides in a game, and nobody reads his name over his head.
+            Ben.Add<Hiding>();
+        }
+
         World.Run(0.1f);
         Assert.False(SpeechBubbles.IsInView(Ben));
     }

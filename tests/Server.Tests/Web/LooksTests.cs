@@ -51,10 +51,11 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task The_name_in_a_look_that_was_kept_long_ago_is_told_to_nobody()
+    public async Task Neither_the_name_in_a_look_that_was_kept_long_ago_nor_those_of_things_at_home_are_told_to_anybody()
     {
         string device = await web.NewPlayer(), other = await web.NewPlayer();
-        const string Kept = """{"hat_KEY":"HAT_7","USER_NAME":"Mia"}""", Told = """{"hat_KEY":"HAT_7"}""";
+        const string Kept = """{"hat_KEY":"HAT_7","USER_NAME":"Mia","ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"},{"asset_id":"12"}]}""";
+        const string Told = """{"hat_KEY":"HAT_7","ASSET_2_0_EQUIPS":[{"asset_id":"12"}]}""";
         var slot = new Creation { Kind = "slot", Edition = "QZ", Name = "1", NameKey = "1" };
         await web.Change(device, (player, db) =>
         {
@@ -114,7 +115,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         byte[] state = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
         // In edition KX the first hat is to be bought, the second one is free.
-        byte[] forged = Values.Pack(["""{"hat_KEY":"HAT_1","scarf_KEY":"[...]","more":1}"""]);
+        byte[] forged = Values.Pack(["""{"hat_KEY":"HAT_1","scarf_KEY":"[...]","more":1,"ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"}]}"""]);
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, 1), 1, LookRecord.Avatar, forged, state)));
 
         // A second avatar takes the first one's place.
@@ -126,7 +127,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         await using var cleo = await Enter();
         await cleo.Ask(nameof(IRoomsHub.Join), "Looks", "", true);
         var room = await cleo.Joined;
-        Assert.Equal([Values.Pack(["""{"scarf_KEY":"[...]"}"""]), []], room.Objects.OrderBy(static o => o.Id).Select(static o => o.Data));
+        Assert.Equal([Values.Pack(["""{"scarf_KEY":"[...]","ASSET_2_0_EQUIPS":[]}"""]), []], room.Objects.OrderBy(static o => o.Id).Select(static o => o.Data));
         Assert.Equal(Values.Pack(["""{"hat_KEY":"HAT_7","playerScale_KEY":290}"""]), Assert.Single(room.Calls).Arguments);
 
         Task<RoomRefusal> Change(string look) => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, LookRecord.Change, Values.Pack([look]), true);

@@ -14,7 +14,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public sealed class HandmadeThings : WorldSystem
 {
-    private const string Folder = "handmade", Pieces = "handmade-", Own = "@";
+    private const string Folder = "handmade", Pieces = "handmade-", Own = LookRecord.AtHome;
 
     /// <summary>Things that are at hand. Others wear ever new ones, and a large one weighs hundreds of kilobytes: the rest is read again when it is asked for.</summary>
     private const int MostKnown = 200;

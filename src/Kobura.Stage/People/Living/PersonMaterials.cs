@@ -56,7 +56,7 @@ internal static class PersonMaterials
         {
             material.ShadeTint = material.Name switch
             {
-                "COSTUME" => Shade(ClothShade, look.ClothShade),
+                "COSTUME" => UnlikeSkin(Shade(ClothShade, look.ClothShade)),
                 "HAIR" => Shade(Ember, look.HairShade),
                 _ => Shade(SkinShade, look.SkinShade),
             };
@@ -91,6 +91,14 @@ internal static class PersonMaterials
         var parts = chosen.ToVector().AsVector3();
         float light = MathF.Max(0.15f, Vector3.Dot(parts, new(0.30f, 0.59f, 0.11f)));
         return usual * Vector3.Clamp(Vector3.Lerp(Vector3.One, parts / light, 0.6f), new(0.45f), new(1.4f));
+    }
+
+    /// <summary>White cloth looks like what lies over it, and clothes never look like skin.</summary>
+    private static Vector3 UnlikeSkin(Vector3 shade)
+    {
+        var white = Engine.Color.FromParts(shade.X, shade.Y, shade.Z);
+        var linen = OpaqueCloth.Of(white, white);
+        return linen == white ? shade : ClothShade * linen.ToVector().AsVector3();
     }
 
     /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>

@@ -39,6 +39,18 @@ public sealed class PersonTests
         Assert.InRange(game.Storage.Files("people").Count, 2, 250);
     }
 
+    [Theory]
+    [InlineData("#FFBA79", 0f, 0.12f)]
+    [InlineData("#4F82D8", 0.2f, 1f)]
+    public void White_clothes_look_like_skin_in_no_shade(string shade, float least, float most)
+    {
+        using var world = new World(Everything);
+        var person = PersonBuilder.Build(world.Create("person"), new Look { ClothShade = Color.FromHex(shade) });
+        person.Finish();
+        var tint = person.Body.Materials.First(static m => m.Name == "COSTUME").ShadeTint;
+        Assert.InRange(Color.FromParts(tint.X, tint.Y, tint.Z).ToHsv().Saturation, least, most);
+    }
+
     [Fact]
     public void Unknown_keys_show_the_default_and_are_logged_once()
     {

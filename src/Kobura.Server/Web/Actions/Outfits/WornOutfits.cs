@@ -24,8 +24,8 @@ internal static class WornOutfits
     }
 
     /// <summary>The same record as others may read it. Those that were kept long ago can hold the name of that time.</summary>
-    public static string Told(string worn) =>
-        worn.Length == 0 ? "" : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}"));
+    public static string Told(string worn) => worn.Length == 0 ? ""
+        : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.Told(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
 
     /// <summary>What the asked edition shows of the player, ready to be changed.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>
