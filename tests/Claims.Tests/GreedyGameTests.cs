@@ -20,12 +20,14 @@ using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Game.Social;
 using Kobura.Game.Story;
+using Kobura.Game.UserContent.Casts;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 using Xunit;
 
@@ -454,6 +456,42 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => BensGame.Room is not null && !World.Room!.IsMaster);
         await For(1f);
         Assert.True(student.Get<PhotoModel>()!.IsOn);
+    }
+
+    [Theory]
+    [InlineData("sends home")]
+    [InlineData("takes along")]
+    [InlineData("puts out")]
+    public async Task A_scene_that_the_host_ends_is_among_the_players_own(string how)
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 3;
+        await Meet(Meadow);
+        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) >= 3);
+        PhotoModel[] girls = [.. World.All<Mind>().Take(3).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
+        Assert.All(girls, static g => Assert.True(g.Begin()));
+        await Until(() => girls.All(static g => g.IsReady));
+
+        // Whom the player lets go is no loss.
+        girls[2].LetGo();
+        await For(3f);
+        Assert.Empty(Kept());
+        switch (how)
+        {
+            case "sends home":
+                BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
+                break;
+            case "takes along":
+                BensGame.CreateObject(StudentTemplate.Name, girls[0].Transform.Position, Quaternion.Identity, [girls[0].Object.Name]);
+                break;
+            default:
+                BensGame.PutOut(BensGame.Players.First(p => p != BensGame.Me));
+                break;
+        }
+
+        await Until(() => Kept().Count > 0);
+        Assert.Equal(2, new SaveSlots<CastRecord>("world-npcs").Load(Assert.Single(Kept()))!.jsonJSONSaveNPCs.Count);
+
+        static IReadOnlyList<string> Kept() => GameState.Storage.Files("world-npcs");
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>One piece of what a room builds.</summary>
 /// <param name="Number">Names it in its document.</param>
-/// <param name="Maker">Account of who put it there. Only the server says so.</param>
+/// <param name="Maker">Account of who put it there. Only the server says so; what a game tells it of others only keeps blame from who brings it along.</param>
 /// <param name="Value">Empty for what was taken away.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {

@@ -120,16 +120,17 @@ public sealed partial class Room
         }
 
         List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
-        foreach (var entry in done)
+        foreach (var (entry, (_, told)) in done.Zip(changes))
         {
             Put(built, entry, member);
 
             // What somebody changes themselves is theirs without anybody's word.
-            if (entry.IsGone || _saidToBeOf.GetValueOrDefault((kind, entry.Number)) == member.Account)
+            bool isOfOthers = IsOfOthers(member, told);
+            if (entry.IsGone || (!isOfOthers && _saidToBeOf.GetValueOrDefault((kind, entry.Number)) == member.Account))
             {
                 _saidToBeOf.Remove((kind, entry.Number));
             }
-            else if (entry.Maker > 0 && entry.Maker != member.Account)
+            else if (entry.Maker > 0 && (isOfOthers || entry.Maker != member.Account))
             {
                 _saidToBeOf[(kind, entry.Number)] = entry.Maker;
             }
@@ -185,12 +186,25 @@ public sealed partial class Room
                 // Of what is gone it says who took it away.
                 done.Add(entry with { Maker = member.Account });
                 Put(built, done[^1], member);
-                _saidToBeOf.Remove((kind, entry.Number));
+                if (IsOfOthers(member, entry))
+                {
+                    _saidToBeOf[(kind, entry.Number)] = member.Account;
+                }
+                else
+                {
+                    _saidToBeOf.Remove((kind, entry.Number));
+                }
             }
         }
 
         return (refusal, done);
     }
+
+    /// <summary>
+    /// Whether who opened the room brings along what somebody else had built in their land, perhaps on another day. It is theirs here, but they aren't
+    /// to blame for it.
+    /// </summary>
+    private bool IsOfOthers(Member member, DocumentEntry told) => !told.IsGone && MayTidy(member) && told.Maker > 0 && told.Maker != member.Account;
 
     private Allowance HandsOf(Member member) =>
         _hands.TryGetValue(member.Account, out var hands) ? hands : _hands[member.Account] = new Allowance(ByHand, Gathered, _time);

@@ -12,7 +12,8 @@ public sealed partial class Room
     // The number that each had whose place was given up, and until when they can come back to it.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
-    // Whose it is by the word of the room's creator alone, who has put it back as theirs or made something else of it.
+    // Whose it is by the word of the room's creator alone, who has put it back as theirs or made something else of it. What they have brought along as built by
+    // others is said to be their own.
     private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = [];
 
     private long _fillsUntil;

@@ -67,7 +67,7 @@ public sealed class CubeGround : SharedGround
 
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
-    protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
+    protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(c => new DocumentEntry(c.Number, GiverOf(c.Number, c.Cube), [c.Cube]));
 
     protected override bool HasMoreAtHome => _taken.Any(t => Cubes[t.Key] == 0 && GiverOf(t.Key, t.Value.Cube) == 0);
 
@@ -75,7 +75,7 @@ public sealed class CubeGround : SharedGround
     private IEnumerable<DocumentEntry> Land => LandWithout([.. Acquaintances.Instance.Friends.Select(static f => f.Id)]);
 
     /// <summary>What strangers have put up in the player's land, who may have gone for good.</summary>
-    private IEnumerable<DocumentEntry> OfStrangers => IsAlone || IsCreators ? Entries.Where(c => IsStranger(GiverOf(c.Number, c.Value[0]))) : [];
+    private IEnumerable<DocumentEntry> OfStrangers => IsAlone || IsCreators ? Entries.Where(c => IsStranger(c.Maker)) : [];
 
     public bool HasStrangers => OfStrangers.Any();
 
@@ -239,7 +239,7 @@ public sealed class CubeGround : SharedGround
 
     protected override void ForgetMakers() => _given.Clear();
 
-    protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
+    protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(t => new DocumentEntry(t.Key, GiverOf(t.Key, t.Value.Cube), [t.Value.Cube])));
 
     /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
     protected override bool KeepChanges(string? left)
@@ -454,7 +454,7 @@ public sealed class CubeGround : SharedGround
 
         DocumentEntry[] undone =
         [
-            .. Entries.Where(c => Acquaintances.Instance.IsBlocked(GiverOf(c.Number, c.Value[0]))).Select(static c => c with { Value = [] }),
+            .. Entries.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).Select(static c => c with { Value = [] }),
             .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
         ];
         if (undone.Count(c => c.IsGone && (IsAlone || Client!.Document(Kind)[c.Number]?.Maker == Client.Me!.Account)) >= MuchOfFriend)

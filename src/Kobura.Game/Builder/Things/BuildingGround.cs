@@ -716,7 +716,7 @@ public sealed class BuildingGround : SharedGround
 
     private static string IdOf(long number) => number.ToString("x12", null);
 
-    private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), 0, Encoding.UTF8.GetBytes(thing.ToText()));
+    private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), thing.Maker, Encoding.UTF8.GetBytes(thing.ToText()));
 
     /// <param name="isOwn">Whether the player waits for it. Others may dye or take away all that they have placed, again and again.</param>
     private void Change(string id, bool isOwn = true)

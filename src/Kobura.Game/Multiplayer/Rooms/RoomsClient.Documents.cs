@@ -44,7 +44,7 @@ public sealed partial class RoomsClient
         foreach (var some in InCalls(entries))
         {
             var wishes = Array.ConvertAll(some, entry => _wishes[(kind, entry.Number)] = new Wish(entry,
-                _wishes.GetValueOrDefault((kind, entry.Number))?.Before ?? Document(kind)[entry.Number] ?? entry with { Value = [] }));
+                _wishes.GetValueOrDefault((kind, entry.Number))?.Before ?? Document(kind)[entry.Number] ?? new DocumentEntry(entry.Number, 0, [])));
             if (kind.IsOwned)
             {
                 Array.ForEach(wishes, w => Document(kind).Put(w.Now with { Maker = w.Before.IsGone ? Me?.Account ?? 0 : w.Before.Maker }));

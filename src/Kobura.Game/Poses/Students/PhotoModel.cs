@@ -29,6 +29,9 @@ public sealed class PhotoModel : Component
 
     public bool IsOn => Engagements.Of(Object).Does(Models);
 
+    /// <summary>Whether the player has let them go since, and nobody else has taken them away.</summary>
+    internal bool IsLetGo { get; private set; }
+
     /// <summary>Keeps the body as it is at this moment.</summary>
     public bool IsStill
     {
@@ -64,9 +67,17 @@ public sealed class PhotoModel : Component
     private Animator Animator => Object.Get<Animator>()!;
 
     /// <summary>They stop whatever they do; false if that can't be.</summary>
-    public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
+    public bool Begin()
+    {
+        IsLetGo = false;
+        return IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
+    }
 
-    public void LetGo() => Engagements.Of(Object).End(Models);
+    public void LetGo()
+    {
+        IsLetGo = true;
+        Engagements.Of(Object).End(Models);
+    }
 
     /// <summary>Makes a movement again and again.</summary>
     public void Play(string movement)

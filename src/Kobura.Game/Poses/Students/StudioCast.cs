@@ -133,13 +133,13 @@ public sealed class StudioCast : SideMenu
             }
             finally
             {
-                if (isGuest && !model.IsDestroyed)
-                {
-                    model.Object.Destroy();
-                }
-                else if (!model.IsDestroyed)
+                if (!model.IsDestroyed)
                 {
                     model.LetGo();
+                    if (isGuest)
+                    {
+                        model.Object.Destroy();
+                    }
                 }
             }
         }

@@ -18,7 +18,9 @@ namespace Kobura.Game.UserContent.Casts;
 [Screen("casts")]
 public sealed class CastsMenu : KeptHereAndOnline
 {
-    private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come", NotHost = "Only the host has girls come here";
+    internal const string Folder = "world-npcs";
+
+    private const string Word = "cast", Hint = "Name of this scene", Load = "Have them come", NotHost = "Only the host has girls come here";
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];

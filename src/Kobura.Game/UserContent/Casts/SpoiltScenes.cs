@@ -1,0 +1,76 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Poses;
+using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.UserContent.Casts;
+
+/// <summary>
+/// In a room others can end a scene that took the player long to arrange: they send all students home, take some of them along, or put the player out. Then it
+/// is among the player's arranged scenes as it was before.
+/// </summary>
+[PartOf(Home.Room)]
+public sealed class SpoiltScenes : Component
+{
+    private const float LookEvery = 2f;
+
+    private RoomsClient _client = null!;
+    private CastRecord? _scene;
+    private PhotoModel[] _girls = [];
+    private bool _isSpoilt;
+    private float _untilLook;
+
+    protected override void OnWake()
+    {
+        _client = World.First<RoomWorld>()!.Client;
+        _client.Exited += Leave;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        _isSpoilt |= Array.Exists(_girls, static g => !g.IsLetGo && (g.IsDestroyed || !g.IsOn));
+        if (!World.Get<Casts>().IsUnkept)
+        {
+            End();
+            return;
+        }
+
+        // Who takes them along one by one leaves ever smaller scenes.
+        _scene = _isSpoilt ? _scene : World.Get<Casts>().Now();
+        _girls = [.. World.All<PhotoModel>().Where(static m => m.IsOn)];
+    }
+
+    protected override void OnDestroy()
+    {
+        _client.Exited -= Leave;
+        End();
+    }
+
+    private void Leave(RoomExit why)
+    {
+        _isSpoilt |= why is RoomExit.PutOut or RoomExit.Lost;
+        End();
+    }
+
+    private void End()
+    {
+        if (_isSpoilt && _scene is { } scene)
+        {
+            string name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
+            new SaveSlots<CastRecord>(CastsMenu.Folder).Keep(name, scene);
+            World.Interface.Notice($"The scene that you had arranged is kept as \"{name}\"");
+        }
+
+        (_scene, _girls, _isSpoilt) = (null, [], false);
+    }
+}
