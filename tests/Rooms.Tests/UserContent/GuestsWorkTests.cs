@@ -138,6 +138,25 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(24, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
+    [Fact]
+    public async Task Who_builds_much_with_a_friend_has_no_copy_of_it_because_the_friend_moves_some()
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
+        ground.Bring([.. Enumerable.Range(0, 48).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 12, 0f, i / 12), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        await Until(() => built.Count == 48);
+        World.Run(3f);
+        var aside = new Form(new Vector3(0f, 0f, 9f), Quaternion.Identity, Vector3.One);
+        BensGame.Edit(DocumentKind.Things, [.. built.All.Take(11).Select(e =>
+            e with { Value = Encoding.UTF8.GetBytes((PlacedThing.Read(Encoding.UTF8.GetString(e.Value))! with { Form = aside }).ToText()) })]);
+        await Until(() => ground.Things.Count(static t => t.Form.Place.Z > 8f) == 11);
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+    }
+
     [Theory]
     [InlineData(true, false, 0)]
     [InlineData(false, false, 1)]

@@ -46,7 +46,9 @@ public sealed class GuestsWork : Component
     // Whether they are in the host's own land, and so in the host's file.
     private bool _areThingsKept = true, _areCubesKept = true;
 
-    private bool AreThingsTheirs => _things.Length - _thingsLeft >= MuchOfThings || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
+    // Friends who build together move some of each other's things.
+    private bool AreThingsTheirs => _things.Length - _thingsLeft >= Math.Max(MuchOfThings, _things.Length / 4)
+        || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
 
     private bool IsLandTheirs => _land is not null && (_cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes));
 
