@@ -1,6 +1,8 @@
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Start;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
@@ -86,6 +88,14 @@ public static class AccountProfile
     /// <summary>Leads back to the start, which asks the server anew who the player is.</summary>
     public static void StartAgain()
     {
+        if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
+        {
+            // Whoever plays here next reads nothing of what friends have said, nor finds their rooms.
+            CanvasLoggerManager.Instance.clear();
+            RoomVisit.Instance.PrivateLobby = "";
+            RoomVisit.Instance.LeaveLobby();
+        }
+
         AllStaticMemberVariable.basicUser = null;
         CanWait = false;
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());

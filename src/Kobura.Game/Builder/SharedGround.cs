@@ -92,6 +92,12 @@ public abstract class SharedGround : Component
     // What home and the own room had when they last agreed. Back-ups leave such files out.
     private string LeftFile => $"{Folder}/{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} {Object.Scene.Name}{KeptFiles.Sent}";
 
+    /// <summary>
+    /// Who has built last what stands at home, as <see cref="WaitingLands.Add"/> takes it: friends come into their own rooms from here, and other servers keep
+    /// nothing for the player's own.
+    /// </summary>
+    protected string? HomeOwner => GameState.Storage.TryReadText(OwnerFile) is { } owner ? owner.Replace(" ", "", StringComparison.Ordinal) + " " : null;
+
     private static string Owner => $"{GameState.ServerMark} {AllStaticMemberVariable.basicUser?.accountNumber}";
 
     // A room that plays in somebody's world isn't, even if the player has opened it.

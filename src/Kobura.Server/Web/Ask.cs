@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 
@@ -36,6 +37,18 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     {
         get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");
         set => _player = value;
+    }
+
+    /// <summary>
+    /// Refuses what the game asks for another account than its device has by now: who deletes their own on a sister's machine and hears no answer would delete
+    /// hers with the second try.
+    /// </summary>
+    public void CheckIsFor(long account)
+    {
+        if (long.TryParse(form[Unheard.Account].FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out long meant) && account != 0 && meant != account)
+        {
+            throw new Refusal(Unheard.OtherAccount);
+        }
     }
 
     /// <summary>The field's text, which may be empty; refuses when it is missing or too long.</summary>

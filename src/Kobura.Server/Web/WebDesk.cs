@@ -141,6 +141,11 @@ public sealed class WebDesk(
             throw new Refusal(Unheard.NoAccount);
         }
 
+        if (action.Who >= Who.Player)
+        {
+            ask.CheckIsFor(playerId);
+        }
+
         if (playerId != 0)
         {
             http.Features.Get<Caller>()?.Device = device;

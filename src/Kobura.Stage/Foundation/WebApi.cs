@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Reflection;
 using Kobura.Engine;
+using Kobura.Protocol;
 using Kobura.Protocol.Accounts;
 
 namespace Kobura.Stage;
@@ -32,6 +34,11 @@ public static class WebApi
             new("os", AllStaticMemberVariable.getOSVersion()),
             new("version", Version),
         };
+        if (AllStaticMemberVariable.basicUser is { accountNumber: > 0 and var account })
+        {
+            fields.Add(new(Unheard.Account, account.ToString(CultureInfo.InvariantCulture)));
+        }
+
         fields.AddRange((extraParams ?? []).Select(static p => new KeyValuePair<string, string>(p.key, p.value)));
         var reply = await Post().ConfigureAwait(false);
         if (reply.Status == Effort.Wanted)

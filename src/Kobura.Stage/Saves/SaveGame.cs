@@ -169,7 +169,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// place of all that the other has; and who misses something may bring the same backup back again and again.
     /// </summary>
     public static IReadOnlyList<string> Replaced =>
-        [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(static f => File.GetLastWriteTimeUtc(GameState.Storage.FullPath(f)))];
+        [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(TimeOf)];
 
     /// <summary>
     /// Whether a back-up would change or take away what the player has made for all editions. Each of them has back-ups of its own, and that of one
@@ -211,14 +211,18 @@ public sealed partial class SaveGame : Manager<SaveGame>
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
 
-        // The first one has what the player had before they began to try.
-        foreach (string old in Replaced.Skip(MostReplaced - 1).SkipLast(1).Where(f => f != from))
+        // The first one stays, and of the others goes what came and went fastest: who tries several, or a friend here, has begun with what took longest to make.
+        for (var kept = Replaced.Where(f => f != from).ToList(); kept.Count > MostReplaced;)
         {
-            PlayerFiles.TryDelete(old);
+            int least = Enumerable.Range(1, kept.Count - 2).MinBy(i => TimeOf(kept[i - 1]) - TimeOf(kept[i + 1]));
+            PlayerFiles.TryDelete(kept[least]);
+            kept.RemoveAt(least);
         }
 
         return autoSaveReturn();
     }
+
+    private static DateTime TimeOf(string file) => File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file));
 
     /// <summary>Takes the other files out of a back-up; null if it has none.</summary>
     private static Dictionary<string, string>? TakeFiles(JSON backup) =>

@@ -1,7 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Accounts;
+using Kobura.Game.Multiplayer;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -70,6 +72,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(("Noa", "secret"), (asked["user_name"], asked["user_password"]));
         Assert.Equal(startsAgain, AllStaticMemberVariable.basicUser is null);
         Assert.Equal(startsAgain, Screens.Screen<LogInDialog>() is null);
+    }
+
+    [Fact]
+    public void Who_plays_after_a_log_out_reads_nothing_of_what_friends_said_nor_finds_their_rooms()
+    {
+        CanvasLoggerManager.Instance.addHistoryItem("Ben: I live in Mill Lane");
+        RoomVisit.Instance.PrivateLobby = "our word";
+        _game.Web.Replies["logmeout"] = "OK";
+        Screens.Click("Log out");
+        Screens.Click("yes");
+        _game.World.Run(0.1f);
+        Assert.Empty(CanvasLoggerManager.Instance.Find("Mill"));
+        Assert.Equal("", RoomVisit.Instance.PrivateLobby);
     }
 
     [Fact]

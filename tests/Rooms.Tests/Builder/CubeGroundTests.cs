@@ -10,6 +10,7 @@ using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -469,6 +470,32 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => Waiting(game).Length == 1);
         Assert.Equal(Taken, anns.Cubes.All.Count(static c => c.Cube == 2));
         Assert.Equal(Cubes, Waiting(game)[0].Count(static c => c.Value[0] == 1));
+    }
+
+    [Fact]
+    public async Task Who_comes_into_their_own_room_from_a_friends_machine_takes_no_land_away_there()
+    {
+        const int Cubes = 130;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 4711 };
+        var friends = game.World.Create("Cubes").Add<CubeGround>();
+        game.World.Run(0.1f);
+        Assert.True(friends.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [2])))));
+        friends.Object.Destroy();
+        game.World.Run(0.1f);
+
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = ann.Me!.Account };
+        ann.Edit(DocumentKind.Cubes, Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        var anns = Enter<CubeGround>(ann);
+        await Until(() => anns.IsHome);
+        Assert.StartsWith("4711 ", Assert.Single(game.Storage.Files("waiting-lands")));
+        Assert.Equal(Cubes, CubeText.Read(anns.World.Get<BuilderMemory>().LandBefore!)!.Count(static c => c.Value[0] == 2));
     }
 
     [Fact]

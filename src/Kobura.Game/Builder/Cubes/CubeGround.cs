@@ -256,7 +256,12 @@ public sealed class CubeGround : SharedGround
         }
         else if (home.Count > 0)
         {
-            WaitingLands.Add(CubeText.Write(_home), static name => $"Another land stood here. It is kept as \"{name}\"");
+            string land = CubeText.Write(_home);
+            var memory = World.Get<BuilderMemory>();
+
+            // Several may have built on it here, each with an account.
+            memory.LandBefore = land == left ? memory.LandBefore ?? land : land;
+            WaitingLands.Add(land, static name => $"Another land stood here. It is kept as \"{name}\"", HomeOwner);
         }
 
         _home = [];

@@ -127,7 +127,7 @@ public sealed class LandKeeper : Component
                 Remember(reply[1], reply[2], Given);
 
                 // Somebody who runs a server could send one land after the other until nothing is left of the player's own.
-                memory.LandBefore = wasGiven ? memory.LandBefore ?? here : here ?? memory.LandBefore;
+                memory.LandBefore = wasGiven || isAnothers ? memory.LandBefore ?? here : here ?? memory.LandBefore;
                 if (isAnothers)
                 {
                     WaitingLands.Add(here!, static name => $"Another land stood here. It is kept as \"{name}\"");

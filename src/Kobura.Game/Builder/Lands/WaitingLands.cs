@@ -30,9 +30,10 @@ public sealed class WaitingLands : Manager<WaitingLands>
     private static string Owner => $"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} ";
 
     /// <param name="news">Tells the player under which name it is kept; null for what they have built in a room.</param>
-    public static void Add(string land, Func<string, string>? news = null)
+    /// <param name="owner">Begins the names of those of its account, which may play here another time; null for the present one.</param>
+    public static void Add(string land, Func<string, string>? news = null, string? owner = null)
     {
-        string file = string.Create(CultureInfo.InvariantCulture, $"{Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}");
+        string file = string.Create(CultureInfo.InvariantCulture, $"{owner ?? Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}");
         if (!GameState.Storage.TryWriteText($"{Folder}/{file}", land))
         {
             // It may be long until the disk has room.

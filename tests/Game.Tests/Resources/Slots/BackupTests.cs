@@ -73,6 +73,26 @@ public sealed class BackupTests
         Assert.Equal((77f, "mine"), (save.newJSON.jsonStoryMode.reputation, game.Storage.ReadText("world-safes/Castle")));
     }
 
+    [Fact]
+    public void Whatever_a_friend_tries_on_this_machine_what_its_player_had_can_come_back()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var save = SaveGame.Instance;
+        string friends = save.giveMeJSONasStringEncrypted();
+
+        // From the day on which the machine was new.
+        Assert.True(save.replaceJSON(friends));
+        File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.Replaced[0]), DateTime.UtcNow.AddDays(-300));
+        save.newJSON.jsonStoryMode.reputation = 77;
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.True(save.replaceJSON(friends));
+        }
+
+        Assert.True(save.GoBackTo(SaveGame.Replaced[^2]));
+        Assert.Equal(77f, save.newJSON.jsonStoryMode.reputation);
+    }
+
     [Theory]
     [InlineData("other", "newer", "new")]
     [InlineData("yes", "old", null)]

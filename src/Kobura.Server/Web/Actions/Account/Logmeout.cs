@@ -6,7 +6,11 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Device)]
 public sealed class Logmeout(AccountBook accounts) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await accounts.LogOut(ask.Device!).ConfigureAwait(false)
-        ? Reply.Ok()
-        : Reply.Fail("Choose a password first, or you can't come back to this account");
+    public override async Task<string> Run(Ask ask)
+    {
+        ask.CheckIsFor(await accounts.Find(ask.Device!).ConfigureAwait(false));
+        return await accounts.LogOut(ask.Device!).ConfigureAwait(false)
+            ? Reply.Ok()
+            : Reply.Fail("Choose a password first, or you can't come back to this account");
+    }
 }
