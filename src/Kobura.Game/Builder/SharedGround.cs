@@ -92,12 +92,6 @@ public abstract class SharedGround : Component
     // What home and the own room had when they last agreed. Back-ups leave such files out.
     private string LeftFile => $"{Folder}/{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} {Object.Scene.Name}{KeptFiles.Sent}";
 
-    /// <summary>
-    /// Who has built last what stands at home, as <see cref="WaitingLands.Add"/> takes it: friends come into their own rooms from here, and other servers keep
-    /// nothing for the player's own.
-    /// </summary>
-    protected string? HomeOwner => GameState.Storage.TryReadText(OwnerFile) is { } owner ? owner.Replace(" ", "", StringComparison.Ordinal) + " " : null;
-
     private static string Owner => $"{GameState.ServerMark} {AllStaticMemberVariable.basicUser?.accountNumber}";
 
     // A room that plays in somebody's world isn't, even if the player has opened it.
@@ -115,6 +109,12 @@ public abstract class SharedGround : Component
             }
         }
     }
+
+    /// <summary>
+    /// Who had built last what stood at home when the player came into the own room, as <see cref="WaitingLands.Add"/> takes it: friends come into theirs from
+    /// here, and another server keeps it only for its own players.
+    /// </summary>
+    protected string? HomeOwner { get; private set; }
 
     /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
     public string Text => Write();
@@ -148,7 +148,7 @@ public abstract class SharedGround : Component
         (_isHome, _untilHome, IsLent) = (keeps && IsOwn, 0f, !keeps);
         if (Client is { } client)
         {
-            _before = _isHome ? Write() : null;
+            (_before, HomeOwner) = (_isHome ? Write() : null, null);
             var after = Entries.ToDictionary(static e => e.Number);
             var before = client.Expected(Kind);
             var gone = before.Values.Where(e => !e.IsGone && (!after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value))))
@@ -376,6 +376,7 @@ public abstract class SharedGround : Component
             client.Edited += Hear;
             client.EditRefused += Hear;
             _before = !IsOwn || !GameState.IsRunning ? null : _isHome ? Write() : GameState.Storage.TryReadText(File);
+            HomeOwner = _before is not null && GameState.Storage.TryReadText(OwnerFile)?.Split(' ') is [var server, { Length: > 0 } account] ? $"{server}{account} " : null;
 
             // A room that has waited for its host has yet to tell what stands there.
             if (IsOwn && client is { IsFirst: true, Players.Count: 1 } && client.Document(Kind).Count == 0)

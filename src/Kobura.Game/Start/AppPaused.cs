@@ -36,7 +36,15 @@ public sealed class AppPaused : Manager<AppPaused>
         if (World.Interface.Screen<HomeScreen>() is { } menu && World.Interface.Top != menu)
         {
             // What lies over the menu may hold a letter that nobody has sent yet.
-            AccountProfile.Load(this, static _ => { });
+            long? account = AllStaticMemberVariable.basicUser?.accountNumber;
+            AccountProfile.Load(this, _ =>
+            {
+                if (account > 0 && AllStaticMemberVariable.basicUser?.accountNumber != account)
+                {
+                    // Sent now, it would be somebody else's.
+                    AccountProfile.StartAgain();
+                }
+            });
             return;
         }
 

@@ -98,17 +98,19 @@ public sealed class MainRoadTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void Who_looks_something_up_for_a_letter_finds_it_as_they_left_it(bool isWriting, bool reconnects)
+    [InlineData(false, 7, true)]
+    [InlineData(true, 7, false)]
+    [InlineData(true, 8, true)]
+    public void Who_looks_something_up_for_a_letter_finds_it_as_they_left_it_unless_another_account_plays_here(bool isWriting, int account, bool reconnects)
     {
         var (world, screens) = (_game.World, _game.World.Interface);
         GlobalSetUp.MakeManagers();
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
-        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","loyalty":"3"}""";
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","loyalty":"3","accountNumber":7}""";
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
         Until(() => screens.Screen<SelIntro>() is not null);
         world.Run(0.5f);
+        _game.Web.Replies["getBasicInformationV3"] = $$"""{"userName":"Mika","loyalty":"3","accountNumber":{{account}}}""";
         screens.Screen<SideMenu>()?.Close();
         if (isWriting)
         {

@@ -494,7 +494,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ann.Room is not null);
         var anns = Enter<CubeGround>(ann);
         await Until(() => anns.IsHome);
-        Assert.StartsWith("4711 ", Assert.Single(game.Storage.Files("waiting-lands")));
+        Assert.Contains(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
         Assert.Equal(Cubes, CubeText.Read(anns.World.Get<BuilderMemory>().LandBefore!)!.Count(static c => c.Value[0] == 2));
     }
 

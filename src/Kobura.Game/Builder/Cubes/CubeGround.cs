@@ -276,7 +276,7 @@ public sealed class CubeGround : SharedGround
             && _taken.GetValueOrDefault(c.Number).By == 0 && !Acquaintances.Instance.IsBlocked(c.Maker) && !IsStranger(c.Maker));
         if (lost >= Math.Clamp(all.Count / 2, Much, MuchOfFriend))
         {
-            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"");
+            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"", HomeOwner);
         }
     }
 

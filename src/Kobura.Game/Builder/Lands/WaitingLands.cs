@@ -30,10 +30,15 @@ public sealed class WaitingLands : Manager<WaitingLands>
     private static string Owner => $"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} ";
 
     /// <param name="news">Tells the player under which name it is kept; null for what they have built in a room.</param>
-    /// <param name="owner">Begins the names of those of its account, which may play here another time; null for the present one.</param>
-    public static void Add(string land, Func<string, string>? news = null, string? owner = null)
+    /// <param name="builder">Begins the names of what waits for whose land it was. If that is another account, it gets the land, too, when it plays here again.</param>
+    public static void Add(string land, Func<string, string>? news = null, string? builder = null)
     {
-        string file = string.Create(CultureInfo.InvariantCulture, $"{owner ?? Owner}{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}");
+        string time = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}"), file = Owner + time;
+        if (builder is not null && builder != Owner)
+        {
+            GameState.Storage.TryWriteText($"{Folder}/{builder}{time}", land);
+        }
+
         if (!GameState.Storage.TryWriteText($"{Folder}/{file}", land))
         {
             // It may be long until the disk has room.
