@@ -189,19 +189,19 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         var ground = World.Create("Cubes").Add<CubeGround>();
         World.Run(0.1f);
-        for (int i = 0; i < 120; i++)
+        for (int i = 0; i < 40; i++)
         {
             ground.Set(i, 5);
         }
 
-        await Until(() => ground.Cubes.Count == 120);
+        await Until(() => ground.Cubes.Count == 40);
         World.Run(3f);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
         (Web.Replies["uploadNewVoxelMap"], int before) = ("OK†1", Web.Asked.Count);
         World.Run(100f);
         Assert.Single(Web.Asked.Skip(before), static a => a["func"] == "uploadNewVoxelMap");
-        Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+        Assert.Equal(40, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ namespace Kobura.Game.UserContent.Worlds;
 public sealed class GuestsWork : Component
 {
     /// <summary>So many things or cubes are more than a try.</summary>
-    private const int MuchOfThings = 10, MuchOfCubes = 100;
+    private const int MuchOfThings = 10, MuchOfCubes = 25;
 
     /// <summary>To write down a whole land takes a moment: so many new cubes are worth it.</summary>
     private const int More = 25;
