@@ -1,5 +1,6 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
@@ -82,14 +83,17 @@ internal sealed class Lobby(string version)
     private RoomRow Distinct(RoomRow row)
     {
         Values.TryUnpackTable(row.Properties, out var properties);
-        string title = properties.GetValueOrDefault(RoomKeys.Title) as string ?? row.Name, shown = title;
-        for (int i = 2; _bearers.TryGetValue(Names.Read(shown), out string? bearer) && bearer != row.Name; i++)
+        string title = (properties.GetValueOrDefault(RoomKeys.Title) as string ?? row.Name).Trim(), shown = title;
+        for (int i = 2; _bearers.TryGetValue(Read(shown), out string? bearer) && bearer != row.Name; i++)
         {
             shown = $"{title} ({i})";
         }
 
-        _bearers[Names.Read(shown)] = row.Name;
+        _bearers[Read(shown)] = row.Name;
         properties[RoomKeys.Title] = shown;
         return shown == title ? row : row with { Properties = Values.PackTable(properties) };
+
+        // Titles can have letters of other scripts that look like usual ones.
+        static string Read(string title) => Names.Read(Wording.Latin(title));
     }
 }

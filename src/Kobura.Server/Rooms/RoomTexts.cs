@@ -4,8 +4,11 @@ namespace Kobura.Server.Rooms;
 
 internal static class RoomTexts
 {
-    /// <summary>Whether a text from a client can name a room, a template, a call or a version.</summary>
-    public static bool IsName(this string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= RoomLimits.Name;
+    /// <summary>
+    /// Whether a text from a client can name a room, a template, a call or a version. With line breaks it could look like messages of others to who reads
+    /// complaints.
+    /// </summary>
+    public static bool IsName(this string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= RoomLimits.Name && !text.Any(char.IsControl);
 
     /// <summary>Refuses bytes that are too many or no <see cref="Values"/>.</summary>
     public static RoomRefusal Check(this byte[]? values, int most) =>

@@ -108,8 +108,11 @@ public sealed class Chat(
 
     private async Task<ChatStatus> Warn(Player who, string device, string text)
     {
-        // Who knows the password of somebody would have them banned, and who chooses a name that becomes a bad word behind a greeting, all who greet.
-        if (await accounts.IsNewcomer(who, device).ConfigureAwait(false) || !wording.IsVeryBad(await WithoutNames(text).ConfigureAwait(false)))
+        // Who knows the password of somebody would have them banned, and who chooses a name that becomes a bad word behind a greeting, all who greet. To one player
+        // the game writes the name, which may be another one by now: a bad word has to stand before the colon or behind it.
+        string[] parts = text is ['@' or '＠', ..] ? text.Split([':', '：'], 2) : [text];
+        if (await accounts.IsNewcomer(who, device).ConfigureAwait(false) || !parts.Any(wording.IsVeryBad)
+            || !wording.IsVeryBad(await WithoutNames(text).ConfigureAwait(false)))
         {
             return ChatStatus.BadWord;
         }

@@ -138,6 +138,25 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(24, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
+    [Fact]
+    public async Task Who_builds_much_with_a_friend_has_no_copy_of_it_because_the_friend_moves_some()
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
+        ground.Bring([.. Enumerable.Range(0, 48).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 12, 0f, i / 12), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        await Until(() => built.Count == 48);
+        World.Run(3f);
+        var aside = new Form(new Vector3(0f, 0f, 9f), Quaternion.Identity, Vector3.One);
+        BensGame.Edit(DocumentKind.Things, [.. built.All.Take(11).Select(e =>
+            e with { Value = Encoding.UTF8.GetBytes((PlacedThing.Read(Encoding.UTF8.GetString(e.Value))! with { Form = aside }).ToText()) })]);
+        await Until(() => ground.Things.Count(static t => t.Form.Place.Z > 8f) == 11);
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+    }
+
     [Theory]
     [InlineData(true, false, 0)]
     [InlineData(false, false, 1)]
@@ -204,8 +223,10 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(40, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
     }
 
-    [Fact]
-    public async Task Who_builds_a_land_anew_after_the_host_took_it_away_keeps_the_first_one()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_builds_a_land_anew_keeps_the_first_one_only_if_the_host_took_it_away(bool isHost)
     {
         await Meet(Meadow);
         var (ground, built) = (World.Create("Cubes").Add<CubeGround>(), BensGame.Document(DocumentKind.Cubes));
@@ -215,7 +236,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             // A guest's hands take a while for so many.
             for (; built.Count < count; await Task.Delay(500))
             {
-                World.Room!.Edit(DocumentKind.Cubes, [.. Enumerable.Range(0, count).Where(i => built[i] is null).Select(static i => new DocumentEntry(i, 0, [5]))]);
+                Array.ForEach([.. Enumerable.Range(0, count).Where(i => built[i] is null)], i => ground.Set(i, 5));
                 int before = built.Count;
                 await Until(() => built.Count > before);
             }
@@ -224,14 +245,23 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             World.Run(3f);
             if (count == 100)
             {
+                for (; !isHost && built.Count > 0; await Task.Delay(500))
+                {
+                    Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
+                    int before = built.Count;
+                    await Until(() => built.Count < before);
+                }
+
                 BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
                 await Until(() => ground.Cubes.Count == 0);
                 World.Run(3f);
             }
         }
 
-        await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
-        Assert.Equal(100, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+        World.Room!.Leave();
+        await Until(() => World.Room is null);
+        World.Run(1f);
+        Assert.Equal(isHost ? [100] : [], Web.Asked.Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
     }
 
     [Fact]

@@ -42,9 +42,9 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var visitor = await rooms.Enter("Dan", version);
         await Until(() => visitor.Listed.ContainsKey("Ann's Hill"));
         await Open("Ben", "Ann's HiII", []);
-        await Open("Cleo", "Room", new() { [RoomKeys.Title] = "Ann's Hill" });
+        await Open("Cleo", "Room", new() { [RoomKeys.Title] = "\u0410nn's Hill\u3000" });
         await Until(() => visitor.Listed.Count == 3);
-        Assert.Equal([null, "Ann's HiII (2)", "Ann's Hill (3)"], new[] { "Ann's Hill", "Ann's HiII", "Room" }.Select(name =>
+        Assert.Equal([null, "Ann's HiII (2)", "\u0410nn's Hill (3)"], new[] { "Ann's Hill", "Ann's HiII", "Room" }.Select(name =>
             Values.TryUnpackTable(visitor.Listed[name].Properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) : "?"));
 
         async Task Open(string who, string name, Dictionary<string, object?> properties) => Assert.Equal(RoomRefusal.None, await (await rooms.Enter(who, version)).Ask(

@@ -42,6 +42,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NotMaster, nameof(IRoomsHub.ForgetCalls), ["RPC_Hers", 1]),
         (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
         (NotMaster, nameof(IRoomsHub.PutOut), [1]),
+        (Malformed, nameof(IRoomsHub.EnterLobby), ["1 QZ\n\n†What Ann never wrote"]),
         (NotInLobby, nameof(IRoomsHub.Create), [Request("Other")]),
         (NotInLobby, nameof(IRoomsHub.Join), ["Room", "", true]),
     ];

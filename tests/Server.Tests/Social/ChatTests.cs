@@ -139,6 +139,21 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", (await Say(ann, "Hello")).Status);
     }
 
+    [Fact]
+    public async Task Who_answers_a_friend_by_a_name_that_they_have_given_up_is_not_banned_for_it()
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", "Rosa F U C")));
+        Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", "Rosa Linde")));
+        var statuses = new List<string>();
+        foreach (string text in new[] { "@Rosa F U C: k", "@Rosa F U C: k", "@Rosa F U C: k", "@Rosa Linde: FUck", "@Rosa Linde FUck :)", "@Rosa Linde: FUck" })
+        {
+            statuses.Add((await Say(ann, text)).Status);
+        }
+
+        Assert.Equal(["BAD_WORD", "BAD_WORD", "BAD_WORD", "BAD_WORD", "BAD_WORD", "BANNED_SHORT"], statuses);
+    }
+
     [Theory]
     [InlineData("Y S", "k, Y S!")]
     [InlineData("おっぱ", "おっぱいっしょにあそぼう")]

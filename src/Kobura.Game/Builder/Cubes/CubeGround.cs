@@ -177,7 +177,13 @@ public sealed class CubeGround : SharedGround
     /// <summary>Whether the player has put up any cube there, and hasn't taken it away themselves.</summary>
     internal bool HasBuiltAt(long number) => _own.GetValueOrDefault(number) > 0;
 
+    /// <summary>Whether nothing of theirs is there because the player wanted that.</summary>
+    internal bool HasTakenAway(long number) => _own.TryGetValue(number, out byte cube) && cube == 0;
+
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
+
+    /// <summary>How much of such a land stands here, from 0 to 1.</summary>
+    internal float Has(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
 
     /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
     public Func<string> Copy()
@@ -381,6 +387,11 @@ public sealed class CubeGround : SharedGround
             {
                 World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
             }
+        }
+        else if (told.IsGone && told.Maker != 0 && told.Maker == GiverOf(told.Number, here))
+        {
+            // What they had put up themselves isn't lost.
+            _own[told.Number] = 0;
         }
     }
 

@@ -32,7 +32,12 @@ public sealed class GuestsWork : Component
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
     private Func<string>? _land;
-    private int _cubes, _fewestCubes, _thingsLeft, _cubesLeft;
+
+    // Where the player's cubes are in that land, and whether others have taken most of them away since.
+    private long[] _places = [];
+    private bool _isTakenAway;
+
+    private int _cubes, _thingsLeft, _cubesLeft;
     private int _thingsBefore, _cubesBefore;
     private float _untilLook, _here;
     private int _drafted;
@@ -41,7 +46,9 @@ public sealed class GuestsWork : Component
     // Whether they are in the host's own land, and so in the host's file.
     private bool _areThingsKept = true, _areCubesKept = true;
 
-    private bool AreThingsTheirs => _things.Length - _thingsLeft >= MuchOfThings || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
+    // Friends who build together move some of each other's things.
+    private bool AreThingsTheirs => _things.Length - _thingsLeft >= Math.Max(MuchOfThings, _things.Length / 4)
+        || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
 
     private bool IsLandTheirs => _land is not null && (_cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes));
 
@@ -93,16 +100,18 @@ public sealed class GuestsWork : Component
             (_thingsBefore, _cubesBefore) = (_thingsLeft, _cubesLeft);
         }
 
-        _fewestCubes = Math.Min(_fewestCubes, built.Length);
+        // What the player has taken away themselves they don't want back.
+        _cubes = _places.Count(p => land?.HasTakenAway(p) != true);
+        _isTakenAway |= built.Length < _cubes / 2;
         if (built.Length >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
         {
-            if (_land is not null && _fewestCubes < _cubes / 2)
+            if (_isTakenAway)
             {
-                // What they have built since the host took that away is another land.
-                WaitingLands.Add(_land());
+                // What they have built since is another land.
+                WaitingLands.Add(_land!());
             }
 
-            (_cubes, _fewestCubes, _land) = (built.Length, built.Length, land.Copy());
+            (_places, _cubes, _isTakenAway, _land) = ([.. built.Select(static c => c.Number)], built.Length, false, land.Copy());
         }
 
         Draft();
