@@ -11,11 +11,12 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 internal sealed class SteadyHands(SceneObject who)
 {
-    // Metres of a swing. Who swings the arms in a dance makes wider ones.
-    private const float Narrowest = 0.03f, Widest = 0.3f;
+    // Metres of a swing. Folded hands of who laughs or shifts their weight make narrower ones, arms in a dance wider ones.
+    private const float Narrowest = 0.06f, Widest = 0.3f;
 
-    // Metres from the middle of the hips to a side, up or down, and forward, for a body of the usual size.
-    private static readonly Vector3 Before = new(0.12f, 0.16f, 0.32f);
+    // Metres to a side, up or down, and forward from a place below the middle of the hips, for a body of the usual size. Higher up hands clap, drum and play
+    // the guitar.
+    private static readonly Vector3 Before = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
 
     // The face is so far from the joint of the head.
     private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", new(0f, 0.05f, 0.1f))];
@@ -30,8 +31,8 @@ internal sealed class SteadyHands(SceneObject who)
         var (bones, now) = (who.Get<Skeleton>()!, who.World.Time.Now);
         for (int i = 0; i < Parts.Length; i++)
         {
-            var part = bones[Parts[i].Bone]!.Point(Parts[i].At);
-            if (_sways[i].Ends(bones["Hips"]!.InversePoint(part), Narrowest) < Widest && AreAtHips(part, isFace: Parts[i].Bone == "Head") && !_swings.Take(now))
+            var part = bones["Hips"]!.InversePoint(bones[Parts[i].Bone]!.Point(Parts[i].At));
+            if (_sways[i].Ends(part, Narrowest) < Widest && AreAtHips(bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head") && !_swings.Take(now))
             {
                 _steadyUntil = now + SteadyHips.Calm;
             }
@@ -44,7 +45,7 @@ internal sealed class SteadyHands(SceneObject who)
     {
         foreach (var person in who.World.Live<Person>())
         {
-            if (person.Object.Get<Skeleton>()?["Hips"]?.InversePoint(part) is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y
+            if (person.Object.Get<Skeleton>()?["Hips"]?.InversePoint(part) - Below is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y
                 && MathF.Abs(at.Z) < Before.Z && (person.Object != who || (!isFace && at.Z > 0f)))
             {
                 return true;

@@ -9,6 +9,9 @@ internal struct Sway(Vector3 at)
     // Where the swing began that goes on, and how far it has come.
     private Vector3 _from = at, _to = at;
 
+    /// <summary>The middle of the last swing that has ended.</summary>
+    public Vector3 Middle { get; private set; }
+
     /// <summary>Metres of the swing that ends here, since the point turns back; null while it goes on.</summary>
     /// <param name="least">Metres that it has to come back for that.</param>
     public float? Ends(Vector3 at, float least)
@@ -25,7 +28,7 @@ internal struct Sway(Vector3 at)
         }
 
         float wide = Vector3.Distance(_from, _to);
-        (_from, _to) = (_to, at);
+        (Middle, _from, _to) = ((_from + _to) / 2f, _to, at);
         return wide;
     }
 }

@@ -57,6 +57,28 @@ public sealed class LandKeeperTests : IDisposable
         Assert.Equal(own, new BuilderMemory().LandBefore);
     }
 
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(4, 1)]
+    public void Who_builds_on_two_machines_reads_of_another_land_only_if_it_is_one(byte cube, int notices)
+    {
+        var ground = Enter();
+        Enumerable.Range(0, 10).ToList().ForEach(i => ground.Set(i, 2));
+        Leave(ground);
+        var told = new List<string>();
+        _game.World.Interface.Noticed += told.Add;
+        foreach (string land in new[] { ground.Text, CubeText.Write(Enumerable.Range(0, 14).Select(i => new DocumentEntry(i, 0, [cube]))) })
+        {
+            _game.Web.Replies["downloadVoxelMap"] = $"OK†{land.GetHashCode(StringComparison.Ordinal)}†{land}";
+            ground = Enter();
+            Assert.True(_game.World.RunUntil(() => ground.Text == land, 5f));
+            _game.World.Run(0.5f);
+            Leave(ground);
+        }
+
+        Assert.Equal(notices, told.Count);
+    }
+
     [Fact]
     public void The_land_of_a_back_up_stays_and_the_one_online_is_kept_under_a_name()
     {

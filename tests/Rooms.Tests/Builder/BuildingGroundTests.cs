@@ -475,6 +475,35 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task A_friend_who_builds_anew_what_they_had_built_in_the_hosts_land_leaves_no_copies_behind()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        Know(game, ben, Ties.Friends);
+        var (things, cubes, bens) = (Enter(ann), Enter<CubeGround>(ann), Enter(ben));
+        await Until(() => things.IsHome && cubes.IsHome);
+        string[] pots = [.. Enumerable.Range(0, 24).Select(i => bens.Place(ThingKind.Find("flower-pot")!, new Vector3(i / 2f, 0f, 3f), Quaternion.Identity)!.Id)];
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 60).Select(static i => new DocumentEntry(i, 0, [1])));
+        await Until(() => things.Things.Count == 24 && cubes.Cubes.Count == 60);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+
+        // On another day.
+        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => things.IsHome && cubes.IsHome);
+        bens.TakeAway(pots[..12]);
+        Assert.All(pots[12..], pot => Assert.True(bens.Put(bens.Things[pot]! with { Form = new(new Vector3(0f, 0f, 6f), Quaternion.Identity, Vector3.One) })));
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 60).Select(static i => new DocumentEntry(i, 0, [])));
+        await Until(() => things.Things.Count == 12 && things.Things.All(static t => t.Form.Place.Z > 5f) && cubes.Cubes.Count == 0);
+        things.Object.Destroy();
+        cubes.Object.Destroy();
+        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+        Assert.Empty(Waiting(game));
+    }
+
+    [Fact]
     public async Task What_the_host_has_changed_at_home_meanwhile_is_so_in_the_room_or_kept_beside_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -159,6 +159,28 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task A_land_that_the_server_has_put_among_the_copies_is_sent_again_only_when_it_has_changed()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        (game.Web.Replies["downloadVoxelMap"], game.Web.Replies["updateDefaultMapIfPossible"]) = ("NONE", "BESIDE†today");
+        var anns = await EnterWithCube((await Rooms.Meet(Guid.NewGuid().ToString())).Ann);
+        var keeper = anns.World.Create("Keeper").Add<LandKeeper>();
+        foreach (int sent in new[] { 1, 2 })
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                anns.World.Run(50f, 0.1f);
+                await Until(() => !keeper.State.StartsWith("Updating", StringComparison.Ordinal));
+            }
+
+            Assert.Equal(sent, game.Web.Asked.Count(static a => a["func"] == "updateDefaultMapIfPossible"));
+            Assert.StartsWith("Kept", keeper.State);
+            anns.Set(78, 1);
+            await Until(() => anns.Cubes.Count == 2);
+        }
+    }
+
+    [Fact]
     public async Task Of_a_land_that_comes_nothing_is_lost_at_home_where_a_stranger_was_faster()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -356,7 +378,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Know(game, ben, Ties.Friends);
         Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
         await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
-        Enumerable.Range(0, 100).ToList().ForEach(i => bens.Set(i, 0));
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 100).Select(static i => new DocumentEntry(i, 0, [])));
         await Until(() => Waiting(game).Length == 1);
         Assert.Equal(Cubes, Waiting(game)[0].Count);
 
@@ -375,6 +397,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     [Theory]
     [InlineData(300, 99)]
     [InlineData(60, 20)]
+    [InlineData(1000, 15)]
     public async Task A_land_is_kept_as_it_was_also_when_several_friends_each_take_away_a_little(int cubes, int each)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -395,7 +418,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     [Fact]
     public async Task A_land_is_kept_before_a_friend_takes_away_much_of_it_day_by_day()
     {
-        const int Cubes = 300, EachDay = 60;
+        const int Cubes = 300, EachDay = 15;
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);

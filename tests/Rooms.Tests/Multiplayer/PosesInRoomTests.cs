@@ -98,4 +98,24 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var later = seen[(seen.Count / 2)..];
         Assert.InRange(later.Zip(later[1..]).Count(static s => s.First < Middle != s.Second < Middle), 0, 3);
     }
+
+    [Theory]
+    [InlineData("bow")]
+    [InlineData("laugh")]
+    [InlineData("guitar")]
+    [InlineData("dance-2")]
+    public async Task Whoever_made_an_animation_of_a_usual_movement_goes_on_moving(string movement)
+    {
+        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [KeptAnimation.Of(Movements.Get(movement)!).Pack()], buffered: true));
+        await Until(() => Ben.Get<AnimationPlayer>()?.Playing is not null);
+        var bones = Ben.Get<Skeleton>()!;
+        Vector3 last = default;
+        for (int i = 0, still = 0; i < 600; i++)
+        {
+            World.Step(0.02f);
+            var hand = bones["Hips"]!.InversePoint(bones["RightHand"]!.Position);
+            (last, still) = (hand, Vector3.Distance(hand, last) < 0.0001f ? still + 1 : 0);
+            Assert.InRange(still, 0, 100);
+        }
+    }
 }

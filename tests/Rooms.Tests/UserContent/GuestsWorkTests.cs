@@ -139,6 +139,59 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_comes_back_to_a_host_has_what_is_gone_of_all_that_they_had_left_there(bool isGone)
+    {
+        await Meet(Meadow);
+        var (things, cubes) = (BensGame.Document(DocumentKind.Things), BensGame.Document(DocumentKind.Cubes));
+        var (ground, land) = (World.First<BuildingGround>()!, World.Create("Cubes").Add<CubeGround>());
+        World.Run(61f);
+        ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
+        await Until(() => things.Count == 14 && cubes.Count == 60 && land.Cubes.Count == 60);
+        World.Run(3f);
+        DocumentEntry[] built = [.. things.All], put = [.. cubes.All];
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+
+        // On another day.
+        await Meet(Meadow, () =>
+        {
+            BensGame.Edit(DocumentKind.Things, isGone ? built[..3] : built);
+            BensGame.Edit(DocumentKind.Cubes, isGone ? put[..20] : put);
+        });
+        land = World.Create("Cubes").Add<CubeGround>();
+        await Until(() => land.Cubes.Count == (isGone ? 20 : 60) && World.First<BuildingGround>()!.Things.Count == (isGone ? 3 : 14));
+        int asked = Web.Asked.Count;
+        World.Run(65f);
+        Assert.Equal(isGone ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
+        Assert.Equal(
+            isGone ? [60] : [], Web.Asked.Skip(asked).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+    }
+
+    [Fact]
+    public async Task Who_builds_much_with_a_friend_has_no_copy_of_it_because_the_friend_moves_some()
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
+        ground.Bring([.. Enumerable.Range(0, 48).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 12, 0f, i / 12), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        await Until(() => built.Count == 48);
+        World.Run(3f);
+        var aside = new Form(new Vector3(0f, 0f, 9f), Quaternion.Identity, Vector3.One);
+        BensGame.Edit(DocumentKind.Things, [.. built.All.Take(11).Select(e =>
+            e with { Value = Encoding.UTF8.GetBytes((PlacedThing.Read(Encoding.UTF8.GetString(e.Value))! with { Form = aside }).ToText()) })]);
+        await Until(() => ground.Things.Count(static t => t.Form.Place.Z > 8f) == 11);
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+    }
+
+    [Theory]
     [InlineData(true, false, 0)]
     [InlineData(false, false, 1)]
     [InlineData(true, true, 1)]
@@ -189,23 +242,25 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         var ground = World.Create("Cubes").Add<CubeGround>();
         World.Run(0.1f);
-        for (int i = 0; i < 120; i++)
+        for (int i = 0; i < 40; i++)
         {
             ground.Set(i, 5);
         }
 
-        await Until(() => ground.Cubes.Count == 120);
+        await Until(() => ground.Cubes.Count == 40);
         World.Run(3f);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
         (Web.Replies["uploadNewVoxelMap"], int before) = ("OK†1", Web.Asked.Count);
         World.Run(100f);
         Assert.Single(Web.Asked.Skip(before), static a => a["func"] == "uploadNewVoxelMap");
-        Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+        Assert.Equal(40, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
     }
 
-    [Fact]
-    public async Task Who_builds_a_land_anew_after_the_host_took_it_away_keeps_the_first_one()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_builds_a_land_anew_keeps_the_first_one_only_if_the_host_took_it_away(bool isHost)
     {
         await Meet(Meadow);
         var (ground, built) = (World.Create("Cubes").Add<CubeGround>(), BensGame.Document(DocumentKind.Cubes));
@@ -215,7 +270,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             // A guest's hands take a while for so many.
             for (; built.Count < count; await Task.Delay(500))
             {
-                World.Room!.Edit(DocumentKind.Cubes, [.. Enumerable.Range(0, count).Where(i => built[i] is null).Select(static i => new DocumentEntry(i, 0, [5]))]);
+                Array.ForEach([.. Enumerable.Range(0, count).Where(i => built[i] is null)], i => ground.Set(i, 5));
                 int before = built.Count;
                 await Until(() => built.Count > before);
             }
@@ -224,14 +279,23 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             World.Run(3f);
             if (count == 100)
             {
+                for (; !isHost && built.Count > 0; await Task.Delay(500))
+                {
+                    Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
+                    int before = built.Count;
+                    await Until(() => built.Count < before);
+                }
+
                 BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
                 await Until(() => ground.Cubes.Count == 0);
                 World.Run(3f);
             }
         }
 
-        await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
-        Assert.Equal(100, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+        World.Room!.Leave();
+        await Until(() => World.Room is null);
+        World.Run(1f);
+        Assert.Equal(isHost ? [100] : [], Web.Asked.Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
     }
 
     [Fact]

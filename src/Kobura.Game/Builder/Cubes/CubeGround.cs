@@ -45,6 +45,9 @@ public sealed class CubeGround : SharedGround
     // How much all friends have taken since then, also on other days, and how much of that before the player came here.
     private int _takenSince, _takenBefore;
 
+    // Friends who build a house anew take away a little all the time.
+    private readonly Ration _changes = new(600, atOnce: 1);
+
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
@@ -174,7 +177,13 @@ public sealed class CubeGround : SharedGround
     /// <summary>Whether the player has put up any cube there, and hasn't taken it away themselves.</summary>
     internal bool HasBuiltAt(long number) => _own.GetValueOrDefault(number) > 0;
 
+    /// <summary>Whether nothing of theirs is there because the player wanted that.</summary>
+    internal bool HasTakenAway(long number) => _own.TryGetValue(number, out byte cube) && cube == 0;
+
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
+
+    /// <summary>How much of such a land stands here, from 0 to 1.</summary>
+    internal float Has(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
 
     /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
     public Func<string> Copy()
@@ -379,11 +388,16 @@ public sealed class CubeGround : SharedGround
                 World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
             }
         }
+        else if (told.IsGone && told.Maker != 0 && told.Maker == GiverOf(told.Number, here))
+        {
+            // What they had put up themselves isn't lost.
+            _own[told.Number] = 0;
+        }
     }
 
     /// <summary>
-    /// What friends take away is gone at home, too. When that is much, all of the land gets a name as it was before, also if they did it while the
-    /// player was away, or before they were friends.
+    /// What friends take away is gone at home, too. So all of the land gets a name as it was before, also if they did it while the player was away, or
+    /// before they were friends. When it isn't much it does so now and then: in a large land it can be the one house that there is.
     /// </summary>
     private void KeepWhatFriendsTake()
     {
@@ -397,12 +411,14 @@ public sealed class CubeGround : SharedGround
         var takers = Acquaintances.Instance.Friends.Select(f => (Friend: f, More: counts.GetValueOrDefault(f.Id) - _kept.GetValueOrDefault(f.Id)))
             .Where(static t => t.More > 0).ToList();
         _takenSince = _takenBefore + takers.Sum(static t => t.More);
-        if (takers.Count > 0 && _takenSince >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend)
-            && takers.MaxBy(static t => t.More).Friend is var friend && IsTimeForAlarm(friend.Id))
+        bool isMuch = _takenSince >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend);
+        if (takers.Count > 0 && takers.MaxBy(static t => t.More).Friend is var friend
+            && (isMuch ? IsTimeForAlarm(friend.Id) : _takenSince >= Much && _changes.Take(World.Time.RealNow)))
         {
             takers.ForEach(t => _kept[t.Friend.Id] = counts[t.Friend.Id]);
-            WaitingLands.Add(
-                CubeText.Write(LandWithout([])), name => $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
+            WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
+                ? $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\""
+                : $"Friends change your land. As it was before, it is kept as \"{name}\"");
             _takenSince = _takenBefore = 0;
         }
     }

@@ -21,6 +21,10 @@ public sealed class LandKeeper : Component
 
     private CubeGround? _ground;
     private string _sent = "";
+
+    // Digest of what the server has put among the copies, since the player came in with the password lately.
+    private string _beside = "";
+
     private float _until;
     private bool _isBusy, _failed;
 
@@ -133,8 +137,9 @@ public sealed class LandKeeper : Component
                 {
                     World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
                 }
-                else if (here is not null && !wasGiven && !isAnothers)
+                else if (here is not null && !wasGiven && !isAnothers && ground.Has(here) < 0.5f)
                 {
+                    // Who builds on two machines only finds more of the same land.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }
@@ -176,7 +181,7 @@ public sealed class LandKeeper : Component
         var written = Task.Run(() => write() is var text ? (Text: text, Digest: Digest(text)) : default);
         yield return Wait.For(written);
         var (text, digest) = written.Result;
-        if (IsSent(digest))
+        if (IsSent(digest) || digest == _beside)
         {
             _isBusy = false;
             yield break;
@@ -185,7 +190,8 @@ public sealed class LandKeeper : Component
         string known = _sent.Length > 0 ? _sent.Split(' ')[0] : "0";
         WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text), new("known", known)], reply =>
         {
-            (_isBusy, _failed) = (false, !reply.IsOk);
+            _beside = reply.Status == "BESIDE" ? digest : "";
+            (_isBusy, _failed) = (false, !reply.IsOk && _beside.Length == 0);
             if (reply.IsOk)
             {
                 Remember(reply[1], text);

@@ -78,7 +78,8 @@ public sealed class BuildingGround : SharedGround
     // What stands at home and not in the own room, since somebody was there first or it is too much for others.
     private readonly Dictionary<string, PlacedThing> _atHome = [];
 
-    // What the player has changed here themselves, as they left it; null for what they took away. In somebody else's room it has all that is theirs.
+    // What the player has changed here themselves, as they left it; null for what they took away. In somebody else's room it has all that is theirs, in their
+    // own also what others have changed of what those had placed.
     private readonly Dictionary<string, PlacedThing?> _made = [];
 
     // All that stood there when the player came back to their room.
@@ -472,7 +473,7 @@ public sealed class BuildingGround : SharedGround
         static string Look(PlacedThing thing) => (thing with { Id = "0", Maker = 0 }).ToText();
     }
 
-    private static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
+    internal static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
 
     private bool Begin(PlacedThings things)
     {
@@ -512,11 +513,16 @@ public sealed class BuildingGround : SharedGround
     {
         foreach (var (number, maker, value) in news)
         {
-            if (IsCreators && maker != Builder && Things[IdOf(number)] is { } own && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
+            var own = IsCreators && maker != Builder ? Things[IdOf(number)] : null;
+            if (own is not null && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
             {
                 // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays as the
                 // player's own, or it would seem that who had built it took it away.
                 _atHome[own.Id] = maker == 0 ? own : own with { Maker = 0 };
+            }
+            else if (own is not null)
+            {
+                _made[own.Id] = value.Length == 0 ? null : own;
             }
 
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)

@@ -90,19 +90,19 @@ public sealed class HandmadeThingTests : IDisposable
         string large = Thing(string.Join(',', Enumerable.Repeat(Star, HandmadeThing.MostParts)), OnHead);
         var things = _game.World.Get<HandmadeThings>();
         long before = GC.GetTotalMemory(true);
-        for (int id = 1; id <= 1500; id++)
+        for (int id = 1; id <= 4500; id++)
         {
             things.Keep($"{id}", Encoding.UTF8.GetBytes(large));
             Assert.True(things.WeightOf(new Asset20 { asset_id = $"{id}" }) > 0);
         }
 
         // Other tests come and go meanwhile.
-        for (int i = 0; i < 20 && More() > 20_000_000; i++)
+        for (int i = 0; i < 20 && More() > 60_000_000; i++)
         {
             Thread.Sleep(1000);
         }
 
-        Assert.InRange(More(), long.MinValue, 20_000_000);
+        Assert.InRange(More(), long.MinValue, 60_000_000);
 
         long More() => GC.GetTotalMemory(true) - before;
     }
