@@ -108,6 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("princess2014")]
     [InlineData("Hello12345")]
     [InlineData("Minecraft2014")]
+    [InlineData("Capybara2014")]
     [InlineData("mila123")]
     [InlineData("2014Mila!")]
     [InlineData("milamila")]
