@@ -125,7 +125,7 @@ public sealed class GuestsWork : Component
         if (_left is null && _here > Settled && (_areThingsKept || _areCubesKept))
         {
             _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name);
-            _left.Compare(_areThingsKept ? World.First<BuildingGround>() : null, _areCubesKept ? land : null);
+            _left.Compare(_areThingsKept && World.First<BuildingGround>() is { HidesCreator: false } own ? own : null, _areCubesKept ? land : null);
         }
 
         Draft();
