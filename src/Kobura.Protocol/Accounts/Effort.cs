@@ -23,11 +23,12 @@ public static class Effort
     /// <summary>Finds an answer with half of the processors, for the game goes on meanwhile.</summary>
     public static string Make(string task, int times = 1)
     {
-        string found = "";
+        // Who needs another one within some minutes has the same task, and each answer counts once.
+        string own = RandomNumberGenerator.GetHexString(8), found = "";
         var half = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
         Parallel.For(0, int.MaxValue, half, (number, search) =>
         {
-            string answer = $"{number}";
+            string answer = $"{own} {number}";
             if (IsRight(task, answer, times))
             {
                 found = answer;

@@ -379,7 +379,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Know(game, ben, Ties.Friends);
         Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
         await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
-        Enumerable.Range(0, 100).ToList().ForEach(i => bens.Set(i, 0));
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 100).Select(static i => new DocumentEntry(i, 0, [])));
         await Until(() => Waiting(game).Length == 1);
         Assert.Equal(Cubes, Waiting(game)[0].Count);
 
@@ -398,6 +398,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     [Theory]
     [InlineData(300, 99)]
     [InlineData(60, 20)]
+    [InlineData(1000, 15)]
     public async Task A_land_is_kept_as_it_was_also_when_several_friends_each_take_away_a_little(int cubes, int each)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -418,7 +419,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     [Fact]
     public async Task A_land_is_kept_before_a_friend_takes_away_much_of_it_day_by_day()
     {
-        const int Cubes = 300, EachDay = 60;
+        const int Cubes = 300, EachDay = 15;
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);

@@ -138,6 +138,40 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(24, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_comes_back_to_a_host_has_what_is_gone_of_all_that_they_had_left_there(bool isGone)
+    {
+        await Meet(Meadow);
+        var (things, cubes) = (BensGame.Document(DocumentKind.Things), BensGame.Document(DocumentKind.Cubes));
+        var (ground, land) = (World.First<BuildingGround>()!, World.Create("Cubes").Add<CubeGround>());
+        World.Run(61f);
+        ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
+        await Until(() => things.Count == 14 && cubes.Count == 60 && land.Cubes.Count == 60);
+        World.Run(3f);
+        DocumentEntry[] built = [.. things.All], put = [.. cubes.All];
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+
+        // On another day.
+        await Meet(Meadow, () =>
+        {
+            BensGame.Edit(DocumentKind.Things, isGone ? built[..3] : built);
+            BensGame.Edit(DocumentKind.Cubes, isGone ? put[..20] : put);
+        });
+        land = World.Create("Cubes").Add<CubeGround>();
+        await Until(() => land.Cubes.Count == (isGone ? 20 : 60) && World.First<BuildingGround>()!.Things.Count == (isGone ? 3 : 14));
+        int asked = Web.Asked.Count;
+        World.Run(65f);
+        Assert.Equal(isGone ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
+        Assert.Equal(
+            isGone ? [60] : [], Web.Asked.Skip(asked).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+    }
+
     [Fact]
     public async Task Who_builds_much_with_a_friend_has_no_copy_of_it_because_the_friend_moves_some()
     {
@@ -208,19 +242,19 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         var ground = World.Create("Cubes").Add<CubeGround>();
         World.Run(0.1f);
-        for (int i = 0; i < 120; i++)
+        for (int i = 0; i < 40; i++)
         {
             ground.Set(i, 5);
         }
 
-        await Until(() => ground.Cubes.Count == 120);
+        await Until(() => ground.Cubes.Count == 40);
         World.Run(3f);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
         (Web.Replies["uploadNewVoxelMap"], int before) = ("OK†1", Web.Asked.Count);
         World.Run(100f);
         Assert.Single(Web.Asked.Skip(before), static a => a["func"] == "uploadNewVoxelMap");
-        Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
+        Assert.Equal(40, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Social;
@@ -118,20 +119,26 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben) = (await Person(12), await Person(2));
         await Found(ann, "Rain Dancers", "RAIN");
-        await using (var scope = web.Server.Services.CreateAsyncScope())
-        {
-            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-            long clan = db.Set<ClanMember>().Single(m => m.PlayerId == ann.Id).ClanId;
-            Player[] made = [.. Enumerable.Range(0, ClanRules.MostMembers).Select(static i => new Player { Name = $"Thrown away {i}", NameKey = $"thrown away {i}" })];
-            db.AddRange(made);
-            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-            db.AddRange(made.Select(p => new ClanMember { PlayerId = p.Id, ClanId = clan, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow }));
-            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-        }
-
+        await Crowd(ann, ClanRules.MostMembers);
         await web.Trust(ben.Device);
         await Join(ben, "RAIN");
         Assert.Equal(ben.Id, (await Home(ann))!.Members[1].Player.Id);
+    }
+
+    [Fact]
+    public async Task Nobody_waits_long_for_a_clan_that_closes_before_thousands_who_want_to_join()
+    {
+        var (ann, ben) = (await Person(12), await Person(2));
+        await Found(ann, "Open Door", "DOOR");
+        await Join(ben, "DOOR");
+        var time = Stopwatch.StartNew();
+        await Crowd(ann, 5000);
+        var making = time.Elapsed;
+        time.Restart();
+        Assert.Equal("OK", await web.Ask(ann.Device, "leaveClan", Player(ann)));
+        Assert.InRange(time.Elapsed, TimeSpan.Zero, making / 2);
+        Assert.Equal("2", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
+        Assert.Equal("You don't belong to \"Open Door\" any more", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben.Device, "getLogs"))!.Letters).Text);
     }
 
     [Fact]
@@ -219,6 +226,19 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         await web.Change(device, p => p.Loyalty = loyalty);
         return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
+    }
+
+    /// <summary>Has as many new accounts ask a president to let them in.</summary>
+    private async Task Crowd((string Device, long Id) president, int count)
+    {
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        long clan = db.Set<ClanMember>().Single(m => m.PlayerId == president.Id).ClanId;
+        Player[] made = [.. Enumerable.Range(0, count).Select(i => new Player { Name = $"Thrown away {clan} {i}", NameKey = $"thrown away {clan} {i}" })];
+        db.AddRange(made);
+        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        db.AddRange(made.Select(p => new ClanMember { PlayerId = p.Id, ClanId = clan, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow }));
+        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
     }
 
     private Task<string> Found((string Device, long Id) who, string name, string shortName) =>

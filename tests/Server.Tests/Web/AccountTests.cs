@@ -108,6 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("princess2014")]
     [InlineData("Hello12345")]
     [InlineData("Minecraft2014")]
+    [InlineData("Capybara2014")]
     [InlineData("mila123")]
     [InlineData("2014Mila!")]
     [InlineData("milamila")]
@@ -502,6 +503,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         await busy.Ask(device, "deleteAccount");
         Assert.StartsWith(Effort.Wanted, await busy.Ask(device, "checkConnectionMultiplayer", answer));
+        Assert.StartsWith("CREATING_PROFILE", await busy.Ask(device, "checkConnectionMultiplayer", (Effort.Field, Effort.Make(wanted[2]))));
     }
 
     [Fact]

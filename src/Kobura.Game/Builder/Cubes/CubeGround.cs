@@ -45,6 +45,9 @@ public sealed class CubeGround : SharedGround
     // How much all friends have taken since then, also on other days, and how much of that before the player came here.
     private int _takenSince, _takenBefore;
 
+    // Friends who build a house anew take away a little all the time.
+    private readonly Ration _changes = new(600, atOnce: 1);
+
     // Cubes that others put up in the player's land, so that they can go later with who did.
     private readonly Dictionary<long, (byte Cube, long By)> _given = [];
 
@@ -398,8 +401,8 @@ public sealed class CubeGround : SharedGround
     }
 
     /// <summary>
-    /// What friends take away is gone at home, too. When that is much, all of the land gets a name as it was before, also if they did it while the
-    /// player was away, or before they were friends.
+    /// What friends take away is gone at home, too. So all of the land gets a name as it was before, also if they did it while the player was away, or
+    /// before they were friends. When it isn't much it does so now and then: in a large land it can be the one house that there is.
     /// </summary>
     private void KeepWhatFriendsTake()
     {
@@ -413,12 +416,14 @@ public sealed class CubeGround : SharedGround
         var takers = Acquaintances.Instance.Friends.Select(f => (Friend: f, More: counts.GetValueOrDefault(f.Id) - _kept.GetValueOrDefault(f.Id)))
             .Where(static t => t.More > 0).ToList();
         _takenSince = _takenBefore + takers.Sum(static t => t.More);
-        if (takers.Count > 0 && _takenSince >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend)
-            && takers.MaxBy(static t => t.More).Friend is var friend && IsTimeForAlarm(friend.Id))
+        bool isMuch = _takenSince >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend);
+        if (takers.Count > 0 && takers.MaxBy(static t => t.More).Friend is var friend
+            && (isMuch ? IsTimeForAlarm(friend.Id) : _takenSince >= Much && _changes.Take(World.Time.RealNow)))
         {
             takers.ForEach(t => _kept[t.Friend.Id] = counts[t.Friend.Id]);
-            WaitingLands.Add(
-                CubeText.Write(LandWithout([])), name => $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\"");
+            WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
+                ? $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\""
+                : $"Friends change your land. As it was before, it is kept as \"{name}\"");
             _takenSince = _takenBefore = 0;
         }
     }

@@ -473,7 +473,7 @@ public sealed class BuildingGround : SharedGround
         static string Look(PlacedThing thing) => (thing with { Id = "0", Maker = 0 }).ToText();
     }
 
-    private static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
+    internal static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
 
     private bool Begin(PlacedThings things)
     {

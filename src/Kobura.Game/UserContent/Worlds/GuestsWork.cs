@@ -13,13 +13,13 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <summary>
 /// What a guest builds stands only in the host's room. Who is put out there, loses the room, or goes after much of it was taken away has it among
 /// their own worlds and lands. So does who goes last, or leaves something new where nobody keeps it,
-/// and a host who loses a room in somebody else's world.
+/// and a host who loses a room in somebody else's world. For all others there is <see cref="LeftWithHost"/>.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class GuestsWork : Component
 {
     /// <summary>So many things or cubes are more than a try.</summary>
-    private const int MuchOfThings = 10, MuchOfCubes = 100;
+    private const int MuchOfThings = 10, MuchOfCubes = 40;
 
     /// <summary>To write down a whole land takes a moment: so many new cubes are worth it.</summary>
     private const int More = 25;
@@ -28,6 +28,9 @@ public sealed class GuestsWork : Component
 
     /// <summary>Seconds in which all has come that stood there before.</summary>
     private const float Arriving = 6f;
+
+    /// <summary>Seconds in which the host's game, which may still load the map, has brought the host's land.</summary>
+    private const float Settled = 60f;
 
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
@@ -46,11 +49,16 @@ public sealed class GuestsWork : Component
     // Whether they are in the host's own land, and so in the host's file.
     private bool _areThingsKept = true, _areCubesKept = true;
 
-    // Friends who build together move some of each other's things.
-    private bool AreThingsTheirs => _things.Length - _thingsLeft >= Math.Max(MuchOfThings, _things.Length / 4)
+    // Null as long as the player may only look in.
+    private LeftWithHost? _left;
+
+    private bool AreThingsTheirs => IsMuch(_things.Length - _thingsLeft, _things.Length)
         || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
 
     private bool IsLandTheirs => _land is not null && (_cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes));
+
+    /// <summary>Whether so many things of all that somebody has built are a loss. Friends who build together move some of each other's.</summary>
+    internal static bool IsMuch(int gone, int all) => gone >= Math.Max(MuchOfThings, all / 4);
 
     protected override void OnWake()
     {
@@ -114,6 +122,12 @@ public sealed class GuestsWork : Component
             (_places, _cubes, _isTakenAway, _land) = ([.. built.Select(static c => c.Number)], built.Length, false, land.Copy());
         }
 
+        if (_left is null && _here > Settled && (_areThingsKept || _areCubesKept))
+        {
+            _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name);
+            _left.Compare(_areThingsKept && World.First<BuildingGround>() is { HidesCreator: false } own ? own : null, _areCubesKept ? land : null);
+        }
+
         Draft();
     }
 
@@ -134,10 +148,18 @@ public sealed class GuestsWork : Component
         {
             Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
         }
+        else if (_areThingsKept && _things.Length >= MuchOfThings)
+        {
+            _left?.Note(_things);
+        }
 
         if (_land is not null && (isUnwilling || IsLandTheirs))
         {
             WaitingLands.Add(_land());
+        }
+        else if (_land is not null && _areCubesKept)
+        {
+            _left?.Note(_land());
         }
 
         (_things, _land) = ([], null);

@@ -260,18 +260,27 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
         }
 
-        await letters.Send(member.PlayerId, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
+        await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan)).ConfigureAwait(false);
     }
 
-    /// <summary>Clans whose last member has gone are no more, and their names are free. Who still waits there is refused.</summary>
+    /// <summary>
+    /// Clans whose last member has gone are no more, and their names are free. Who still waits there is refused, all in a few statements: accounts can be made to
+    /// wait there by the ten thousand, and everybody's changes wait for this one.
+    /// </summary>
     private async Task Close()
     {
-        var over = Clans.Where(static c => !c.Members.Any(static m => m.IsApproved));
-        foreach (var waiting in await Members.Include(static m => m.Clan).Where(m => over.Contains(m.Clan)).ToListAsync().ConfigureAwait(false))
+        foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync().ConfigureAwait(false))
         {
-            await PutOut(waiting).ConfigureAwait(false);
+            var waiting = Members.Where(m => m.ClanId == clan.Id).Select(static m => m.PlayerId);
+            await db.Players.Where(p => waiting.Contains(p.Id))
+                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice)).ConfigureAwait(false);
+            await db.Database.ExecuteSqlAsync($"""
+                INSERT INTO "Letters" ("PlayerId", "Kind", "Text", "Sent", "IsSeen")
+                SELECT "PlayerId", {Letter.Notice}, {Out(clan)}, {DateTime.UtcNow}, {false} FROM "ClanMembers" WHERE "ClanId" = {clan.Id}
+                """).ConfigureAwait(false);
+            await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         }
-
-        await over.ExecuteDeleteAsync().ConfigureAwait(false);
     }
+
+    private static string Out(Clan clan) => $"You don't belong to \"{clan.Name}\" any more";
 }
