@@ -40,7 +40,8 @@ public sealed class SharedMachineTests
 
         async Task OnTablet(string func, params (string Name, string Value)[] fields)
         {
-            var reply = await web.Post(AllStaticMemberVariable.CALL_URL(), [new("func", func), new("user_phone_id", new string('b', 64)), .. fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))]);
+            var more = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value));
+            var reply = await web.Post(AllStaticMemberVariable.CALL_URL(), [new("func", func), new("user_phone_id", new string('b', 64)), .. more]);
             Assert.False(reply.Text.StartsWith("FAIL", StringComparison.Ordinal), reply.Text);
         }
     }
