@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
@@ -21,6 +22,18 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     /// <summary>The stored name that some disks take for the same as this one, or null: there, only the letters' case differs.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>A name for what the game keeps by itself: the time, which two can share.</summary>
+    public string FreeName()
+    {
+        string time = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture), name = time;
+        for (int i = 2; Names.Contains(name); i++)
+        {
+            name = $"{time} ({i})";
+        }
+
+        return name;
+    }
 
     /// <summary>Stores a copy in place of one of the same name.</summary>
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));

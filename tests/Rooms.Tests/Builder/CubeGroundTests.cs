@@ -380,10 +380,11 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
         await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
         ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 100).Select(static i => new DocumentEntry(i, 0, [])));
-        await Until(() => Waiting(game).Length == 1);
-        Assert.Equal(Cubes, Waiting(game)[0].Count);
+        await Until(() => anns.Cubes.Count == Cubes - 100);
+        Pass(1f);
+        Assert.All(Waiting(game), static land => Assert.Equal(Cubes, land.Count));
 
-        // Once is enough, also when they give a little back and take something else.
+        // Once, or twice where it came bit by bit, is enough, also when they give a little back and take something else.
         for (int i = 0; i < 5; i++)
         {
             bens.Set(i, 1);
@@ -392,7 +393,25 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             await Until(() => anns.Cubes.Count == Cubes - 100);
         }
 
-        Assert.Single(Waiting(game));
+        Assert.InRange(Waiting(game).Length, 1, 2);
+
+        // But not if they give it all back, and take a new house.
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 105).Select(static i => new DocumentEntry(i, 0, [1])));
+        await Until(() => anns.Cubes.Count == Cubes);
+        Enumerable.Range(200, 100).ToList().ForEach(i => anns.Set(i, 1));
+        await Until(() => bens.Cubes.Count == Cubes + 100);
+        Enumerable.Range(200, 60).ToList().ForEach(i => bens.Set(i, 0));
+        await Until(() => anns.Cubes.Count <= Cubes + 60);
+        Pass(70f);
+        Assert.Contains(Waiting(game), static land => land.Count == Cubes + 100);
+
+        void Pass(float seconds)
+        {
+            for (float i = 0f; i < seconds; i += 0.25f)
+            {
+                Worlds.ForEach(static w => w.Step(0.25f));
+            }
+        }
     }
 
     [Theory]

@@ -149,10 +149,11 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(61f);
         ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
             new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        BensGame.Edit(DocumentKind.Cubes, Enumerable.Range(1000, 100).Select(static i => new DocumentEntry(i, 0, [2])));
         Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
-        await Until(() => things.Count == 14 && cubes.Count == 60 && land.Cubes.Count == 60);
+        await Until(() => things.Count == 14 && cubes.Count == 160 && land.Cubes.Count == 160);
         World.Run(3f);
-        DocumentEntry[] built = [.. things.All], put = [.. cubes.All];
+        DocumentEntry[] built = [.. things.All], put = [.. cubes.All.OrderBy(static c => c.Number)];
         World.Room!.Leave();
         await Until(() => World.First<BuildingGround>() is null && World.Room is null);
         Assert.Empty(GameState.Storage.Files("world-safes"));
@@ -161,10 +162,10 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow, () =>
         {
             BensGame.Edit(DocumentKind.Things, isGone ? built[..3] : built);
-            BensGame.Edit(DocumentKind.Cubes, isGone ? put[..20] : put);
+            BensGame.Edit(DocumentKind.Cubes, isGone ? [.. put[..20], .. put[60..]] : put);
         });
         land = World.Create("Cubes").Add<CubeGround>();
-        await Until(() => land.Cubes.Count == (isGone ? 20 : 60) && World.First<BuildingGround>()!.Things.Count == (isGone ? 3 : 14));
+        await Until(() => land.Cubes.Count == (isGone ? 120 : 160) && World.First<BuildingGround>()!.Things.Count == (isGone ? 3 : 14));
         int asked = Web.Asked.Count;
         World.Run(65f);
         Assert.Equal(isGone ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));

@@ -39,8 +39,8 @@ public sealed class CubeGround : SharedGround
     // What is done about each of them who takes away much: they can give a little back and take something else as often as they like.
     private readonly Dictionary<long, Ration> _alarms = [];
 
-    // How much each friend had taken when the land was kept as it was before.
-    private readonly Dictionary<long, int> _kept = [];
+    // What friends had taken when the land was kept as it was before. They may give it back and take something else.
+    private readonly Dictionary<long, byte> _kept = [];
 
     // How much all friends have taken since then, also on other days, and how much of that before the player came here.
     private int _takenSince, _takenBefore;
@@ -412,15 +412,18 @@ public sealed class CubeGround : SharedGround
         }
 
         // Several can take a little each, or one a little each day.
-        var counts = _taken.Values.CountBy(static t => t.By).ToDictionary();
-        var takers = Acquaintances.Instance.Friends.Select(f => (Friend: f, More: counts.GetValueOrDefault(f.Id) - _kept.GetValueOrDefault(f.Id)))
-            .Where(static t => t.More > 0).ToList();
+        var counts = _taken.Where(t => _kept.GetValueOrDefault(t.Key) != t.Value.Cube).CountBy(static t => t.Value.By).ToDictionary();
+        var takers = Acquaintances.Instance.Friends.Select(f => (Friend: f, More: counts.GetValueOrDefault(f.Id))).Where(static t => t.More > 0).ToList();
         _takenSince = _takenBefore + takers.Sum(static t => t.More);
         bool isMuch = _takenSince >= Math.Clamp((Cubes.Count + _taken.Count) / 2, Much, MuchOfFriend);
         if (takers.Count > 0 && takers.MaxBy(static t => t.More).Friend is var friend
             && (isMuch ? IsTimeForAlarm(friend.Id) : _takenSince >= Much && _changes.Take(World.Time.RealNow)))
         {
-            takers.ForEach(t => _kept[t.Friend.Id] = counts[t.Friend.Id]);
+            foreach (var (number, (cube, _)) in _taken)
+            {
+                _kept[number] = cube;
+            }
+
             WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
                 ? $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\""
                 : $"Friends change your land. As it was before, it is kept as \"{name}\"");

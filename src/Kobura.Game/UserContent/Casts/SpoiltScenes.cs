@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Poses;
@@ -66,8 +65,9 @@ public sealed class SpoiltScenes : Component
     {
         if (_isSpoilt && _scene is { } scene)
         {
-            string name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
-            new SaveSlots<CastRecord>(CastsMenu.Folder).Keep(name, scene);
+            var casts = new SaveSlots<CastRecord>(CastsMenu.Folder);
+            string name = casts.FreeName();
+            casts.Keep(name, scene);
             World.Interface.Notice($"The scene that you had arranged is kept as \"{name}\"");
         }
 

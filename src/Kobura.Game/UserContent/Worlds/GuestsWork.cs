@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
@@ -37,7 +36,7 @@ public sealed class GuestsWork : Component
     private Func<string>? _land;
 
     // Where the player's cubes are in that land, and whether others have taken most of them away since.
-    private long[] _places = [];
+    private DocumentEntry[] _built = [];
     private bool _isTakenAway;
 
     private int _cubes, _thingsLeft, _cubesLeft;
@@ -109,7 +108,7 @@ public sealed class GuestsWork : Component
         }
 
         // What the player has taken away themselves they don't want back.
-        _cubes = _places.Count(p => land?.HasTakenAway(p) != true);
+        _cubes = _built.Count(c => land?.HasTakenAway(c.Number) != true);
         _isTakenAway |= built.Length < _cubes / 2;
         if (built.Length >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
         {
@@ -119,7 +118,7 @@ public sealed class GuestsWork : Component
                 WaitingLands.Add(_land!());
             }
 
-            (_places, _cubes, _isTakenAway, _land) = ([.. built.Select(static c => c.Number)], built.Length, false, land.Copy());
+            (_built, _cubes, _isTakenAway, _land) = (built, built.Length, false, land.Copy());
         }
 
         if (_left is null && _here > Settled && (_areThingsKept || _areCubesKept))
@@ -159,7 +158,7 @@ public sealed class GuestsWork : Component
         }
         else if (_land is not null && _areCubesKept)
         {
-            _left?.Note(_land());
+            _left?.Note(_built, World.First<CubeGround>());
         }
 
         (_things, _land) = ([], null);
@@ -189,8 +188,9 @@ public sealed class GuestsWork : Component
 
     internal static void Keep(World world, WorldRecord record, Func<string, string> news)
     {
-        string name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
-        new SaveSlots<WorldRecord>(WorldsMenu.Folder).Keep(name, record);
+        var worlds = new SaveSlots<WorldRecord>(WorldsMenu.Folder);
+        string name = worlds.FreeName();
+        worlds.Keep(name, record);
         world.Interface.Notice(news(name));
     }
 }

@@ -29,8 +29,10 @@ internal sealed class LeftWithHost(long me, long host, string map)
     public void Note(IEnumerable<PlacedThing> things) =>
         GameState.Storage.TryWriteText(Things, PlacedThings.ToText(things.Concat(NotedThings).DistinctBy(static t => t.Id).Take(PlacedThings.Most)));
 
-    /// <param name="land">All of it, in which the guest's own cubes have no other maker.</param>
-    public void Note(string land) => GameState.Storage.TryWriteText(Cubes, land);
+    /// <summary>The same for cubes. What the guest has taken away since they don't want back.</summary>
+    public void Note(IEnumerable<DocumentEntry> cubes, CubeGround? land) => GameState.Storage.TryWriteText(Cubes, CubeText.Write(
+        cubes.Select(static c => c with { Maker = 0 }).Concat(NotedCubes).DistinctBy(static c => c.Number)
+            .Where(c => land?.HasTakenAway(c.Number) != true).Take(DocumentKind.Cubes.Most).OrderBy(static c => c.Number)));
 
     /// <summary>Gives the guest what isn't there any more. Null stands for a ground that isn't the host's own now.</summary>
     public void Compare(BuildingGround? ground, CubeGround? land)
@@ -42,16 +44,17 @@ internal sealed class LeftWithHost(long me, long host, string map)
             GameState.Storage.Delete(Things);
         }
 
-        string noted = land is null ? "" : GameState.Storage.TryReadText(Cubes) ?? "";
-        DocumentEntry[] own = [.. CubeText.Read(noted)?.Where(static c => c.Maker == 0) ?? []];
-        if (own.Count(c => land!.Cubes[c.Number] == c.Value[0]) < own.Length / 2)
+        var cubes = land is null ? [] : NotedCubes;
+        if (cubes.Count(c => land!.Cubes[c.Number] == c.Value[0]) < cubes.Count / 2)
         {
-            WaitingLands.Add(noted);
+            WaitingLands.Add(CubeText.Write(cubes));
             GameState.Storage.Delete(Cubes);
         }
     }
 
     private IEnumerable<PlacedThing> NotedThings => PlacedThings.Read(GameState.Storage.TryReadText(Things) ?? "") ?? [];
+
+    private List<DocumentEntry> NotedCubes => CubeText.Read(GameState.Storage.TryReadText(Cubes) ?? "") ?? [];
 
     private string FileOf(DocumentKind kind) => $"{Folder}/{GameState.ServerMark}{me} {host} {map} {kind.Name}";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Protocol.Building;
@@ -69,7 +68,7 @@ public sealed class LentWorld : Component
     {
         if (!IsKept)
         {
-            _name = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
+            _name = new SaveSlots<WorldRecord>(WorldsMenu.Folder).FreeName();
             World.Interface.Notice($"What you build here is kept as \"{_name}\"");
         }
 
