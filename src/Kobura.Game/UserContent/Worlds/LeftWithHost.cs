@@ -14,7 +14,9 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <param name="me">Account of the guest.</param>
 /// <param name="host">That of the host.</param>
 /// <param name="map">Scene of the map, of which each has its own land.</param>
-internal sealed class LeftWithHost(long me, long host, string map)
+/// <param name="ground">Where the guest places things there.</param>
+/// <param name="land">Where they put up cubes.</param>
+internal sealed class LeftWithHost(long me, long host, string map, BuildingGround? ground, CubeGround? land)
 {
     private const string Folder = "left-with-hosts";
 
@@ -25,24 +27,37 @@ internal sealed class LeftWithHost(long me, long host, string map)
 
     private string Cubes => FileOf(DocumentKind.Cubes);
 
-    /// <summary>With what they had left there on other days, which counts as the host's by now.</summary>
-    public void Note(IEnumerable<PlacedThing> things) =>
-        GameState.Storage.TryWriteText(Things, PlacedThings.ToText(things.Concat(NotedThings).DistinctBy(static t => t.Id).Take(PlacedThings.Most)));
-
-    /// <param name="land">All of it, in which the guest's own cubes have no other maker.</param>
-    public void Note(string land) => GameState.Storage.TryWriteText(Cubes, land);
-
-    /// <summary>Gives the guest what isn't there any more. Null stands for a ground that isn't the host's own now.</summary>
-    public void Compare(BuildingGround? ground, CubeGround? land)
+    /// <summary>With what they had left there on other days, which counts as the host's by now. What they have taken away since they don't want back.</summary>
+    public void Note(PlacedThing[] things)
     {
-        PlacedThing[] things = ground is null ? [] : [.. NotedThings];
+        PlacedThing[] noted = [.. NotedThings];
+        if (noted.Length > 0 || things.Length >= GuestsWork.MuchOfThings)
+        {
+            var left = things.Concat(noted.Where(t => ground?.HasTakenAway(t.Id) != true)).DistinctBy(static t => t.Id);
+            GameState.Storage.TryWriteText(Things, PlacedThings.ToText(left.Take(PlacedThings.Most)));
+        }
+    }
+
+    /// <param name="built">All of the land, in which the guest's own cubes have no other maker; null if they have only changed what they had left there.</param>
+    public void Note(string? built)
+    {
+        if (CubeText.Read(built ?? GameState.Storage.TryReadText(Cubes) ?? "") is { Count: > 0 } cubes)
+        {
+            GameState.Storage.TryWriteText(Cubes, CubeText.Write(land?.WithOwn(cubes) ?? cubes));
+        }
+    }
+
+    /// <summary>Gives the guest what isn't there any more, of what is on a ground that is the host's own now.</summary>
+    public void Compare(bool hasThings, bool hasCubes)
+    {
+        PlacedThing[] things = hasThings && ground is { HidesCreator: false } ? [.. NotedThings] : [];
         if (GuestsWork.IsMuch(things.Count(t => ground!.Things[t.Id] is not { } now || !BuildingGround.IsSame(now, t)), things.Length))
         {
             GuestsWork.Keep(ground!.World, things, static name => $"What you have built there is kept as \"{name}\"");
             GameState.Storage.Delete(Things);
         }
 
-        string noted = land is null ? "" : GameState.Storage.TryReadText(Cubes) ?? "";
+        string noted = hasCubes && land is not null ? GameState.Storage.TryReadText(Cubes) ?? "" : "";
         DocumentEntry[] own = [.. CubeText.Read(noted)?.Where(static c => c.Maker == 0) ?? []];
         if (own.Count(c => land!.Cubes[c.Number] == c.Value[0]) < own.Length / 2)
         {
