@@ -381,7 +381,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => bens.Cubes.Count == Cubes && anns.IsHome);
         ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 100).Select(static i => new DocumentEntry(i, 0, [])));
         await Until(() => anns.Cubes.Count == Cubes - 100);
-        Pass(1f);
+        Enumerable.Range(0, 5).ToList().ForEach(_ => Worlds.ForEach(static w => w.Step(0.25f)));
         Assert.All(Waiting(game), static land => Assert.Equal(Cubes, land.Count));
 
         // Once, or twice where it came bit by bit, is enough, also when they give a little back and take something else.
@@ -394,24 +394,27 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
 
         Assert.InRange(Waiting(game).Length, 1, 2);
+    }
 
-        // But not if they give it all back, and take a new house.
-        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 105).Select(static i => new DocumentEntry(i, 0, [1])));
-        await Until(() => anns.Cubes.Count == Cubes);
-        Enumerable.Range(200, 100).ToList().ForEach(i => anns.Set(i, 1));
-        await Until(() => bens.Cubes.Count == Cubes + 100);
-        Enumerable.Range(200, 60).ToList().ForEach(i => bens.Set(i, 0));
-        await Until(() => anns.Cubes.Count <= Cubes + 60);
-        Pass(70f);
-        Assert.Contains(Waiting(game), static land => land.Count == Cubes + 100);
+    [Fact]
+    public async Task A_friend_who_gives_back_what_they_took_takes_nothing_else_for_good()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        var anns = Enter<CubeGround>(ann);
+        Know(game, ben, Ties.Friends);
+        Assert.True(anns.Load(CubeText.Write(Enumerable.Range(0, 40).Select(static i => new DocumentEntry(i, 0, [1])))));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 40 && anns.IsHome);
+        Edit(0, []);
+        await Until(() => Waiting(game).Length == 1);
+        Edit(0, [1]);
+        await Until(() => anns.Cubes.Count == 40);
+        Enumerable.Range(100, 20).ToList().ForEach(i => anns.Set(i, 1));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 60);
+        Edit(100, []);
+        await Until(() => Waiting(game).Any(static land => land.Count == 60));
 
-        void Pass(float seconds)
-        {
-            for (float i = 0f; i < seconds; i += 0.25f)
-            {
-                Worlds.ForEach(static w => w.Step(0.25f));
-            }
-        }
+        void Edit(int first, byte[] cube) => ben.Edit(DocumentKind.Cubes, Enumerable.Range(first, 20).Select(i => new DocumentEntry(i, 0, cube)));
     }
 
     [Theory]

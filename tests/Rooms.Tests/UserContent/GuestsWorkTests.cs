@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
@@ -171,6 +172,44 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(isGone ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
         Assert.Equal(
             isGone ? [60] : [], Web.Asked.Skip(asked).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+    }
+
+    [Fact]
+    public async Task Who_comes_back_to_a_host_and_builds_their_own_house_anew_has_no_copy_of_the_first_one()
+    {
+        await Meet(Meadow);
+        var (things, cubes) = (BensGame.Document(DocumentKind.Things), BensGame.Document(DocumentKind.Cubes));
+        int asked = Web.Asked.Count;
+        for (int visit = 0; visit < 3; visit++)
+        {
+            var (ground, land) = (World.First<BuildingGround>()!, World.Create("Cubes").Add<CubeGround>());
+            await Until(() => ground.Things.Count == things.Count && land.Cubes.Count == cubes.Count);
+            World.Run(65f);
+            if (visit == 0)
+            {
+                ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+                    new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+                Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
+                await Until(() => things.Count == 14 && cubes.Count == 60);
+            }
+            else if (visit == 1)
+            {
+                ground.TakeAway([.. ground.Things.Select(static t => t.Id)]);
+                Enumerable.Range(0, 35).ToList().ForEach(i => land.Set(i, 0));
+                await Until(() => things.Count == 0 && cubes.Count == 25);
+                Enumerable.Range(0, 30).ToList().ForEach(i => land.Set(i, 8));
+                await Until(() => cubes.Count == 55);
+            }
+
+            World.Run(3f);
+            World.Room!.Leave();
+            await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+            RoomVisit.Instance.Enter(BensGame.Room!.Name, null, static why => Assert.Fail($"{why}"));
+            await Until(() => World.All<Avatar>().Count == 2);
+        }
+
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+        Assert.DoesNotContain(Web.Asked.Skip(asked), static a => a["func"] == "uploadNewVoxelMap");
     }
 
     [Fact]

@@ -180,6 +180,10 @@ public sealed class CubeGround : SharedGround
     /// <summary>Whether nothing of theirs is there because the player wanted that.</summary>
     internal bool HasTakenAway(long number) => _own.TryGetValue(number, out byte cube) && cube == 0;
 
+    /// <summary>Such a land with what the player has put up and taken away here since they came.</summary>
+    internal IEnumerable<DocumentEntry> WithOwn(IEnumerable<DocumentEntry> land) =>
+        [.. land.Where(c => !_own.ContainsKey(c.Number)), .. _own.Where(static o => o.Value > 0).Select(static o => new DocumentEntry(o.Key, 0, [o.Value]))];
+
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
 
     /// <summary>How much of such a land stands here, from 0 to 1.</summary>

@@ -18,7 +18,9 @@ namespace Kobura.Game.UserContent.Worlds;
 public sealed class GuestsWork : Component
 {
     /// <summary>So many things or cubes are more than a try.</summary>
-    private const int MuchOfThings = 10, MuchOfCubes = 40;
+    internal const int MuchOfThings = 10;
+
+    private const int MuchOfCubes = 40;
 
     /// <summary>To write down a whole land takes a moment: so many new cubes are worth it.</summary>
     private const int More = 25;
@@ -123,8 +125,8 @@ public sealed class GuestsWork : Component
 
         if (_left is null && _here > Settled && (_areThingsKept || _areCubesKept))
         {
-            _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name);
-            _left.Compare(_areThingsKept && World.First<BuildingGround>() is { HidesCreator: false } own ? own : null, _areCubesKept ? land : null);
+            _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name, World.First<BuildingGround>(), land);
+            _left.Compare(_areThingsKept, _areCubesKept);
         }
 
         Draft();
@@ -147,7 +149,7 @@ public sealed class GuestsWork : Component
         {
             Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
         }
-        else if (_areThingsKept && _things.Length >= MuchOfThings)
+        else if (_areThingsKept)
         {
             _left?.Note(_things);
         }
@@ -156,12 +158,12 @@ public sealed class GuestsWork : Component
         {
             WaitingLands.Add(_land());
         }
-        else if (_land is not null && _areCubesKept)
+        else if (_areCubesKept)
         {
-            _left?.Note(_built, World.First<CubeGround>());
+            _left?.Note(_land is null ? [] : _built);
         }
 
-        (_things, _land) = ([], null);
+        (_things, _land, _left) = ([], null, null);
         Draft();
     }
 

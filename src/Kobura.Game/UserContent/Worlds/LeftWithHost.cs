@@ -14,7 +14,9 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <param name="me">Account of the guest.</param>
 /// <param name="host">That of the host.</param>
 /// <param name="map">Scene of the map, of which each has its own land.</param>
-internal sealed class LeftWithHost(long me, long host, string map)
+/// <param name="ground">Where the guest places things there.</param>
+/// <param name="land">Where they put up cubes.</param>
+internal sealed class LeftWithHost(long me, long host, string map, BuildingGround? ground, CubeGround? land)
 {
     private const string Folder = "left-with-hosts";
 
@@ -25,26 +27,38 @@ internal sealed class LeftWithHost(long me, long host, string map)
 
     private string Cubes => FileOf(DocumentKind.Cubes);
 
-    /// <summary>With what they had left there on other days, which counts as the host's by now.</summary>
-    public void Note(IEnumerable<PlacedThing> things) =>
-        GameState.Storage.TryWriteText(Things, PlacedThings.ToText(things.Concat(NotedThings).DistinctBy(static t => t.Id).Take(PlacedThings.Most)));
-
-    /// <summary>The same for cubes. What the guest has taken away since they don't want back.</summary>
-    public void Note(IEnumerable<DocumentEntry> cubes, CubeGround? land) => GameState.Storage.TryWriteText(Cubes, CubeText.Write(
-        cubes.Select(static c => c with { Maker = 0 }).Concat(NotedCubes).DistinctBy(static c => c.Number)
-            .Where(c => land?.HasTakenAway(c.Number) != true).Take(DocumentKind.Cubes.Most).OrderBy(static c => c.Number)));
-
-    /// <summary>Gives the guest what isn't there any more. Null stands for a ground that isn't the host's own now.</summary>
-    public void Compare(BuildingGround? ground, CubeGround? land)
+    /// <summary>With what they had left there on other days, which counts as the host's by now. What they have taken away since they don't want back.</summary>
+    public void Note(PlacedThing[] things)
     {
-        PlacedThing[] things = ground is null ? [] : [.. NotedThings];
+        PlacedThing[] noted = [.. NotedThings];
+        if (noted.Length > 0 || things.Length >= GuestsWork.MuchOfThings)
+        {
+            var left = things.Concat(noted.Where(t => ground?.HasTakenAway(t.Id) != true)).DistinctBy(static t => t.Id);
+            GameState.Storage.TryWriteText(Things, PlacedThings.ToText(left.Take(PlacedThings.Most)));
+        }
+    }
+
+    /// <param name="built">The guest's own cubes; none if they have only changed what they had left there.</param>
+    public void Note(IEnumerable<DocumentEntry> built)
+    {
+        DocumentEntry[] left = [.. built.Select(static c => c with { Maker = 0 }).Concat(NotedCubes).DistinctBy(static c => c.Number)];
+        if (left.Length > 0)
+        {
+            GameState.Storage.TryWriteText(Cubes, CubeText.Write((land?.WithOwn(left) ?? left).Take(DocumentKind.Cubes.Most)));
+        }
+    }
+
+    /// <summary>Gives the guest what isn't there any more, of what is on a ground that is the host's own now.</summary>
+    public void Compare(bool hasThings, bool hasCubes)
+    {
+        PlacedThing[] things = hasThings && ground is { HidesCreator: false } ? [.. NotedThings] : [];
         if (GuestsWork.IsMuch(things.Count(t => ground!.Things[t.Id] is not { } now || !BuildingGround.IsSame(now, t)), things.Length))
         {
             GuestsWork.Keep(ground!.World, things, static name => $"What you have built there is kept as \"{name}\"");
             GameState.Storage.Delete(Things);
         }
 
-        var cubes = land is null ? [] : NotedCubes;
+        var cubes = hasCubes && land is not null ? NotedCubes : [];
         if (cubes.Count(c => land!.Cubes[c.Number] == c.Value[0]) < cubes.Count / 2)
         {
             WaitingLands.Add(CubeText.Write(cubes));
