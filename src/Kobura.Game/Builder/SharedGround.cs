@@ -212,7 +212,7 @@ public abstract class SharedGround : Component
     /// Keeps what stood at home when the player came, if much of it is gone that neither they nor their friends have changed. Whatever others thought of to
     /// have it go, it isn't lost.
     /// </summary>
-    /// <param name="before">As <see cref="Write"/> had it.</param>
+    /// <param name="before">As <see cref="Write"/> had it; empty if it is kept already.</param>
     protected abstract void KeepLost(string before);
 
     /// <summary>Whether so much differs between home and room that another ground stands at home.</summary>
@@ -402,9 +402,9 @@ public abstract class SharedGround : Component
     /// <summary>As long as the player isn't at home, nothing is written there.</summary>
     private void KeepLost()
     {
-        if (_before is { } before && _isHome)
+        if (_client is not null && _isHome)
         {
-            KeepLost(before);
+            KeepLost(_before ?? "");
         }
 
         _before = null;

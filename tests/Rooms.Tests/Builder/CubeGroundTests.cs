@@ -414,6 +414,13 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Edit(100, []);
         await Until(() => Waiting(game).Any(static land => land.Count == 60));
 
+        // Nor just before the player goes, in the minutes in which there is no other copy.
+        Edit(20, []);
+        await Until(() => anns.Cubes.Count == 20);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        Assert.Equal(3, Waiting(game).Length);
+
         void Edit(int first, byte[] cube) => ben.Edit(DocumentKind.Cubes, Enumerable.Range(first, 20).Select(i => new DocumentEntry(i, 0, cube)));
     }
 

@@ -285,6 +285,12 @@ public sealed class CubeGround : SharedGround
         {
             WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"", HomeOwner);
         }
+
+        // They may have taken it just before the player went, or become friends since.
+        if (_taken.Count(t => _kept.GetValueOrDefault(t.Key) != t.Value.Cube && Acquaintances.Instance.Friends.Any(f => f.Id == t.Value.By)) >= Much)
+        {
+            WaitingLands.Add(CubeText.Write(LandWithout([])), static name => $"Friends change your land. As it was before, it is kept as \"{name}\"");
+        }
     }
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
