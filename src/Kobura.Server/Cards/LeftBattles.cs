@@ -29,7 +29,7 @@ public sealed class LeftBattles(Pace pace, TimeProvider time)
 
     /// <summary>
     /// A new account has taken the battle of that number. One between two of the same network doesn't count: both could have been made to have others there
-    /// blamed.
+    /// blamed. Nor does one of a maker who is forgotten.
     /// </summary>
     public void Begin(long match, long maker, string network)
     {

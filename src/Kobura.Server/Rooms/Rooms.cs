@@ -75,6 +75,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.ServerFull;
             }
 
+            // At once, or of many who come together each would be let in for the same one.
+            last?.Lobby!.Visitors.Remove(last);
             if (who.Lobby is { } left && left.Visitors.Remove(who) && left.IsEmpty)
             {
                 _lobbies.Remove(left.Name);

@@ -39,17 +39,16 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     /// <param name="here">A letter for each connection, by the age of the accounts. Capitals are verified.</param>
-    /// <param name="comes">One more.</param>
-    /// <param name="goes">Whose connection ends; nobody's where who comes isn't let in.</param>
+    /// <param name="come">Those that come then.</param>
+    /// <param name="go">Those that end. Who comes and takes nobody's place isn't let in.</param>
     [Theory]
-    [InlineData("ABde", 'f', "")]
-    [InlineData("ABde", 'c', "e")]
-    [InlineData("ABde", 'F', "e")]
-    [InlineData("AAcd", 'b', "d")]
-    [InlineData("ABccd", 'e', "c")]
-    [InlineData("ABcd", 'c', "c")]
-    [InlineData("BCD", 'A', "D")]
-    public void Where_a_network_has_too_many_accounts_made_for_it_put_out_nobody_else(string here, char comes, string goes)
+    [InlineData("ABde", "f", "")]
+    [InlineData("ABde", "cF", "ed")]
+    [InlineData("AAcd", "b", "d")]
+    [InlineData("ABccd", "e", "c")]
+    [InlineData("ABcd", "c", "c")]
+    [InlineData("BCD", "A", "D")]
+    public void Where_a_network_has_too_many_accounts_made_for_it_put_out_nobody_else(string here, string come, string go)
     {
         var all = rooms.Server.Services.GetRequiredService<IRooms>();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
@@ -62,9 +61,10 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         int most = options.VisitorsOfNetwork;
         options.VisitorsOfNetwork = here.Length;
-        var answer = all.EnterLobby(Letter(comes), version);
+        var answers = come.Select(letter => all.EnterLobby(Letter(letter), version)).ToArray();
         options.VisitorsOfNetwork = most;
-        Assert.Equal((goes, goes.Length > 0 ? RoomRefusal.None : RoomRefusal.ServerFull), (gone, answer));
+        Assert.Equal(go, gone);
+        Assert.All(answers, answer => Assert.Equal(go.Length > 0 ? RoomRefusal.None : RoomRefusal.ServerFull, answer));
 
         // Whose connection it was can come back to their room.
         Assert.All(here, (_, i) => Assert.NotNull(all.Opened(version, $"{i}")));
