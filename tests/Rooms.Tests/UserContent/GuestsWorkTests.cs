@@ -171,8 +171,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         int asked = Web.Asked.Count;
         World.Run(65f);
         Assert.Equal(isGone ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
-        Assert.Equal(
-            isGone ? [60] : [], Web.Asked.Skip(asked).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+        Assert.Equal(isGone ? [60] : [], LandsKept(asked));
     }
 
     [Theory]
@@ -216,8 +215,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         bool isGiven = host != "lets her in again";
         Assert.Equal(isGiven ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
-        Assert.Equal(
-            isGiven ? [60] : [], Web.Asked.Skip(asked).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+        Assert.Equal(isGiven ? [60] : [], LandsKept(asked));
     }
 
     [Fact]
@@ -381,7 +379,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         Web.Replies["uploadNewVoxelMap"] = "OK†1";
         World.Run(100f);
-        Assert.Equal(isHost ? [45, 60] : [], Web.Asked.Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct().Order());
+        Assert.Equal(isHost ? [45, 60] : [], LandsKept().Order());
     }
 
     [Fact]
@@ -399,4 +397,8 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         await Until(() => GameState.Storage.ReadText($"{Draft}/land") is { } land && CubeText.Read(land)!.Count == 120);
     }
+
+    /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
+    private IEnumerable<int> LandsKept(int since = 0) =>
+        Web.Asked.Skip(since).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct();
 }
