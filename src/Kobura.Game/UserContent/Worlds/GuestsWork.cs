@@ -17,8 +17,11 @@ namespace Kobura.Game.UserContent.Worlds;
 [PartOf(Home.Room)]
 public sealed class GuestsWork : Component
 {
-    /// <summary>So many things or cubes are more than a try.</summary>
+    /// <summary>So many things are more than a try.</summary>
     internal const int MuchOfThings = 10;
+
+    /// <summary>So many things that are gone are a loss, whatever is left.</summary>
+    private const int MostGone = 25;
 
     private const float LookEvery = 2f;
 
@@ -46,7 +49,7 @@ public sealed class GuestsWork : Component
         || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
 
     /// <summary>Whether so many things of all that somebody has built are a loss. Friends who build together move some of each other's.</summary>
-    internal static bool IsMuch(int gone, int all) => gone >= Math.Max(MuchOfThings, all / 4);
+    internal static bool IsMuch(int gone, int all) => gone >= Math.Clamp(all / 4, MuchOfThings, MostGone);
 
     protected override void OnWake()
     {
