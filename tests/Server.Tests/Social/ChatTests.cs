@@ -185,7 +185,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Nor do those that wait while the owner gets rid of them.
         List<Task> waiting = [];
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        using (await web.HoldChanges(owner))
         {
             waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
             await Task.Delay(1500, TestContext.Current.CancellationToken);

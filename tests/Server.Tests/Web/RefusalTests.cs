@@ -164,7 +164,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string name = await web.Name(all[0]);
         int answered = 0;
         Task<int> waits;
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        using (await web.HoldChanges(all))
         {
             for (int i = 1; i < all.Length; i++)
             {
