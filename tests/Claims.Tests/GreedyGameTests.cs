@@ -533,6 +533,41 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task What_a_player_arranges_after_the_host_took_somebody_away_is_a_scene_of_its_own()
+    {
+        var slots = new SaveSlots<CastRecord>("world-npcs");
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 5;
+        await Meet(Meadow);
+        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) >= 5);
+        PhotoModel[] girls = [.. World.All<Mind>().Take(5).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
+        Assert.All(girls[..4], static g => Assert.True(g.Begin()));
+        await Until(() => girls[..4].All(static g => g.IsReady));
+        await For(3f);
+
+        // Those who are left are no scene of their own, also when one of them is asked anew.
+        await TakeAlong(girls[0]);
+        girls[1].LetGo();
+        await For(3f);
+        Assert.True(girls[1].Begin());
+        await TakeAlong(girls[2]);
+        Assert.Empty(slots.Names);
+
+        Assert.True(girls[4].Begin());
+        await Until(() => slots.Names.Count > 0);
+        await For(3f);
+        BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
+        await Until(() => slots.Names.Count > 1);
+        Assert.Equal([4, 3], slots.Names.Select(n => slots.Load(n)!.jsonJSONSaveNPCs.Count));
+
+        async Task TakeAlong(PhotoModel girl)
+        {
+            BensGame.CreateObject(StudentTemplate.Name, girl.Transform.Position, Quaternion.Identity, [girl.Object.Name]);
+            await Until(() => girl.IsDestroyed || !girl.IsOn);
+            await For(3f);
+        }
+    }
+
+    [Fact]
     public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));

@@ -14,7 +14,7 @@ internal static class Judgement
         (Verdict.ChatBan, "No chat for a week", "They can still play and use quick lines."),
         (Verdict.Ban, "No rooms for a week", "They can neither write nor meet others."),
         (Verdict.Termination, "No rooms for ever", "They never meet anybody again."),
-        (Verdict.NewName, "Another name", "They get a name from the server."),
+        (Verdict.NewName, "Another name than {}", "They get a name from the server, and nobody can be called like that any more."),
         (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
         (Verdict.NoBuilding, "No building with others", "They still build where they play alone."),
         (Verdict.BuildingAgain, "Building with others again", "They build with others as before."),
@@ -32,27 +32,32 @@ internal static class Judgement
         _ => "Mean to others",
     };
 
-    /// <summary>One button for each; the player is told by the server.</summary>
+    /// <summary>One button for each, and for each name that can be the bad one; the player is told by the server.</summary>
     /// <param name="report">The complaint that leads to it; null for none.</param>
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {
         var buttons = new WrapRow { Gap = 6f };
+        string[] names = [about.Name, .. report?.FormerNames ?? []];
         buttons.Children.Add(
             All.Where(v => v.Verdict switch
             {
                 Verdict.NewClanName => about.Clan.Length > 0 || report?.Kind == ReportKind.Clan,
                 Verdict.BuildingAgain => report is null,
                 _ => true,
-            }).Select(v => new Button(
-                v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report), destroys: true))
+            }).SelectMany(v => v.Verdict == Verdict.NewName ? names : [""], (v, name) =>
             {
-                Name = v.Verdict.ToString(),
-                Padding = new Edges(12f, 8f),
+                string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
+                return new Button(text, () => screen.Interface.Ask(text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
+                {
+                    Name = $"{v.Verdict} {name}".TrimEnd(),
+                    Padding = new Edges(12f, 8f),
+                };
             }));
         return buttons;
     }
 
-    public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report) => screen.Send(
+    /// <param name="badName">The one that the player shall no longer have; empty if it is about something else.</param>
+    public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report, string badName = "") => screen.Send(
         "decideAboutPlayer",
         pressed,
         _ =>
@@ -64,5 +69,6 @@ internal static class Judgement
         [
             new("player", about.Id.ToString(CultureInfo.InvariantCulture)), new("verdict", ((int)verdict).ToString(CultureInfo.InvariantCulture)),
             new("picture", about.Picture.ToString(CultureInfo.InvariantCulture)), new("report", (report?.Id ?? 0).ToString(CultureInfo.InvariantCulture)),
+            new("name", badName),
         ]);
 }

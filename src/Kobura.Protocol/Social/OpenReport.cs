@@ -9,6 +9,9 @@ public sealed class OpenReport
 
     public ListedPlayer About { get; set; } = new();
 
+    /// <summary>What the other one was called in the week before it and since, but for the name of today. It can be about any of them.</summary>
+    public List<string> FormerNames { get; set; } = [];
+
     /// <summary>Name of who complained; empty if nobody did.</summary>
     public string By { get; set; } = "";
 

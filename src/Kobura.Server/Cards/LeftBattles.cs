@@ -7,35 +7,54 @@ namespace Kobura.Server.Cards;
 /// Counts the battles that new accounts of a network take from others and let run out. Whoever makes accounts for it would go on with the next one, so
 /// their network answers for all of them.
 /// </summary>
-public sealed class LeftBattles(Pace pace)
+public sealed class LeftBattles(Pace pace, TimeProvider time)
 {
     /// <summary>In a day. In a class that has just come some have to go.</summary>
     private const int Most = 5;
 
-    private readonly ConcurrentDictionary<long, string> _makers = [], _networks = [];
+    /// <summary>Much longer than somebody waits for a battle, or for its next move. Some are never taken or never end.</summary>
+    private static readonly TimeSpan Remembered = TimeSpan.FromDays(1);
+
+    private readonly ConcurrentDictionary<long, (string Network, long Since)> _makers = [], _networks = [];
 
     public bool AreMany(string network) => !Allows(network, cost: 0);
 
     /// <summary>The player has made a battle there.</summary>
-    public void Open(long maker, string network) => _makers[maker] = network;
+    public void Open(long maker, string network)
+    {
+        Forget(_makers);
+        Forget(_networks);
+        _makers[maker] = (network, time.GetTimestamp());
+    }
 
     /// <summary>
     /// A new account has taken the battle of that number. One between two of the same network doesn't count: both could have been made to have others there
-    /// blamed.
+    /// blamed. Nor does one of a maker who is forgotten.
     /// </summary>
     public void Begin(long match, long maker, string network)
     {
-        if (_makers.GetValueOrDefault(maker) != network)
+        if (_makers.TryGetValue(maker, out var made) && made.Network != network)
         {
-            _networks[match] = network;
+            _networks[match] = (network, time.GetTimestamp());
         }
     }
 
     public void End(long match, bool isLeft)
     {
-        if (_networks.TryRemove(match, out string? network) && isLeft)
+        if (_networks.TryRemove(match, out var taken) && isLeft)
         {
-            Allows(network, cost: 1);
+            Allows(taken.Network, cost: 1);
+        }
+    }
+
+    private void Forget(ConcurrentDictionary<long, (string Network, long Since)> all)
+    {
+        foreach (var (key, noted) in all)
+        {
+            if (time.GetElapsedTime(noted.Since) > Remembered)
+            {
+                all.TryRemove(key, out _);
+            }
         }
     }
 

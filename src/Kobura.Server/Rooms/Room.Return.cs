@@ -28,7 +28,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Who opened it opens another one: nobody has several rooms that wait for them.</summary>
+    /// <summary>It waits no longer for who opened it. They open another one, and nobody has several that wait for them; or others need its place.</summary>
     internal void ForgetCreator()
     {
         lock (_gate)

@@ -133,6 +133,18 @@ public sealed partial class Room
         }
     }
 
+    /// <summary>Whether it only waits for who opened it and was cut off, an account that isn't trusted.</summary>
+    internal bool IsDeserted
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return !IsClosed && _members.Count == 0 && !Neighbours.AreTrusted;
+            }
+        }
+    }
+
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {

@@ -37,6 +37,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
+
+    // By the account of who had opened it: the name of the room that gave way while it waited for them, and since when.
+    private readonly Dictionary<long, (string Name, long Since)> _gaveWay = [];
     private Room[] _all = [];
     private long _listedAt;
 
@@ -67,6 +70,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             last = who.Lobby is not null || all < options.VisitorsOfNetwork ? null : LastOfCrowd(who);
+            if (last == who)
+            {
+                return RoomRefusal.ServerFull;
+            }
+
+            // At once, or of many who come together each would be let in for the same one.
+            last?.Lobby!.Visitors.Remove(last);
             if (who.Lobby is { } left && left.Visitors.Remove(who) && left.IsEmpty)
             {
                 _lobbies.Remove(left.Name);
@@ -82,7 +92,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             who.KnowsRooms = false;
         }
 
-        _ = last?.SendAway();
+        // It can be an earlier connection of the same player, who is about to take their place in the room again.
+        _ = last?.SendAway(keepsPlace: true);
         return RoomRefusal.None;
     }
 
@@ -121,6 +132,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
+    public bool GaveWay(Visitor who, string? room)
+    {
+        lock (_gate)
+        {
+            return _gaveWay.TryGetValue(who.Account, out var left) && left.Name == room;
+        }
+    }
+
     public void Tick()
     {
         foreach (var room in _all)
@@ -147,13 +166,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private bool AreFewTrusted() => _lobbies.Values.Sum(static l => l.Visitors.Count(static v => v.Neighbours.AreTrusted)) < options.MostVisitors;
 
     /// <summary>
-    /// Who gives way where a network has too many here: one of the account that has the most, as with open connections, which a proxy hides. Else a
-    /// home with accounts made for it could take the places of all players. Null while there is room.
+    /// Who gives way where a network has too many here, since a proxy hides whose the open connections are: accounts that aren't trusted come before those
+    /// that are, then who has the most, then the newest. That can be who comes just now, or accounts made for it would put out all others again and again.
+    /// Null while there is room.
     /// </summary>
     private Visitor? LastOfCrowd(Visitor who)
     {
         var neighbours = _lobbies.Values.SelectMany(static l => l.Visitors).Where(v => !v.IsGone && v.Network == who.Network).ToArray();
-        return neighbours.Length < options.VisitorsOfNetwork ? null : neighbours.GroupBy(static v => v.Account).MaxBy(static g => g.Count())!.First();
+        return neighbours.Length < options.VisitorsOfNetwork ? null : neighbours.Append(who).GroupBy(static v => v.Account)
+            .MaxBy(static g => (!g.First().Neighbours.AreTrusted, g.Count(), g.Key))!.First();
     }
 
     private RoomRefusal Open(Visitor who, RoomRequest request, Action<Room> prepare, int number)
@@ -186,12 +207,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
             // With accounts made for it somebody could take the places of all others. As long as half of them are free one room is everybody's own, or
             // nobody else in that network could open any.
-            int ofLobby = lobby.Rooms.Values.Count(r => r.Neighbours.AreTrusted == who.Neighbours.AreTrusted);
-            bool isCrowded = _all.Count(r => r.Neighbours == who.Neighbours && !r.IsClosed) >= options.RoomsOfNetwork
-                && (ofLobby >= options.RoomsOfLobby / 2 || Array.Exists(_all, r => r.IsHostedBy(who.Account)));
+            var ofLobby = lobby.Rooms.Values.Where(r => r.Neighbours.AreTrusted == who.Neighbours.AreTrusted && !r.IsClosed).ToArray();
+            var ofNetwork = Array.FindAll(_all, r => r.Neighbours == who.Neighbours && !r.IsClosed);
+            bool isFull = ofLobby.Length >= options.RoomsOfLobby, isCrowded = ofNetwork.Length >= options.RoomsOfNetwork
+                && (ofLobby.Length >= options.RoomsOfLobby / 2 || Array.Exists(_all, r => r.IsHostedBy(who.Account)));
+            var (emptyInLobby, emptyInNetwork) = (isFull ? Deserted(ofLobby) : null, isCrowded ? Deserted(ofNetwork) : null);
             var neighbours = lobby.Rooms.Values.Where(r => r.Neighbours == who.Neighbours && !r.IsClosed).ToArray();
             var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
-            if (ofLobby >= options.RoomsOfLobby || isCrowded || own.Length >= options.RoomsOfPlayer)
+            if ((isFull && emptyInLobby is null) || (isCrowded && emptyInNetwork is null) || own.Length >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
@@ -208,9 +231,27 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             {
                 lobby.Rooms[room.Name] = room;
                 _all = [.. _all, room];
+                GiveWay(emptyInLobby);
+                GiveWay(emptyInNetwork);
             }
 
             return refusal;
+        }
+    }
+
+    /// <summary>
+    /// The room that gives way to who opens one now: nobody is in it. Accounts made for it could leave such rooms everywhere, so one of the network that has the
+    /// most of them goes, and there the one where the least was built.
+    /// </summary>
+    private static Room? Deserted(IEnumerable<Room> rooms) =>
+        rooms.Where(static r => r.IsDeserted).GroupBy(static r => r.Network).MaxBy(static g => g.Count())?.MinBy(static r => r.Kept);
+
+    private void GiveWay(Room? left)
+    {
+        if (left is not null)
+        {
+            _gaveWay[left.Creator] = (left.Name, time.GetTimestamp());
+            left.ForgetCreator();
         }
     }
 
@@ -253,6 +294,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
+                }
+            }
+
+            foreach (var (account, left) in _gaveWay)
+            {
+                if (time.GetElapsedTime(left.Since) > options.KeepRoom)
+                {
+                    _gaveWay.Remove(account);
                 }
             }
 

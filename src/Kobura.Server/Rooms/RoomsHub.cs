@@ -77,7 +77,7 @@ internal sealed class RoomsHub(
     {
         var refusal = !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
             : !MayBeCalled(request) ? RoomRefusal.BadWords
-            : !await book.HasLost(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+            : !rooms.GaveWay(Who, request?.Name) && !await book.HasLost(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
             : RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {

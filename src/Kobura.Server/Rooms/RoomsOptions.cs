@@ -36,7 +36,7 @@ public sealed class RoomsOptions
     /// <summary>Connections that one account can hold.</summary>
     public int ConnectionsOfPlayer { get; set; } = 4;
 
-    /// <summary>Rooms that one version's lobby takes.</summary>
+    /// <summary>Rooms that one version's lobby takes. Empty ones, which wait for accounts that aren't trusted, give way to new ones.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 
     /// <summary>Rooms of one lobby that somebody has opened and is in: one that they lost by a broken connection, and the next.</summary>

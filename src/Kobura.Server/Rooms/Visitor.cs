@@ -127,9 +127,13 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
-    internal async Task SendAway()
+    /// <param name="keepsPlace">Whether the player's room treats it as a broken connection.</param>
+    internal async Task SendAway(bool keepsPlace = false)
     {
-        Room?.Leave(this);
+        if (!keepsPlace)
+        {
+            Room?.Leave(this);
+        }
 
         // It hangs up itself when it has heard that; at once, the word could be lost on its way.
         _ = client.SentAway();

@@ -61,7 +61,7 @@ public sealed class Evidence(KoburaDb db)
         // Whoever takes a harmless name before somebody complains was still called like that.
         var now = DateTime.UtcNow;
         var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
-            .Select(static n => n.Name.Length > 0 ? n.Name : n.Read).ToListAsync().ConfigureAwait(false);
+            .Select(static n => n.Shown).ToListAsync().ConfigureAwait(false);
 
         // White letters can be read over a head, and not on a moderator's page.
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);

@@ -87,11 +87,17 @@ public sealed class Moderation(
         var involved = await players.Of(
             viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
             .ConfigureAwait(false);
+        long[] reported = [.. open.Select(static r => r.AboutId)];
+        var now = DateTime.UtcNow;
+        var former = (await db.Set<OldName>().AsNoTracking().Where(n => reported.Contains(n.PlayerId) && n.Until <= now).OrderByDescending(static n => n.Id)
+            .ToListAsync().ConfigureAwait(false)).ToLookup(static n => n.PlayerId);
         return
         [
             .. open.Select(r => new OpenReport
             {
                 Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
+                FormerNames = [.. former[r.AboutId].Where(n => n.Until > r.Sent - Week && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read)
+                    .Select(static n => n.Shown)],
                 Said = Evidence.Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
@@ -103,7 +109,8 @@ public sealed class Moderation(
     /// who has a friend complain about a name, or about a harmless picture, gets rid of no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
-    public async Task Decide(Player judge, long about, Verdict verdict, long report)
+    /// <param name="badName">The one that the judge means, if the player is to have another name. They can have given it up by now.</param>
+    public async Task Decide(Player judge, long about, Verdict verdict, long report, string badName)
     {
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
 
@@ -118,7 +125,7 @@ public sealed class Moderation(
             Verdict.ChatBan => ChatBan(player),
             Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
-            Verdict.NewName => await Rename(player, report).ConfigureAwait(false),
+            Verdict.NewName => await Rename(player, badName).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
@@ -254,7 +261,7 @@ public sealed class Moderation(
         return notice;
     }
 
-    private async Task<string> Rename(Player player, long report)
+    private async Task<string> Rename(Player player, string badName)
     {
         string name = names.Make();
         while (await accounts.IsTaken(name).ConfigureAwait(false))
@@ -267,14 +274,12 @@ public sealed class Moderation(
         await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, "")).ConfigureAwait(false);
 
-        // The complaint can be about an earlier one. A harmless name that they have taken since is given up like any other.
-        string? said = await Reports.Where(r => r.Id == report && r.AboutId == player.Id && r.Kind == ReportKind.Name).Select(static r => r.Said)
-            .SingleOrDefaultAsync().ConfigureAwait(false);
-        var (now, worn, bad) = (DateTime.UtcNow, Names.Read(player.Name), Names.Read(said?.Split('\n')[0] ?? ""));
+        // A harmless name that they have taken since is given up like any other.
+        var now = DateTime.UtcNow;
+        string worn = Names.Read(Remains.WithoutBrackets(player.Name)), bad = badName.Length > 0 ? Names.Read(Remains.WithoutBrackets(badName)) : worn;
 
-        // Old complaints don't begin with the name.
-        bad = await db.Set<OldName>().AnyAsync(n => n.PlayerId == player.Id && n.Read == bad).ConfigureAwait(false) ? bad : worn;
-        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = bad, Until = now.AddYears(100) });
+        // Not the player's: it stays forbidden when the account is gone.
+        db.Add(new OldName { PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = bad, Until = now.AddYears(100) });
         if (worn != bad)
         {
             db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = now });

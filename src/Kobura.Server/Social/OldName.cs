@@ -17,6 +17,9 @@ public sealed class OldName
     /// <summary>The name as players read it, by which it is found.</summary>
     public required string Read { get; set; }
 
+    /// <summary>For moderators, who have to know it in any case.</summary>
+    public string Shown => Name.Length > 0 ? Name : Read;
+
     /// <summary>When they gave it up. A time to come if it broke the rules: nobody is called like that before, nor are they.</summary>
     public DateTime Until { get; set; }
 

@@ -13,6 +13,9 @@ internal static class Remains
     /// <summary>Counts whom a player has blocked, who weren't verified and have deleted their accounts since.</summary>
     public const string BlockedNewcomers = "blockedNewcomersGone";
 
+    /// <summary>What a player was called before the account was deleted. Other names stay as they are.</summary>
+    public static string WithoutBrackets(string name) => name.Trim('(', ')');
+
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
@@ -46,6 +49,10 @@ internal static class Remains
             .ExecuteUpdateAsync(set => set.SetProperty(static l => l.PlayerId, heir.Id)).ConfigureAwait(false);
         await reports.ExecuteUpdateAsync(set => set.SetProperty(static r => r.AboutId, r => r.AboutId == gone.Id ? heir.Id : r.AboutId)
             .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId)).ConfigureAwait(false);
+
+        // The complaint can be about one that they had given up.
+        await db.Set<OldName>().Where(n => n.PlayerId == gone.Id && db.Set<Report>().Any(r => r.AboutId == heir.Id))
+            .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id)).ConfigureAwait(false);
 
         // Who had blocked them goes on reading nothing.
         await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);

@@ -118,6 +118,20 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Who_decides_about_a_name_can_mean_one_that_was_given_up()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(new List<OpenReport> { new() { About = new() { Name = "Ben" }, By = "Ann", FormerNames = ["Ann Smells"] } });
+        Screens.Open<ReportsPage>();
+        _game.World.Run(0.2f);
+        Assert.NotNull(Screens.Find<Button>("NewName Ben"));
+        Screens.Click("NewName Ann Smells");
+        Screens.Click("yes");
+        _game.World.Run(0.2f);
+        Assert.Equal("Ann Smells", Assert.Single(_game.Web.Asked, static a => a["func"] == "decideAboutPlayer")["name"]);
+    }
+
+    [Fact]
     public void What_was_typed_stays_until_it_has_arrived()
     {
         ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
@@ -170,8 +171,51 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         int asked = Web.Asked.Count;
         World.Run(65f);
         Assert.Equal(isGone ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
-        Assert.Equal(
-            isGone ? [60] : [], Web.Asked.Skip(asked).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+        Assert.Equal(isGone ? [60] : [], LandsKept(asked));
+    }
+
+    [Theory]
+    [InlineData("puts her out")]
+    [InlineData("is never there again")]
+    [InlineData("lets her in again")]
+    public async Task What_somebody_has_left_with_a_host_is_theirs_if_they_may_never_see_it_again(string host)
+    {
+        await Meet(Meadow);
+        var (ground, land) = (World.First<BuildingGround>()!, World.Create("Cubes").Add<CubeGround>());
+        World.Run(7f);
+        ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
+        await Until(() => BensGame.Document(DocumentKind.Things).Count == 14 && BensGame.Document(DocumentKind.Cubes).Count == 60);
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+        string[] left = [.. GameState.Storage.Files("left-with-hosts").Select(static f => GameState.Storage.FullPath($"left-with-hosts/{f}"))];
+        Assert.Equal((2, 0), (left.Length, GameState.Storage.Files("world-safes").Count));
+        Array.ForEach(left, static f => File.SetLastWriteTimeUtc(f, DateTime.UtcNow.AddDays(-15)));
+
+        string room = BensGame.Room!.Name;
+        if (host == "is never there again")
+        {
+            var cleo = await Another("Cleo");
+            cleo.Create(new RoomSettings(room = Rooms.NewRoomName(), 4) { Properties = new Dictionary<string, object?> { ["map"] = Meadow } });
+            await Until(() => cleo.Room is not null);
+        }
+
+        int asked = Web.Asked.Count;
+        RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
+        await Until(() => World.First<BuildingGround>() is not null && World.Room is not null);
+        World.Run(3f);
+        if (host == "puts her out")
+        {
+            BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+            await Until(() => World.Room is null);
+        }
+
+        World.Run(1f);
+        bool isGiven = host != "lets her in again";
+        Assert.Equal(isGiven ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
+        Assert.Equal(isGiven ? [60] : [], LandsKept(asked));
     }
 
     [Fact]
@@ -298,44 +342,44 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Who_builds_a_land_anew_keeps_the_first_one_only_if_the_host_took_it_away(bool isHost)
+    [InlineData(false, 3f)]
+    [InlineData(true, 3f)]
+    [InlineData(true, 65f)]
+    public async Task Who_builds_a_smaller_land_in_the_place_of_the_first_one_keeps_both_if_the_host_takes_them_away(bool isHost, float pause)
     {
         await Meet(Meadow);
         var (ground, built) = (World.Create("Cubes").Add<CubeGround>(), BensGame.Document(DocumentKind.Cubes));
         World.Run(0.1f);
-        foreach (int count in new[] { 100, 125 })
+        foreach (int count in new[] { 60, 45 })
         {
             // A guest's hands take a while for so many.
             for (; built.Count < count; await Task.Delay(500))
             {
-                Array.ForEach([.. Enumerable.Range(0, count).Where(i => built[i] is null)], i => ground.Set(i, 5));
+                Array.ForEach([.. Enumerable.Range(0, count).Where(i => built[i] is null)], i => ground.Set(i, (byte)(count / 15)));
                 int before = built.Count;
                 await Until(() => built.Count > before);
             }
 
             await Until(() => ground.Cubes.Count == count);
             World.Run(3f);
-            if (count == 100)
+            for (; !isHost && built.Count > 0; await Task.Delay(500))
             {
-                for (; !isHost && built.Count > 0; await Task.Delay(500))
-                {
-                    Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
-                    int before = built.Count;
-                    await Until(() => built.Count < before);
-                }
-
-                BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
-                await Until(() => ground.Cubes.Count == 0);
-                World.Run(3f);
+                Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
+                int before = built.Count;
+                await Until(() => built.Count < before);
             }
+
+            BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
+            await Until(() => ground.Cubes.Count == 0);
+            World.Run(pause);
         }
 
         World.Room!.Leave();
         await Until(() => World.Room is null);
         World.Run(1f);
-        Assert.Equal(isHost ? [100] : [], Web.Asked.Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct());
+        Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        World.Run(100f);
+        Assert.Equal(isHost ? [45, 60] : [], LandsKept().Order());
     }
 
     [Fact]
@@ -353,4 +397,8 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         await Until(() => GameState.Storage.ReadText($"{Draft}/land") is { } land && CubeText.Read(land)!.Count == 120);
     }
+
+    /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
+    private IEnumerable<int> LandsKept(int since = 0) =>
+        Web.Asked.Skip(since).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct();
 }

@@ -18,8 +18,11 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         string version = Guid.NewGuid().ToString();
         var mia = await rooms.Enter("Mia", version);
         RawClient[] greedy = [await rooms.Enter("Zoe", version), await rooms.Enter("Zoe", version), await rooms.Enter("Zoe", version)];
-        rooms.Server.Services.GetRequiredService<RoomsOptions>().VisitorsOfNetwork = 4;
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        int most = options.VisitorsOfNetwork;
+        options.VisitorsOfNetwork = 4;
         var noa = await rooms.Enter("Noa", version);
+        options.VisitorsOfNetwork = most;
 
         // Whoever doesn't go when told to is cut off a moment later.
         await Assert.ThrowsAnyAsync<Exception>(async () =>
@@ -33,6 +36,80 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal([RoomRefusal.None, RoomRefusal.None], await Task.WhenAll(Enter(mia), Enter(noa)));
 
         Task<RoomRefusal> Enter(RawClient who) => who.Ask(nameof(IRoomsHub.EnterLobby), version);
+    }
+
+    /// <param name="here">A letter for each connection, by the age of the accounts. Capitals are verified.</param>
+    /// <param name="come">Those that come then.</param>
+    /// <param name="go">Those that end. Who comes and takes nobody's place isn't let in.</param>
+    [Theory]
+    [InlineData("ABde", "f", "")]
+    [InlineData("ABde", "cF", "ed")]
+    [InlineData("AAcd", "b", "d")]
+    [InlineData("ABccd", "e", "c")]
+    [InlineData("ABcd", "c", "c")]
+    [InlineData("BCD", "A", "D")]
+    public void Where_a_network_has_too_many_accounts_made_for_it_put_out_nobody_else(string here, string come, string go)
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        string version = Guid.NewGuid().ToString(), gone = "";
+        for (int i = 0; i < here.Length; i++)
+        {
+            var visitor = Letter(here[i]);
+            Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.EnterLobby(visitor, version), all.Create(visitor, Requests.Request($"{i}"))));
+        }
+
+        int most = options.VisitorsOfNetwork;
+        options.VisitorsOfNetwork = here.Length;
+        var answers = come.Select(letter => all.EnterLobby(Letter(letter), version)).ToArray();
+        options.VisitorsOfNetwork = most;
+        Assert.Equal(go, gone);
+        Assert.All(answers, answer => Assert.Equal(go.Length > 0 ? RoomRefusal.None : RoomRefusal.ServerFull, answer));
+
+        // Whose connection it was can come back to their room.
+        Assert.All(here, (_, i) => Assert.NotNull(all.Opened(version, $"{i}")));
+
+        Visitor Letter(char letter) => Visitor(3_000_000 + char.ToLowerInvariant(letter), version, char.IsUpper(letter), hears: notice =>
+        {
+            if (notice == nameof(IRoomsClient.SentAway))
+            {
+                gone += letter;
+            }
+        });
+    }
+
+    [Theory]
+    [InlineData(2, 100)]
+    [InlineData(4, 1)]
+    public async Task Rooms_that_new_accounts_have_left_empty_give_way_to_who_opens_one(int ofLobby, int ofNetwork)
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var usual = (options.RoomsOfLobby, options.RoomsOfNetwork, options.KeepPlace);
+        string version = Guid.NewGuid().ToString();
+        long account = rooms.Account("Sam");
+        Visitor builder = Visitor(4_000_001, version), sam = Visitor(account, version), next = Visitor(4_000_002, version);
+        Assert.All([builder, sam, next], who => Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version)));
+        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.Create(builder, Requests.Request("Built")), all.Create(sam, Requests.Request("Empty"))));
+        Assert.Equal(RoomRefusal.None, RoomOf(builder).Edit(builder, DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [1])])));
+
+        (options.RoomsOfLobby, options.RoomsOfNetwork, options.KeepPlace) = (ofLobby, ofNetwork, TimeSpan.Zero);
+        var whileTheyPlay = all.Create(next, Requests.Request("Next"));
+        (builder.IsGone, sam.IsGone) = (true, true);
+        for (int i = 0; i < 4; i++)
+        {
+            await Task.Delay(options.BatchEvery * 2, TestContext.Current.CancellationToken);
+            all.Tick();
+        }
+
+        var whenTheyAreGone = all.Create(next, Requests.Request("Next"));
+        (options.RoomsOfLobby, options.RoomsOfNetwork, options.KeepPlace) = usual;
+        Assert.Equal((RoomRefusal.TooMuch, RoomRefusal.None), (whileTheyPlay, whenTheyAreGone));
+        Assert.Equal((true, false), (all.Opened(version, "Built") is not null, all.Opened(version, "Empty") is not null));
+
+        // Who was only cut off has the room again as it was.
+        var back = await rooms.Enter("Sam", version);
+        Assert.Equal(RoomRefusal.None, await back.Ask(nameof(IRoomsHub.Reopen), Requests.Request("Empty"), new Dictionary<long, int> { [account] = 1 }, 1));
     }
 
     [Fact]
@@ -76,7 +153,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var all = rooms.Server.Services.GetRequiredService<IRooms>();
         string version = Guid.NewGuid().ToString();
         var visitors = Enumerable.Range(1, Players).Select(Come).ToArray();
-        var room = (Room)typeof(Visitor).GetProperty("Room", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(visitors[0])!;
+        var room = RoomOf(visitors[0]);
         int made = Each;
         Make(1, ++made, LookRecord.Avatar, []);
         TakeAgain();
@@ -121,14 +198,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Visitor Come(int number)
         {
-            string name = $"Crowd {number}";
-            var player = new Player { Id = 2_000_000 + number, Name = name, NameKey = name };
-            var client = DispatchProxy.Create<IRoomsClient, RefusalTests.Deaf>();
-            var who = new Visitor(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System))
-            {
-                Network = name,
-                Unsent = new Unsent(),
-            };
+            var who = Visitor(2_000_000 + number, $"Crowd {number}");
             Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version));
             Assert.Equal(RoomRefusal.None, number == 1
                 ? all.Create(who, Requests.Request("Room") with { PlayerLimit = RoomLimits.Players })
@@ -136,4 +206,14 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
             return who;
         }
     }
+
+    private static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null)
+    {
+        var client = DispatchProxy.Create<IRoomsClient, RefusalTests.Deaf>();
+        ((RefusalTests.Deaf)client).Hears = hears ?? (static _ => { });
+        var player = new Player { Id = account, Name = $"{account}", NameKey = $"{account}", Verified = isVerified };
+        return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Network = network, Unsent = new Unsent() };
+    }
+
+    private static Room RoomOf(Visitor who) => (Room)typeof(Visitor).GetProperty("Room", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(who)!;
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -184,7 +185,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Nor do those that wait while the owner gets rid of them.
         List<Task> waiting = [];
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        using (await web.HoldChanges(owner))
         {
             waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
             await Task.Delay(1500, TestContext.Current.CancellationToken);
@@ -399,36 +400,44 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
     }
 
-    [Fact]
-    public async Task A_verdict_about_an_old_complaint_which_does_not_begin_with_the_name_forbids_it_as_well()
+    [Theory]
+    [InlineData("between complaint and verdict")]
+    [InlineData("before the complaint")]
+    [InlineData("with the account")]
+    public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Admin");
         long about = await Number(ben);
-        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Mia"));
-        await web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
-        await web.Change(ben, static (player, db) => db.Set<Report>().Single(r => r.AboutId == player.Id).Said = "hello all");
-        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Id;
-        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report))));
-        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Mia"));
-        Assert.NotEqual("Nobody likes Mia", await web.Name(ben));
-    }
+        string number = Text(about), bad = "Nobody likes Ann " + number, good = "Rosewood " + number;
+        await Take(ben, bad);
+        if (givenUp == "between complaint and verdict")
+        {
+            await Complain();
+        }
 
-    [Fact]
-    public async Task A_verdict_forbids_the_name_of_the_complaint_and_not_the_one_that_its_bearer_has_taken_since()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Admin");
-        long about = await Number(ben);
-        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
-        await web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
-        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
-        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Id;
-        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report))));
-        await web.Ask(ben, "updateUsername", ("user_name", "Nobody likes Ann"));
-        Assert.NotEqual("Nobody likes Ann", await web.Name(ben));
-        await web.Ask(ben, "updateUsername", ("user_name", "Rosewood"));
-        Assert.Equal("Rosewood", await web.Name(ben));
+        await Take(ben, good);
+        await Complain();
+        if (givenUp == "with the account")
+        {
+            Assert.StartsWith("OK", await web.Ask(ben, "deleteAccount"));
+            ben = await web.NewPlayer();
+        }
+
+        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Name.Contains(good, StringComparison.Ordinal));
+        Assert.Contains(report.FormerNames, n => Names.Read(n) == Names.Read(bad));
+        Assert.Equal("OK", await web.Ask(
+            judge, "decideAboutPlayer", Player(report.About.Id), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report.Id)), ("name", bad)));
+        foreach (string player in (string[])[ben, await web.NewPlayer()])
+        {
+            Assert.Equal("USERNAME_EXISTS", await web.Ask(player, "updateUsername", ("user_name", bad)));
+        }
+
+        await Take(ben, good);
+
+        Task Complain() => web.Ask(ann, "flagUsername", Player(about), ("kind", Text((int)ReportKind.Name)));
+
+        async Task Take(string player, string name) => Assert.Equal("OK†" + name, await web.Ask(player, "updateUsername", ("user_name", name)));
     }
 
     [Fact]

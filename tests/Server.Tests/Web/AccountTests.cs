@@ -395,7 +395,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // All wait for their turn, and had shown before that they knew it.
         Task<string> change, changeBack, login, spend;
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        using (await web.HoldChanges(home))
         {
             change = web.Ask(home, "changePassword", ("user_password", "battery staple"));
             await Task.Delay(500, TestContext.Current.CancellationToken);

@@ -146,7 +146,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(device, static p => p.Points = 10);
         await web.Ask(device, "unlockExclusive", ("exclusive", "6"));
         Assert.Equal("OK†" + status, await web.Ask(device, "updateUserStatus", ("user_status", status)));
-        Assert.Contains(status, await web.Ask(await web.NewPlayer(), "getUserStatuses", ("user_names", "Nobody†x")));
+        Assert.Contains(status, await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", "X")));
     }
 
     /// <summary>A task that measures something nobody counts could never be done.</summary>

@@ -164,7 +164,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string name = await web.Name(all[0]);
         int answered = 0;
         Task<int> waits;
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        using (await web.HoldChanges(all))
         {
             for (int i = 1; i < all.Length; i++)
             {
@@ -173,6 +173,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             waits = web.Send(Form("updateRune", all[0], 0), "10.0.2.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            await Task.Delay(500, TestContext.Current.CancellationToken);
         }
 
         Assert.InRange(await waits, 0, 10);

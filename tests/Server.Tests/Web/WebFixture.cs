@@ -86,6 +86,26 @@ public sealed class WebFixture : IAsyncLifetime
         await db.SaveChangesAsync();
     }
 
+    /// <summary>Has the changes of these players wait until the result is disposed; with SQLite everybody's wait.</summary>
+    public async Task<IDisposable> HoldChanges(params string[] devices)
+    {
+        if (await Server.Services.GetRequiredService<ChangeGate>().Enter() is { } entered)
+        {
+            return entered;
+        }
+
+        var scope = Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        string[] keys = [.. devices.Select(static d => DeviceKey.Hash(d)!)];
+        await db.Database.BeginTransactionAsync();
+        foreach (long player in await db.Devices.Where(d => keys.Contains(d.KeyHash)).Select(static d => d.PlayerId).ToListAsync())
+        {
+            await db.Hold(player);
+        }
+
+        return scope;
+    }
+
     /// <summary>Makes an account verified that isn't of today.</summary>
     public Task Trust(string device) => Change(device, static p => (p.Verified, p.Created) = (true, p.Created.AddDays(-1)));
 

@@ -82,6 +82,8 @@ public sealed class CubeGround : SharedGround
 
     public bool HasStrangers => OfStrangers.Any();
 
+    internal DocumentEntry[] Standing => [.. Entries];
+
     /// <summary>Whether nothing stands in the player's land, whatever others have taken away here.</summary>
     internal bool IsLandEmpty => !Land.Any();
 
@@ -171,18 +173,11 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <summary>Whether the player has put up such a cube there, also if somebody else has done so again.</summary>
-    internal bool HasPut(DocumentEntry cube) => CubeKind.Of(_own.GetValueOrDefault(cube.Number)) is { } kind && kind == CubeKind.Of(cube.Value[0]);
-
-    /// <summary>Whether the player has put up any cube there, and hasn't taken it away themselves.</summary>
-    internal bool HasBuiltAt(long number) => _own.GetValueOrDefault(number) > 0;
+    /// <summary>The cube that the player has put up there last, whatever others have made of it; 0 for none.</summary>
+    internal byte OwnAt(long number) => _own.GetValueOrDefault(number);
 
     /// <summary>Whether nothing of theirs is there because the player wanted that.</summary>
     internal bool HasTakenAway(long number) => _own.TryGetValue(number, out byte cube) && cube == 0;
-
-    /// <summary>Such a land with what the player has put up and taken away here since they came.</summary>
-    internal IEnumerable<DocumentEntry> WithOwn(IEnumerable<DocumentEntry> land) =>
-        [.. land.Where(c => !_own.ContainsKey(c.Number)), .. _own.Where(static o => o.Value > 0).Select(static o => new DocumentEntry(o.Key, 0, [o.Value]))];
 
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
 

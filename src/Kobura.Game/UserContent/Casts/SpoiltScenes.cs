@@ -37,16 +37,22 @@ public sealed class SpoiltScenes : Component
         }
 
         _untilLook = LookEvery;
-        _isSpoilt |= Array.Exists(_girls, static g => !g.IsLetGo && (g.IsDestroyed || !g.IsOn));
-        if (!World.Get<Casts>().IsUnkept)
+        int had = _girls.Length;
+        _girls = [.. _girls.Where(static g => g.IsLetGo || (!g.IsDestroyed && g.IsOn))];
+        _isSpoilt |= _girls.Length < had;
+        PhotoModel[] girls = [.. World.All<PhotoModel>().Where(static m => m.IsOn)];
+        bool isUnkept = World.Get<Casts>().IsUnkept;
+        if (!isUnkept || (_isSpoilt && girls.Except(_girls).Any()))
         {
+            // Whoever asks more girls to pose arranges another scene.
             End();
-            return;
         }
 
         // Who takes them along one by one leaves ever smaller scenes.
-        _scene = _isSpoilt ? _scene : World.Get<Casts>().Now();
-        _girls = [.. World.All<PhotoModel>().Where(static m => m.IsOn)];
+        if (isUnkept && !_isSpoilt)
+        {
+            (_scene, _girls) = (World.Get<Casts>().Now(), girls);
+        }
     }
 
     protected override void OnDestroy()

@@ -17,13 +17,11 @@ namespace Kobura.Game.UserContent.Worlds;
 [PartOf(Home.Room)]
 public sealed class GuestsWork : Component
 {
-    /// <summary>So many things or cubes are more than a try.</summary>
+    /// <summary>So many things are more than a try.</summary>
     internal const int MuchOfThings = 10;
 
-    private const int MuchOfCubes = 40;
-
-    /// <summary>To write down a whole land takes a moment: so many new cubes are worth it.</summary>
-    private const int More = 25;
+    /// <summary>So many things that are gone are a loss, whatever is left.</summary>
+    private const int MostGone = 25;
 
     private const float LookEvery = 2f;
 
@@ -35,14 +33,8 @@ public sealed class GuestsWork : Component
 
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
-    private Func<string>? _land;
-
-    // Where the player's cubes are in that land, and whether others have taken most of them away since.
-    private DocumentEntry[] _built = [];
-    private bool _isTakenAway;
-
-    private int _cubes, _thingsLeft, _cubesLeft;
-    private int _thingsBefore, _cubesBefore;
+    private GuestsLand? _land;
+    private int _thingsLeft, _thingsBefore;
     private float _untilLook, _here;
     private int _drafted;
     private Func<string>? _draftedLand;
@@ -50,16 +42,14 @@ public sealed class GuestsWork : Component
     // Whether they are in the host's own land, and so in the host's file.
     private bool _areThingsKept = true, _areCubesKept = true;
 
-    // Null as long as the player may only look in.
     private LeftWithHost? _left;
+    private bool _hasLooked, _isCompared;
 
     private bool AreThingsTheirs => IsMuch(_things.Length - _thingsLeft, _things.Length)
         || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
 
-    private bool IsLandTheirs => _land is not null && (_cubesLeft < _cubes / 2 || (!_areCubesKept && _cubes - _cubesBefore >= MuchOfCubes));
-
     /// <summary>Whether so many things of all that somebody has built are a loss. Friends who build together move some of each other's.</summary>
-    internal static bool IsMuch(int gone, int all) => gone >= Math.Max(MuchOfThings, all / 4);
+    internal static bool IsMuch(int gone, int all) => gone >= Math.Clamp(all / 4, MuchOfThings, MostGone);
 
     protected override void OnWake()
     {
@@ -76,6 +66,12 @@ public sealed class GuestsWork : Component
         }
 
         _untilLook = LookEvery;
+        if (!_hasLooked)
+        {
+            _hasLooked = true;
+            LeftWithHost.GiveOld(World, me, room.Creator);
+        }
+
         if (room.Creator == me)
         {
             // The builder tells hosts that they have to keep such a world themselves. Who loses the room can't any more.
@@ -98,34 +94,16 @@ public sealed class GuestsWork : Component
                 && own.Length - _client.Document(DocumentKind.Things).CountOf(me) < MuchOfThings;
         }
 
-        var land = World.First<CubeGround>();
-
-        // Of what they have put up the host may have made something that looks nearly the same.
-        DocumentEntry[] built = [.. _client.Document(DocumentKind.Cubes).All.Where(c => c.Maker == me || land?.HasBuiltAt(c.Number) == true)];
-        _cubesLeft = built.Count(c => c.Maker == me || land!.HasPut(c));
+        bool isArriving = _here < Arriving;
+        _thingsBefore = isArriving ? _thingsLeft : _thingsBefore;
         _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
-        if (_here < Arriving)
+        var land = World.First<CubeGround>();
+        _land ??= land is null ? null : new GuestsLand(land, me);
+        _land?.Look(_client.Document(DocumentKind.Cubes), isArriving, World.Time.RealNow);
+        _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name, World.First<BuildingGround>(), land);
+        if (!_isCompared && _here > Settled && (_areThingsKept || _areCubesKept))
         {
-            (_thingsBefore, _cubesBefore) = (_thingsLeft, _cubesLeft);
-        }
-
-        // What the player has taken away themselves they don't want back.
-        _cubes = _built.Count(c => land?.HasTakenAway(c.Number) != true);
-        _isTakenAway |= built.Length < _cubes / 2;
-        if (built.Length >= Math.Max(MuchOfCubes, _cubes + More) && land is not null)
-        {
-            if (_isTakenAway)
-            {
-                // What they have built since is another land.
-                WaitingLands.Add(_land!());
-            }
-
-            (_built, _cubes, _isTakenAway, _land) = (built, built.Length, false, land.Copy());
-        }
-
-        if (_left is null && _here > Settled && (_areThingsKept || _areCubesKept))
-        {
-            _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name, World.First<BuildingGround>(), land);
+            _isCompared = true;
             _left.Compare(_areThingsKept, _areCubesKept);
         }
 
@@ -154,13 +132,15 @@ public sealed class GuestsWork : Component
             _left?.Note(_things);
         }
 
-        if (_land is not null && (isUnwilling || IsLandTheirs))
+        if (_land?.Keep(_areCubesKept, isUnwilling) == false && _areCubesKept)
         {
-            WaitingLands.Add(_land());
+            _left?.Note(_land.Built);
         }
-        else if (_areCubesKept)
+
+        if (why == RoomExit.PutOut)
         {
-            _left?.Note(_land is null ? [] : _built);
+            // They may never come back.
+            _left?.Give(World);
         }
 
         (_things, _land, _left) = ([], null, null);
@@ -177,7 +157,7 @@ public sealed class GuestsWork : Component
             GuestsDraft.Instance.Write(things == 0 ? null : BuiltWorld.Of(World, _things));
         }
 
-        var land = IsLandTheirs ? _land : null;
+        var land = _land?.Lost(_areCubesKept);
         if (land != _draftedLand)
         {
             _draftedLand = land;

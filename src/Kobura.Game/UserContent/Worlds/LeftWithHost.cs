@@ -9,7 +9,7 @@ namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
 /// What a guest has left standing in a host's own land. It is there only as long as the host wants it: who comes back on another day and finds much of it gone
-/// has it among their own worlds and lands.
+/// has it among their own worlds and lands, and so has who is put out or doesn't come back.
 /// </summary>
 /// <param name="me">Account of the guest.</param>
 /// <param name="host">That of the host.</param>
@@ -20,6 +20,9 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
 {
     private const string Folder = "left-with-hosts";
 
+    /// <summary>Days after which a host may never let the guest in again.</summary>
+    private const int Long = 14;
+
     [Listed]
     private static readonly KeptFiles Kept = new(Folder);
 
@@ -27,10 +30,24 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
 
     private string Cubes => FileOf(DocumentKind.Cubes);
 
+    /// <summary>Gives the guest what they had left with other hosts to whom they haven't come back for long.</summary>
+    public static void GiveOld(World world, long me, long host)
+    {
+        string mine = $"{GameState.ServerMark}{me} ";
+        foreach (string name in GameState.Storage.Files(Folder, $"{mine}*").Where(f => !f.StartsWith($"{mine}{host} ", StringComparison.Ordinal)))
+        {
+            string file = $"{Folder}/{name}";
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file)) > TimeSpan.FromDays(Long))
+            {
+                Give(world, file);
+            }
+        }
+    }
+
     /// <summary>With what they had left there on other days, which counts as the host's by now. What they have taken away since they don't want back.</summary>
     public void Note(PlacedThing[] things)
     {
-        PlacedThing[] noted = [.. NotedThings];
+        PlacedThing[] noted = [.. ThingsIn(Things)];
         if (noted.Length > 0 || things.Length >= GuestsWork.MuchOfThings)
         {
             var left = things.Concat(noted.Where(t => ground?.HasTakenAway(t.Id) != true)).DistinctBy(static t => t.Id);
@@ -38,37 +55,63 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         }
     }
 
-    /// <param name="built">The guest's own cubes; none if they have only changed what they had left there.</param>
-    public void Note(IEnumerable<DocumentEntry> built)
+    public void Note(IReadOnlyDictionary<long, byte> built)
     {
-        DocumentEntry[] left = [.. built.Select(static c => c with { Maker = 0 }).Concat(NotedCubes).DistinctBy(static c => c.Number)];
-        if (left.Length > 0)
+        var noted = CubesIn(Cubes);
+        if (noted.Count > 0 || built.Count >= GuestsLand.Much)
         {
-            GameState.Storage.TryWriteText(Cubes, CubeText.Write((land?.WithOwn(left) ?? left).Take(DocumentKind.Cubes.Most)));
+            var left = built.Select(static c => new DocumentEntry(c.Key, 0, [c.Value]))
+                .Concat(noted.Where(c => !built.ContainsKey(c.Number) && land?.HasTakenAway(c.Number) != true));
+            GameState.Storage.TryWriteText(Cubes, CubeText.Write(left.Take(DocumentKind.Cubes.Most)));
         }
     }
 
     /// <summary>Gives the guest what isn't there any more, of what is on a ground that is the host's own now.</summary>
     public void Compare(bool hasThings, bool hasCubes)
     {
-        PlacedThing[] things = hasThings && ground is { HidesCreator: false } ? [.. NotedThings] : [];
+        PlacedThing[] things = hasThings && ground is { HidesCreator: false } ? [.. ThingsIn(Things)] : [];
         if (GuestsWork.IsMuch(things.Count(t => ground!.Things[t.Id] is not { } now || !BuildingGround.IsSame(now, t)), things.Length))
         {
-            GuestsWork.Keep(ground!.World, things, static name => $"What you have built there is kept as \"{name}\"");
-            GameState.Storage.Delete(Things);
+            Give(ground!.World, Things);
         }
 
-        var cubes = hasCubes && land is not null ? NotedCubes : [];
-        if (cubes.Count(c => land!.Cubes[c.Number] == c.Value[0]) < cubes.Count / 2)
+        var cubes = hasCubes && land is not null ? CubesIn(Cubes) : [];
+        if (GuestsLand.IsMuch(cubes.Count(c => land!.Cubes[c.Number] != c.Value[0]), cubes.Count))
         {
-            WaitingLands.Add(CubeText.Write(cubes));
-            GameState.Storage.Delete(Cubes);
+            Give(land!.World, Cubes);
         }
     }
 
-    private IEnumerable<PlacedThing> NotedThings => PlacedThings.Read(GameState.Storage.TryReadText(Things) ?? "") ?? [];
+    /// <summary>Gives the guest all of it.</summary>
+    public void Give(World world)
+    {
+        Give(world, Things);
+        Give(world, Cubes);
+    }
 
-    private List<DocumentEntry> NotedCubes => CubeText.Read(GameState.Storage.TryReadText(Cubes) ?? "") ?? [];
+    private static void Give(World world, string file)
+    {
+        if (ThingsIn(file).ToArray() is { Length: > 0 } things)
+        {
+            GuestsWork.Keep(world, things, static name => $"What you have built there is kept as \"{name}\"");
+        }
+
+        else if (CubesIn(file) is { Count: > 0 } cubes)
+        {
+            WaitingLands.Add(CubeText.Write(cubes));
+        }
+        else
+        {
+            // Perhaps somebody else has it open.
+            return;
+        }
+
+        PlayerFiles.TryDelete(file);
+    }
+
+    private static IEnumerable<PlacedThing> ThingsIn(string file) => PlacedThings.Read(GameState.Storage.TryReadText(file) ?? "") ?? [];
+
+    private static List<DocumentEntry> CubesIn(string file) => CubeText.Read(GameState.Storage.TryReadText(file) ?? "") ?? [];
 
     private string FileOf(DocumentKind kind) => $"{Folder}/{GameState.ServerMark}{me} {host} {map} {kind.Name}";
 }

@@ -6,7 +6,8 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>
 /// Decides about a player and closes complaints about them. Fields: player, an account's number; verdict, a number of
 /// <see cref="Verdict"/>; picture, for <see cref="Verdict.PictureForAll"/>: <see cref="ListedPlayer.Picture"/> of the one that the
-/// moderator has seen; report, the number of the complaint that they have read, which may be missing. Reply: OK.
+/// moderator has seen; report, the number of the complaint that they have read, which may be missing; name, for <see cref="Verdict.NewName"/>: the bad
+/// one, or the player's name of today if it is missing. Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
@@ -16,7 +17,8 @@ public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
         var verdict = (Verdict)ask.Number("verdict", 0, (int)Verdict.BuildingAgain);
         await (verdict == Verdict.PictureForAll
             ? moderation.LetPicturePass(ask.Player, ask.Account(), ask.Number("picture", 1, int.MaxValue))
-            : moderation.Decide(ask.Player, ask.Account(), verdict, ask.Optional("report") is { Length: > 0 } ? ask.Account("report") : 0)).ConfigureAwait(false);
+            : moderation.Decide(ask.Player, ask.Account(), verdict, ask.Optional("report") is { Length: > 0 } ? ask.Account("report") : 0, ask.Optional("name")))
+            .ConfigureAwait(false);
         return Reply.Ok();
     }
 }
