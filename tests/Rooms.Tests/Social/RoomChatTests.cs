@@ -80,7 +80,8 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of " + Name) is not null);
         Screens.Click("chat");
         Screens.Layout();
-        Assert.All(Screens.Screen<CanvasChatManager>()!.Root.Tree().OfType<Label>().Where(static l => l.Text.Contains(Name, StringComparison.Ordinal)), static l => Assert.False(l.IsCut));
+        var lines = Screens.Screen<CanvasChatManager>()!.Root.Tree().OfType<Label>().Where(static l => l.Text.Contains(Name, StringComparison.Ordinal));
+        Assert.All(lines, static l => Assert.False(l.IsCut));
     }
 
     [Fact]
