@@ -366,6 +366,39 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_has_blocked_takes_no_ball_from_them()
+    {
+        await Meet(Meadow);
+        await Block();
+        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal));
+        var field = ball.Transform.Position + (Vector3.UnitX * 9f);
+        ball.Transform.Position = field;
+        Ann.Transform.Position = field - (Vector3.UnitX * 0.7f);
+        ball.Velocity = Vector3.UnitX;
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
+        Move(field + Vector3.UnitZ);
+        await For(1f);
+        var anns = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing);
+        BensGame.CreateObject(MapThings.Thing, field + (Vector3.UnitZ * 20f), Quaternion.Identity, [anns.Data[0]]);
+        await Until(() => !World.Room!.Objects.ContainsKey(anns.Id));
+        await For(1f);
+        Assert.True(Vector3.Distance(ball.Transform.Position, field) < 4f);
+    }
+
+    [Fact]
+    public async Task Nobody_seeks_somebody_whom_they_have_blocked_and_dont_see()
+    {
+        const int HideAndSeek = 1;
+        await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
+        await Until(() => World.First<GameField>()!.Start(PartyGame.Find(20)!));
+        await Until(() => Told.Exists(static c => c.Name == "play game"));
+        BensGame.Call(CallTarget.All, "play game", [.. Told.Last(static c => c.Name == "play game").Arguments], buffered: true);
+        await Until(() => Ben.Get<Hiding>() is not null);
+        await Block();
+        await Until(() => Ben.Get<Hiding>() is null);
+    }
+
+    [Fact]
     public async Task Nobody_shuts_others_in_with_the_bricks_of_a_wall()
     {
         await Meet(1);
@@ -470,6 +503,14 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         World.Run(20f);
         await For(2f, () => Assert.False(IsFelled()));
 
+        // Nor does he let them float.
+        await For(4f, () =>
+        {
+            Move(student.Transform.Position + Vector3.UnitZ);
+            Claim("throw energy ball", Vector3.Normalize(new Vector3(0f, -0.4f, -1f)));
+            Assert.True(student.Get<CharacterBody>()!.UsesGravity);
+        });
+
         bool IsFelled()
         {
             Move(student.Transform.Position + Vector3.UnitZ, aims);
@@ -567,14 +608,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         }
     }
 
-    [Fact]
-    public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be(bool isMasters)
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
         var student = World.All<Needs>()[0].Object;
         var place = student.Transform.Position;
-        var bens = BensGame.CreateObject(StudentTemplate.Name, place + Vector3.UnitX, Quaternion.Identity, [student.Name])!;
+        var bens = BensGame.CreateObject(StudentTemplate.Name, place + Vector3.UnitX, Quaternion.Identity, [student.Name], ofRoom: isMasters)!;
         await Until(() => Vector3.Distance(student.Transform.Position, place + Vector3.UnitX) < 0.1f);
         foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), place - (Vector3.UnitY * 50f)])
         {
@@ -587,6 +630,9 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.True(student.Get<Animator>()!.IsLed);
         await Block();
         await Until(() => !student.Get<Animator>()!.IsLed);
+        BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
+        await For(1f);
+        Assert.False(student.IsDestroyed);
     }
 
     [Theory]

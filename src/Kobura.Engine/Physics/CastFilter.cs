@@ -58,6 +58,6 @@ internal sealed class CastFilter
             return !c.IsTrigger && _solids!.Touches(_asker, c) && (c is not CharacterBody other || (_seesPeople && !other.IsPassable));
         }
 
-        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger) && (_seesOpen || !c.IsOpen);
+        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger) && (_seesOpen || !c.IsOpen) && c is not CharacterBody { IsPassable: true };
     }
 }

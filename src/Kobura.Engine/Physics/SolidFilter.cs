@@ -36,7 +36,8 @@ internal sealed class SolidFilter : IBroadPhaseFilter
             && LayersTouch(a.Object.Layer, b.Object.Layer) && (_ignored.Count == 0 || !_ignored.Contains((a, b)));
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
-        proxyA is IColliderShape { Owner: var a } && proxyB is IColliderShape { Owner: var b } && !a.IsTrigger && !b.IsTrigger && Touches(a, b);
+        proxyA is IColliderShape { Owner: var a } && proxyB is IColliderShape { Owner: var b } && !a.IsTrigger && !b.IsTrigger
+            && a is not CharacterBody { IsPassable: true } && b is not CharacterBody { IsPassable: true } && Touches(a, b);
 
     /// <summary>Pairs that can never push each other aren't even remembered.</summary>
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)

@@ -216,6 +216,19 @@ public class CharacterTests
         Assert.InRange(person.Transform.Position.X, -3f, -1.5f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Neither_casts_nor_balls_meet_who_is_passable(bool isPassable)
+    {
+        using var room = new Room();
+        Person(room, new(0f, 0f, 2f)).IsPassable = isPassable;
+        var ball = room.Ball(new(0f, 0.8f, 0f), setUp: static b => b.Velocity = new(0f, 0f, 8f));
+        Assert.Equal(!isPassable, room.Physics.Raycast(new(0f, 1f, 0.5f), Vector3.UnitZ, 3f));
+        room.World.Run(1f);
+        Assert.Equal(isPassable, ball.Transform.Position.Z > 3f);
+    }
+
     [Fact]
     public void Is_stopped_by_people_but_not_for_ever()
     {

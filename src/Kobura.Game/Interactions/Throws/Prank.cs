@@ -40,8 +40,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true });
-            return true;
+            return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true });
         }
 
         if (!avatar.IsOwn && by?.Get<Avatar>() is { IsOwn: true })

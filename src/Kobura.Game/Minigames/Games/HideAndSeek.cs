@@ -180,7 +180,8 @@ public sealed class HideAndSeek : GameRound
         avatar.Object.Get<Hiding>()?.Destroy();
     }
 
-    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
+    /// <summary>Nobody can find somebody whom they don't see.</summary>
+    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player) && !Field.IsAvoided(avatar.Player);
 
     /// <summary>Whether somebody has been too far away for too long.</summary>
     private bool IsAstray(SceneObject player, float seconds)

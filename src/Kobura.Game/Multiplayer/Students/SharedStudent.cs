@@ -72,7 +72,7 @@ public sealed class SharedStudent : Component
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
     /// <summary>Somebody moves them whom the player has blocked or hidden: here they go on by themselves.</summary>
-    private bool IsUnwelcome => View is { IsMine: false, Owner: { } owner } && Prank.IsAvoided(World, owner.Account);
+    private bool IsUnwelcome => !View.IsMine && (View.Owner ?? World.Room?.Master) is { } mover && Prank.IsAvoided(World, mover.Account);
 
     /// <summary>Somebody else wants them too, or the player leads so many that others would find nobody.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);

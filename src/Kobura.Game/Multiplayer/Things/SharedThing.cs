@@ -54,7 +54,7 @@ public sealed class SharedThing : Component
         {
             _last = null;
         }
-        else if (Place(thing) is var place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
+        else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
             && World.First<RoomThings>()!.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
@@ -67,11 +67,14 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>Where it belongs. Whom the player hides puts nothing in their way.</summary>
-    private Vector3 Place(SceneObject thing) =>
-        View.Owner is { } mover && World.Get<HiddenPlayers>().Contains(mover.Account)
-            ? World.First<RoomThings>()!.HomeOf(thing) ?? thing.Transform.Position
-            : Transform.Position;
+    /// <summary>
+    /// Where its mover has it. Whom the player hides puts nothing in their way, and takes away nothing with which they play: what was put somewhere before
+    /// goes back to where it belongs, all else stays, which is null.
+    /// </summary>
+    private Vector3? Place(SceneObject thing) =>
+        (View.Owner ?? World.Room?.Master) is not { } mover || !World.Get<HiddenPlayers>().Contains(mover.Account) ? Transform.Position
+        : _last is null ? null
+        : World.First<RoomThings>()!.HomeOf(thing);
 
     /// <summary>Whether somebody else sits on it, whom its mover could carry off. Who steers a ride sits in front.</summary>
     private bool IsOfSitter(SceneObject thing) =>
