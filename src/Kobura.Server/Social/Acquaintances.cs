@@ -1,5 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -9,7 +10,8 @@ namespace Kobura.Server.Social;
 /// Who is whose friend, and who hears nothing of whom. Friends are who have added each other. Call what changes something
 /// inside a transaction.
 /// </summary>
-public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters letters, Whereabouts whereabouts)
+public sealed class Acquaintances(
+    KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
     /// <summary>How many can wait for an answer at a time: all of one's class, and not the whole school.</summary>
     private const int MostOpen = 30;
@@ -45,6 +47,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         }
 
         await Keep(own, who.Id, other, isBlocked: false).ConfigureAwait(false);
+        changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (hasAsked)
         {
             await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend).ConfigureAwait(false);
@@ -71,6 +74,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again, who is a friend as before.</summary>
     public async Task Forget(Player who, long other)
     {
+        changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (await All.FindAsync(who.Id, other).ConfigureAwait(false) is { IsBlocked: true, HadAdded: true } blocked)
         {
             // Whoever knew the password may have blocked all friends, who would have to be asked again.
