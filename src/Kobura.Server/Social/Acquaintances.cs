@@ -64,7 +64,14 @@ public sealed class Acquaintances(
     public async Task Block(Player who, long other)
     {
         await Check(who, other).ConfigureAwait(false);
-        await Keep(await All.FindAsync(who.Id, other).ConfigureAwait(false), who.Id, other, isBlocked: true).ConfigureAwait(false);
+        var own = await All.FindAsync(who.Id, other).ConfigureAwait(false);
+        if (own is { IsBlocked: false } && await All.FindAsync(other, who.Id).ConfigureAwait(false) is { IsBlocked: false } theirs && theirs.Since < own.Since)
+        {
+            // Pages go on telling since when they are friends.
+            theirs.Since = own.Since;
+        }
+
+        await Keep(own, who.Id, other, isBlocked: true).ConfigureAwait(false);
     }
 
     /// <summary>Whether forgetting the other one ends a friendship. Whom the player has blocked is only heard again.</summary>
@@ -79,6 +86,7 @@ public sealed class Acquaintances(
         {
             // Whoever knew the password may have blocked all friends, who would have to be asked again.
             (blocked.IsBlocked, blocked.HadAdded) = (false, false);
+            blocked.Since = (await All.FindAsync(other, who.Id).ConfigureAwait(false))?.Since ?? blocked.Since;
             return;
         }
 
