@@ -67,6 +67,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(before, await Pages());
         Assert.Single((await Page(ann, ann)).Friends);
+
+        // Nor does the one learn of the other.
+        string seen = string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id));
+        await web.Ask(ann, "blockForever", ("player", await Number(common)));
+        Assert.Equal(seen, string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id)));
+        await web.Ask(ann, "deleteFriend", ("player", await Number(common)));
         await web.Ask(ann, "deleteFriend", ("player", await Number(ben)));
         Assert.Equal(before, await Pages());
 
