@@ -102,7 +102,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         string blocked = await web.NewPlayer();
         await web.Ask(ann, "blockForever", ("player", (await Ask<JSONAccountData>(blocked, "loadMyAccount")).user_id));
         Assert.StartsWith("FAIL†This battle is over", await web.Ask(blocked, "acceptPVP", ("shareKey", key)));
-        Assert.Equal(("OK†", "FAIL†There is no such battle"), (await web.Ask(ben, "doesPVPexists", ("battlekey", key)), await web.Ask(blocked, "doesPVPexists", ("battlekey", key))));
+        Assert.Equal("OK†", await web.Ask(ben, "doesPVPexists", ("battlekey", key)));
+        Assert.Equal("FAIL†There is no such battle", await web.Ask(blocked, "doesPVPexists", ("battlekey", key)));
         string[] answers = await Task.WhenAll(web.Ask(ben, "acceptPVP", ("shareKey", key)), web.Ask(eve, "acceptPVP", ("shareKey", key)));
         Assert.Single(answers, static a => a.StartsWith("OK", StringComparison.Ordinal));
         Assert.Single(answers, static a => a.StartsWith("FAIL†Somebody else", StringComparison.Ordinal));
