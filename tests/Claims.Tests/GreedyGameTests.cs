@@ -441,6 +441,44 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Nobody_keeps_students_on_the_ground_with_whom_the_player_wants_to_talk()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<SharedStudent>().Any(static s => s is { IsMovedHere: true, Student: not null }));
+        var shared = World.All<SharedStudent>().First(static s => s is { IsMovedHere: true, Student: not null });
+        var student = shared.Student!;
+
+        // Ben is shown as Ann shows herself.
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        World.Run(0.5f);
+        Ann.Get<Aiming>()!.Aim();
+        byte[] aims = [];
+        await Until(() =>
+        {
+            aims = AnnShows.ToArray();
+            Move(student.Transform.Position + Vector3.UnitZ, aims);
+            return Ben.Get<Trigger>()!.IsUp;
+        });
+        Ann.Get<ToolBelt>()!.Take(null);
+        await Until(IsFelled);
+        FallingOver.Lift(student);
+        await For(4f, () => Assert.False(IsFelled()));
+        World.Run(20f);
+        await Until(IsFelled);
+        FallingOver.Lift(student);
+        await Block();
+        World.Run(20f);
+        await For(2f, () => Assert.False(IsFelled()));
+
+        bool IsFelled()
+        {
+            Move(student.Transform.Position + Vector3.UnitZ, aims);
+            Claim("hit with paint", new[] { shared.View.Id }, new[] { "" }, new[] { 6 }, false);
+            return FallingOver.IsDown(student);
+        }
+    }
+
+    [Fact]
     public async Task Whom_the_player_has_arranged_for_a_photo_stays_so_when_the_host_comes_back()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
@@ -572,6 +610,30 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.Null(World.Interface.Find("notice"));
         await For(1f);
         Assert.Null(World.First<GameField>()!.Round);
+    }
+
+    [Fact]
+    public async Task Who_is_hidden_keeps_no_ground_from_the_player()
+    {
+        const int Endless = 10;
+        await Meet(Fair);
+        var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
+        foreach (var (ground, game) in new[] { BensGame, nora }.Index())
+        {
+            game.Call(CallTarget.All, "play game", [Endless, "01", 1, game.ServerTime + (ground * 0.1), ground, game.Me!.Number, true]);
+        }
+
+        await For(4f);
+        Assert.False(field.Start(field.Games[0]));
+        foreach (var other in World.Room!.Players.Where(p => p != World.Room!.Me).ToArray())
+        {
+            World.Get<HiddenPlayers>().Toggle(other);
+        }
+
+        Assert.True(field.Start(field.Games[0]));
+        await Until(() => field.Round is not null);
     }
 
     [Fact]

@@ -149,7 +149,7 @@ public class Label : Widget
                 style = Wrap ? Fitting(said, style, width, host.Fonts) : OnOneLine(said, style, width, host.Fonts);
             }
 
-            var pieces = Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
+            var pieces = Pieces(said, style);
             _layout = Even(TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign), pieces, host.Fonts);
             _layoutWidth = width;
             _layoutStyle = Style;
@@ -158,9 +158,11 @@ public class Label : Widget
         return _layout;
     }
 
+    private IReadOnlyList<RichText.Piece> Pieces(string said, TextStyle style) => Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
+
     private TextStyle OnOneLine(string said, TextStyle style, float width, Fonts fonts)
     {
-        float whole = TextLayout.Create(fonts, [new RichText.Piece(said, style)], float.MaxValue, 1).Size.X;
+        float whole = TextLayout.Create(fonts, Pieces(said, style), float.MaxValue, 1).Size.X;
         return whole > width ? style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) } : style;
     }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.People;
@@ -10,7 +11,7 @@ namespace Kobura.Game.Accounts;
 /// <summary>A player's picture that moves: a strip of small ones side by side, shown one after the other.</summary>
 internal static class MovingPicture
 {
-    private const int Frames = 12, Size = 160, Quality = 80;
+    private const int Frames = ListedPlayer.FilmLength, Size = 160, Quality = 80;
 
     // A little less often than six times a second: whatever is on them, they don't flash as can make people ill.
     private const float Every = 0.17f;

@@ -403,6 +403,9 @@ public sealed class GameField : Component
     /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
     internal bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
 
+    /// <inheritdoc cref="IsAvoided(Doer)"/>
+    internal bool IsAvoided(int player) => World.Room?.Players.FirstOrDefault(p => p.Number == player) is { } other && Prank.IsAvoided(World, other.Account);
+
     private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
 
     private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
@@ -412,13 +415,18 @@ public sealed class GameField : Component
             ? 0f
             : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Account ?? 0, double.MinValue) + Pause - Now);
 
-    /// <summary>The first ground from a wanted one on where nobody plays.</summary>
-    private int? FreeGround(int wanted)
+    /// <summary>
+    /// The first ground from a wanted one on where nobody plays. If there is none, one where only those do whom the player avoids: they could keep all grounds
+    /// for ever.
+    /// </summary>
+    private int? FreeGround(int wanted) => FreeGround(wanted, static r => r.IsOver) ?? FreeGround(wanted, static r => r.IsOver || r.IsOfAvoided);
+
+    private int? FreeGround(int wanted, Predicate<GameRound> isFree)
     {
         for (int i = 0; i < Grounds.Count; i++)
         {
             int ground = (wanted + i) % Grounds.Count;
-            if (_rounds.TrueForAll(r => r.Ground != ground || r.IsOver))
+            if (_rounds.TrueForAll(r => r.Ground != ground || isFree(r)))
             {
                 return ground;
             }

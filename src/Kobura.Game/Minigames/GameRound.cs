@@ -112,6 +112,9 @@ public abstract class GameRound : Component
     /// <summary>Nobody is in it any more, and its ground is free.</summary>
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
+    /// <summary>Only those are in it whom the own player has blocked or hidden.</summary>
+    internal bool IsOfAvoided => _age > Grace && _guest is null && !_places.Exists(p => p != Nobody && Field.IsHere(p) && !Field.IsAvoided(p));
+
     /// <summary>All have had the time to go, whatever their games say.</summary>
     private bool IsLongOver => !Game.IsEndless && Time > Game.Seconds + Farewell;
 

@@ -6,6 +6,9 @@ public sealed class ListedPlayer
     /// <summary>Stands in lists for the name of whom the viewer has blocked.</summary>
     public const string Nameless = "—";
 
+    /// <summary>A picture that moves has so many side by side.</summary>
+    public const int FilmLength = 12;
+
     /// <summary>Number of the account. The name can change hands, the number never does.</summary>
     public long Id { get; set; }
 

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Social;
 using SkiaSharp;
 
 namespace Kobura.Server.Web;
@@ -25,6 +26,18 @@ public static class Pictures
 
     /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
+
+    /// <summary>
+    /// The same for a picture of the player. Lists squeeze whatever it is into a circle; drawn out to a line, moderators who look at all of it wouldn't
+    /// recognise what everybody else sees.
+    /// </summary>
+    public static string Portrait(this Ask ask, string field)
+    {
+        string picture = ask.Picture(field);
+        var size = SizeOf(picture);
+        float shape = (float)size.Width / size.Height;
+        return shape is >= 0.5f and <= 2f || MathF.Round(shape) == ListedPlayer.FilmLength ? picture : throw new Refusal("This is no picture");
+    }
 
     /// <summary>Whether a text begins as those of JPEG and PNG files do.</summary>
     public static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);

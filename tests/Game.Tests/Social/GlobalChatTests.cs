@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
@@ -39,6 +40,20 @@ public sealed class GlobalChatTests : IDisposable
         Screens.Click(ChatStyles.Experience);
         _game.World.Run(0.2f);
         Assert.Equal("key", _game.Web.Asked.Last(static a => a["func"] == "collectChatExperience")["secret_chat_key"]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_looks_like_who_has_the_same_beginning_of_a_name(bool isSimple)
+    {
+        const string Name = "MarieCharlotteHoffmannSchneide";
+        SaveGame.Instance.newJSON.jsonConfig.chat.hasSimpleChat = isSimple;
+        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = Name, Clan = "OWLS", IsVerified = true }, Text = "Hello" });
+        Screens.Open<GlobalChatManager>();
+        _game.World.Run(0.2f);
+        Screens.Layout();
+        Assert.False(Screens.Screen<GlobalChatManager>()!.Root.Tree().OfType<Label>().Single(static l => l.Text == Name).IsCut);
     }
 
     [Theory]

@@ -68,6 +68,23 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
+    public async Task Nobody_speaks_as_who_has_the_same_beginning_of_a_name()
+    {
+        const string Name = "MarieCharlotteHoffmannSchneide";
+        RoomVisit.Instance.Enter("Names", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
+        await Until(() => Avatar.Own(World) is not null && Screens.Screen<CanvasChatManager>() is not null);
+        var marie = await Rooms.Enter(Name, LobbyVersion.Now);
+        marie.Join("Names");
+        await Until(() => marie.Room is not null && RoomVisit.Instance.Client!.Players.Count == 2);
+        marie.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
+        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of " + Name) is not null);
+        Screens.Click("chat");
+        Screens.Layout();
+        var lines = Screens.Screen<CanvasChatManager>()!.Root.Tree().OfType<Label>().Where(static l => l.Text.Contains(Name, StringComparison.Ordinal));
+        Assert.All(lines, static l => Assert.False(l.IsCut));
+    }
+
+    [Fact]
     public async Task Who_follows_a_friend_leaves_only_when_the_other_room_lets_them_in()
     {
         RoomVisit.Instance.Enter("Here", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));

@@ -122,6 +122,17 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK†{Picture}††12", await web.Ask(device, "getMyAvatar2"));
     }
 
+    [Theory]
+    [InlineData(256, 256, true)]
+    [InlineData(1920, 160, true)]
+    [InlineData(1024, 128, false)]
+    [InlineData(128, 1024, false)]
+    public async Task Nobody_shows_a_picture_that_moderators_see_drawn_out_to_a_line(int width, int height, bool isShown)
+    {
+        string picture = Convert.ToBase64String(Pictures.Png(new byte[width * height * 4], width, height));
+        Assert.Equal(isShown ? "OK" : "FAIL†This is no picture", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("avatarbase64", picture), ("idle", "0")));
+    }
+
     [Fact]
     public async Task Players_see_each_others_outfits_and_borrow_them()
     {

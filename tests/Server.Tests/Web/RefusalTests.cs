@@ -173,6 +173,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             waits = web.Send(Form("updateRune", all[0], 0), "10.0.2.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            await Task.Delay(500, TestContext.Current.CancellationToken);
         }
 
         Assert.InRange(await waits, 0, 10);

@@ -32,7 +32,11 @@ public sealed class Dizziness : AvatarPart, IShown
     // Nobody falls at a player's first blow, however good the gear is.
     private const int MostAtOnce = 6;
 
+    // Seconds for which a student whom somebody has felled stays up, whatever other players do: whoever wants to talk with them gets to it.
+    private const double StaysUp = 15;
+
     private bool _isHelped;
+    private double _fallsFrom;
 
     public Life Life { get; private set; } = null!;
 
@@ -63,6 +67,8 @@ public sealed class Dizziness : AvatarPart, IShown
 
         // Whom the player has arranged for a photo stays so, whoever fights around them.
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
+        Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && (World.Time.Now < _fallsFrom || Prank.IsAvoided(hit.By))
+            ? default : hit);
         Life.Met += hit =>
         {
             if (hit.Tickles)
@@ -139,6 +145,7 @@ public sealed class Dizziness : AvatarPart, IShown
             double soon = World.Time.Now + GettingUp;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);
             yield return Wait.Until(() => !FallingOver.IsDown(Object));
+            _fallsFrom = World.Time.Now + StaysUp;
             Life.Renew();
             yield break;
         }

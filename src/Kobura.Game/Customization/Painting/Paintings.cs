@@ -78,6 +78,8 @@ public sealed class Paintings : WorldSystem
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
+        // Only clothes consist of materials. Looks that others send can name several paintings for eyes and hair, too, and who wears them must still appear.
+        name = part == PaintedPart.Clothes ? name : name[(name.LastIndexOf(ClothMaterials.And) + 1)..];
         if (Prints.Has(name))
         {
             return () => Prints.Paint(name, part);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
-    private const float Width = 460f, NameWidth = 170f, Edge = 20f, AboveHints = 112f;
+    private const float Width = 460f, NameWidth = 190f, Edge = 20f, AboveHints = 112f;
 
     /// <summary>Those that can be read over the game.</summary>
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
@@ -102,7 +102,9 @@ public sealed partial class CanvasChatManager
     private static Row Written(RoomLineShown line, string? name, Func<string, Label> write)
     {
         var (by, said) = (write($"<b>{name ?? line.Name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
-        (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth) = (true, true, false, NameWidth);
+
+        // Whole names, with sign and clan: cut ones with the same beginning would be one.
+        (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth, by.Smallest) = (true, true, false, NameWidth, 0.5f);
         (said.Rich, said.Verbatim, said.Grow) = (true, true, 1f);
         return new Row { Gap = 6f, Across = Align.Start, Children = { by, said } };
     }

@@ -50,7 +50,12 @@ public sealed partial class GlobalChatManager
     private Row Simple(ListedPlayer from, Widget said)
     {
         said.Grow = 1f;
-        var writer = Writer(from, new Label(from.Name) { Verbatim = true, Bold = true, Wrap = false, MaxWidth = 150f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name });
+
+        // Nothing else tells who writes: where long names were cut, all with the same beginning would be one.
+        var writer = Writer(from, new Label(from.Name)
+        {
+            Verbatim = true, Bold = true, Wrap = false, Smallest = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,
+        });
         (writer.Height, writer.MinHeight) = (LineHeight, LineHeight);
         return new Row { Gap = 8f, Across = Align.Start, Children = { writer, said } };
     }

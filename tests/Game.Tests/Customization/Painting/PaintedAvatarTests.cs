@@ -48,6 +48,18 @@ public sealed class PaintedAvatarTests
         }
     }
 
+    /// <summary>Only clothes consist of materials. Whoever copies such a look would have no body any more.</summary>
+    [Fact]
+    public void Who_wears_several_paintings_on_eyes_and_hair_appears()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
+        game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));
+        var person = game.World.Create("somebody").Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { faceID = "5+6", hairID = "5+6" } });
+        Assert.True(game.World.RunUntil(() => person.Look is { Iris.Length: > 0, Strands.Length: > 0 }, 30f));
+        person.Finish();
+        Assert.True(person.IsReady);
+    }
+
     [Fact]
     public void A_pattern_leaves_the_memory_some_time_after_nobody_wears_it()
     {
