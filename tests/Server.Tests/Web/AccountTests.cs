@@ -598,6 +598,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string kana = "かえで" + Random.Shared.Next(1_000_000);
         Assert.Equal("OK†" + kana, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
+        Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
         Assert.Equal("OK†未オ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才" + number[1..])));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana + "龠")));
