@@ -1,6 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
@@ -40,6 +43,10 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
+    // The player who has sent all home, and who would be there without that.
+    private long _sender;
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sent = [];
+
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
     public Vector3 Home { get; set; }
 
@@ -72,10 +79,16 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
-    public void SendHome()
+    /// <param name="sender">Account of another player who wants that: as long as they are there, and the player doesn't avoid them.</param>
+    public void SendHome(long sender = 0)
     {
+        if (Prank.IsAvoided(World, sender))
+        {
+            return;
+        }
+
         StopRoutines();
-        _all = [];
+        (_sender, _sent, _all) = (sender, _all.Count > 0 ? _all : _sent, []);
         if (DialogueManager.Instance.Conversant is { } talks && _there.ContainsValue(talks))
         {
             DialogueManager.Instance.StopConversation();
@@ -124,6 +137,14 @@ public sealed class Residents : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (_sender != 0 && World.Room is { State: ConnectionState.Connected } room
+            && (room.Players.All(p => p.Account != _sender) || Prank.IsAvoided(World, _sender)))
+        {
+            (_sender, _all) = (0, _sent);
+            StopRoutines();
+            StartRoutine(LetIn());
+        }
+
         var clock = SchoolClock.Instance;
         float passed = MathF.Abs(MathF.IEEERemainder(clock.Hour - _hour, 24f));
         _hour = clock.Hour;
