@@ -37,7 +37,7 @@ public sealed partial class Room
                 : IsUnwanted(who) || _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
-                : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed
+                : !_open && !isHome && !(who.IsHostsFriend && _isMeantOpen) ? RoomRefusal.RoomClosed
                 : !hasTorch && !isHome && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password && !isHome ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
@@ -66,6 +66,12 @@ public sealed partial class Room
             if (earlier is not null)
             {
                 Remove(earlier, RoomExit.Replaced);
+            }
+
+            if (isHome && _open != _isMeantOpen)
+            {
+                _open = _isMeantOpen;
+                TellAll(c => c.RoomChanged(new RoomChange(null, _isMeantOpen, null)), but: member);
             }
 
             Seat(member, who, 0);

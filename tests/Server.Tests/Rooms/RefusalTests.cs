@@ -389,6 +389,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
         Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         for (int i = 0; i < RoomLimits.Properties; i++)
         {
             await Set(ben, $"nothing {i}", i);
@@ -397,6 +398,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await Set(ann, "something", 1));
+        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
         static Task<RoomRefusal> Set(RawClient who, string key, object value) => who.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));
