@@ -34,7 +34,7 @@ public sealed partial class Room
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : IsUnwanted(who) || _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
+                : _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isMeantOpen) ? RoomRefusal.RoomClosed
@@ -47,6 +47,12 @@ public sealed partial class Room
             if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= places)
             {
                 refusal = RoomRefusal.RoomFull;
+            }
+
+            // Last of all: who tries the doors of closed rooms would learn by whom they are blocked, and where those play.
+            if (refusal == RoomRefusal.None && IsUnwanted(who))
+            {
+                refusal = RoomRefusal.PutOut;
             }
 
             if (refusal != RoomRefusal.None)
@@ -209,6 +215,7 @@ public sealed partial class Room
     {
         member.Visitor = who;
         who.Room = this;
+        _opener = who.Account == _creator ? who : _opener;
         _had[member.Number] = (who.Account, who.Network, who.IsModerator);
         PassMasterOn(but: member);
         var snapshot = new RoomSnapshot(
