@@ -325,6 +325,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var back = await ann.Joined;
         Assert.Equal((back.You, NotMaster), (back.Master, await PutOut(back.You)));
 
+        // Whom somebody else has put out meanwhile can come again: she decides who is here.
+        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
         Task<RoomRefusal> PutOut(int player) => ben.Ask(nameof(IRoomsHub.PutOut), player);
 
         static Task<RoomRefusal> Build(RawClient who, long number) => who.Ask(
