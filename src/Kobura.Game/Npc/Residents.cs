@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
@@ -40,6 +42,10 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
+    // Who else in the room has sent all home, and who would be there without that.
+    private RoomPlayer? _sentHomeBy;
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
+
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
     public Vector3 Home { get; set; }
 
@@ -72,9 +78,15 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
-    public void SendHome()
+    /// <param name="by">Who wants it, if not who plays here: once they have left or rule no more, all come again.</param>
+    public void SendHome(RoomPlayer? by = null)
     {
         StopRoutines();
+        if (_all.Count > 0 || by is null)
+        {
+            (_sentHome, _sentHomeBy) = (_all, by);
+        }
+
         _all = [];
         if (DialogueManager.Instance.Conversant is { } talks && _there.ContainsValue(talks))
         {
@@ -124,6 +136,12 @@ public sealed class Residents : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (_sentHomeBy is { } by && (World.Room is not { } room || !room.Players.Contains(by) || !room.Rules(by)))
+        {
+            (_all, _sentHomeBy) = (_sentHome, null);
+            StartRoutine(LetIn());
+        }
+
         var clock = SchoolClock.Instance;
         float passed = MathF.Abs(MathF.IEEERemainder(clock.Hour - _hour, 24f));
         _hour = clock.Hour;
