@@ -26,6 +26,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [
         (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(ObjectIds.Of(1, 2), 2, "ball", [], State)]),
         (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 1, "ball", [], State)]),
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, MapThings.Thing, Values.Pack(["ball"]), State)]),
         (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
