@@ -43,9 +43,9 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // The player who has sent all home, and who would be there without that.
-    private long _sender;
-    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sent = [];
+    // Who else in the room has sent all home, and who would be there without that.
+    private RoomPlayer? _sentHomeBy;
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
     public Vector3 Home { get; set; }
@@ -79,16 +79,21 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
-    /// <param name="sender">Account of another player who wants that: as long as they are there, and the player doesn't avoid them.</param>
-    public void SendHome(long sender = 0)
+    /// <param name="by">Who wants it, if not who plays here: once they have left, rule no more or are blocked, all come again.</param>
+    public void SendHome(RoomPlayer? by = null)
     {
-        if (Prank.IsAvoided(World, sender))
+        if (by is not null && Prank.IsAvoided(World, by.Account))
         {
             return;
         }
 
         StopRoutines();
-        (_sender, _sent, _all) = (sender, _all.Count > 0 ? _all : _sent, []);
+        if (_all.Count > 0 || by is null)
+        {
+            (_sentHome, _sentHomeBy) = (_all, by);
+        }
+
+        _all = [];
         if (DialogueManager.Instance.Conversant is { } talks && _there.ContainsValue(talks))
         {
             DialogueManager.Instance.StopConversation();
@@ -137,10 +142,9 @@ public sealed class Residents : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_sender != 0 && World.Room is { State: ConnectionState.Connected } room
-            && (room.Players.All(p => p.Account != _sender) || Prank.IsAvoided(World, _sender)))
+        if (_sentHomeBy is { } by && (World.Room is not { } room || !room.Players.Contains(by) || !room.Rules(by) || Prank.IsAvoided(World, by.Account)))
         {
-            (_sender, _all) = (0, _sent);
+            (_all, _sentHomeBy) = (_sentHome, null);
             StopRoutines();
             StartRoutine(LetIn());
         }

@@ -33,8 +33,8 @@ public sealed partial class Room
     private volatile Visitor _opener;
     private bool _open;
 
-    // Also while somebody else has closed the room who rules in the meantime.
-    private bool _isOpenToFriends;
+    // As who opened the room wants it, whatever somebody else does who rules in the meantime.
+    private bool _isMeantOpen;
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
@@ -46,7 +46,7 @@ public sealed partial class Room
         (_creator, _host, _opener) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = _isOpenToFriends = request.Open;
+        _open = _isMeantOpen = request.Open;
         _visible = request.Visible;
         _properties = properties;
         _lobbyKeys = request.LobbyKeys;
@@ -261,7 +261,7 @@ public sealed partial class Room
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
-            _isOpenToFriends = _open || (_isOpenToFriends && !MayTidy(member) && !who.IsAdmin);
+            _isMeantOpen = MayTidy(member) || who.IsAdmin ? _open : _isMeantOpen;
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);

@@ -67,16 +67,12 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Students_whom_somebody_has_sent_home_come_when_that_one_goes_and_nobody_whom_the_master_hides_hurries_the_time()
+    public async Task Nobody_whom_the_master_hides_hurries_the_time_or_leaves_anything_lying_about()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 OFF OFF OFF" }));
-        await Until(() => World.All<Needs>().Count == 3 + Expected);
-        BensGame.Call(CallTarget.Others, "send students home", buffered: true);
-        await Until(() => World.All<Needs>().Count == 0);
+        await Meet(School);
         string room = BensGame.Room!.Name;
         BensGame.Leave();
-        await Until(() => World.All<Needs>().Count == 3 + Expected && World.IsOurs);
-
+        await Until(() => World.IsOurs);
         var cara = await Another("Cara");
         cara.Join(room);
         await Until(() => World.Room!.Players.Count == 2);

@@ -3,8 +3,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// All people of the map go, and nobody comes any more as long as whoever wants that is there. Nobody does it who only stands in for a host whose
-/// connection is broken.
+/// All people of the map go, and nobody comes any more as long as who wants that is there. Nobody does it who only stands in for a host whose connection is broken.
 /// </summary>
 [Deed("send students home", MasterOnly = true, Stays = true)]
 public sealed record SendStudentsHome : RoomDeed
@@ -13,7 +12,7 @@ public sealed record SendStudentsHome : RoomDeed
     {
         if (by.Player is not { } player || by.World.Room?.Rules(player) == true)
         {
-            by.World.First<Residents>()?.SendHome(by.IsMe ? 0 : by.Player!.Account);
+            by.World.First<Residents>()?.SendHome(by.IsMe ? null : by.Player);
         }
     }
 }
