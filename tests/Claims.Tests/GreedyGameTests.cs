@@ -327,6 +327,20 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_hides_holds_down_no_lens()
+    {
+        await Meet(Meadow);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        Move(Ann.Transform.Position + new Vector3(0.5f, 1.2f, 0f));
+        await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 1.5f);
+        var view = World.First<FollowCamera>()!;
+        view.LookAt(Ann.Transform.Position + new Vector3(0f, 12f, 8f));
+        view.View = CameraView.Phone;
+        World.Run(1f);
+        Assert.True(view.Transform.Forward.Y > 0.5f);
+    }
+
+    [Fact]
     public async Task Whom_the_player_hides_silences_nobody_by_standing_inside_them()
     {
         await Meet(Meadow);
@@ -630,9 +644,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.True(student.Get<Animator>()!.IsLed);
         await Block();
         await Until(() => !student.Get<Animator>()!.IsLed);
-        BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
-        await For(1f);
-        Assert.False(student.IsDestroyed);
     }
 
     [Theory]

@@ -601,7 +601,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     public async Task A_puppet_that_falls_again_and_again_leaves_one_box()
     {
         await Meet(Meadow);
-        var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position + (Vector3.UnitZ * 3f), Quaternion.Identity)!;
+        var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position + (Vector3.UnitZ * 3f), Quaternion.Identity, ofRoom: true)!;
         await For(3f, () =>
         {
             byte[] shown = new byte[Puppet.ShownLength];

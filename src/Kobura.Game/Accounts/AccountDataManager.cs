@@ -24,12 +24,15 @@ public sealed partial class AccountDataManager : SideMenu
         world.Interface.Screen<AccountDataManager>()?._isForName = true;
     }
 
+    private ExtraParam OldPassword => new("old_password", _oldPassword.Text);
+
     protected override void OnBuilt()
     {
         _changeName.Clicked = ChangeName;
         _name.Entered = _ => ChangeName();
         _changePassword.Clicked = ChangePassword;
         _password.Entered = _ => ChangePassword();
+        _oldPassword.Entered = _ => _password.Focus();
         _changeEmail.Clicked = ChangeEmail;
         _email.Entered = _ => ChangeEmail();
         Load();
@@ -83,7 +86,7 @@ public sealed partial class AccountDataManager : SideMenu
         }
 
         Change(
-            "changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated",
+            "changeUsername", _changeName, [new("user_name", name)], "Username has been updated",
             () => AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name);
     }
 
@@ -93,21 +96,21 @@ public sealed partial class AccountDataManager : SideMenu
         _name.Select(0, _name.Text.Length);
     }
 
-    private void ChangePassword() =>
-        Change("changePassword", _changePassword, new ExtraParam("user_password", _password.Text), "Password has been updated", () => _password.Text = "");
+    private void ChangePassword() => Change(
+        "changePassword", _changePassword, [new("user_password", _password.Text), OldPassword], "Password has been updated", () => _password.Text = _oldPassword.Text = "");
 
     private void ChangeEmail() =>
-        Change("changeEmail", _changeEmail, new ExtraParam("user_email", _email.Text.Trim()), "Open the link that we sent you", static () => { });
+        Change("changeEmail", _changeEmail, [new("user_email", _email.Text.Trim())], "Open the link that we sent you", static () => { });
 
     private void ChangeGender(string gender) =>
-        Change("changeGender", _genders, new ExtraParam("user_sex", gender), "Gender has been updated", () =>
+        Change("changeGender", _genders, [new("user_sex", gender)], "Gender has been updated", () =>
         {
             AllStaticMemberVariable.basicUser!.gender = gender;
             ShowGender(gender);
             Interface.Notice("Your hair and clothes stay until you change them");
         });
 
-    private void Change(string func, Widget pressed, ExtraParam field, string success, Action done)
+    private void Change(string func, Widget pressed, ExtraParam[] fields, string success, Action done)
     {
         // Enter in a field must not ask twice either.
         if (!pressed.IsUsable)
@@ -121,7 +124,7 @@ public sealed partial class AccountDataManager : SideMenu
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice(success, Roles.Success);
             AdsEngine.ShowAd();
-        }, [field], static status => status == "USERNAME_ALRADY_EXISTS" ? "Username already exists" : null);
+        }, fields, static status => status == "USERNAME_ALRADY_EXISTS" ? "Username already exists" : null);
     }
 
     private static void Reload()
@@ -158,5 +161,5 @@ public sealed partial class AccountDataManager : SideMenu
         }
 
         AccountProfile.StartAgain();
-    }, asker: SaveGame.Instance);
+    }, [OldPassword], asker: SaveGame.Instance);
 }

@@ -331,12 +331,16 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>What weaker or stronger monsters have left for the player is gone; else it stays until they take it.</summary>
+    /// <summary>
+    /// What weaker or stronger monsters have left for the player is gone; else it stays until they take it. They have what was in the chests: somebody
+    /// else may have pushed or carried them into the ring.
+    /// </summary>
     private void Change(int difficulty)
     {
         Islands.Difficulty = NextDifficulty = difficulty;
         foreach (var loot in World.All<MonsterLoot>().ToArray())
         {
+            loot.TakeAlong();
             loot.Object.Destroy();
         }
     }

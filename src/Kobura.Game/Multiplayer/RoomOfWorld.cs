@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 
 namespace Kobura.Game.Multiplayer;
@@ -17,5 +18,8 @@ public static class RoomOfWorld
 
         /// <summary>Whether this game decides what happens to what nobody owns: alone always, in a room as its master.</summary>
         public bool IsOurs => world.Room is not { IsMaster: false };
+
+        /// <summary>Whether somebody decides it whom the player has blocked or hidden: then it goes on here by itself.</summary>
+        public bool HasUnwelcomeMaster => world.Room is { IsMaster: false, Master: { } master } && Prank.IsAvoided(world, master.Account);
     }
 }

@@ -1,6 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
@@ -40,6 +43,10 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
+    // Who else in the room has sent all home, and who would be there without that.
+    private RoomPlayer? _sentHomeBy;
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
+
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
     public Vector3 Home { get; set; }
 
@@ -72,9 +79,20 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
-    public void SendHome()
+    /// <param name="by">Who wants it, if not who plays here: once they have left, rule no more or are blocked, all come again.</param>
+    public void SendHome(RoomPlayer? by = null)
     {
+        if (by is not null && Prank.IsAvoided(World, by.Account))
+        {
+            return;
+        }
+
         StopRoutines();
+        if (_all.Count > 0 || by is null)
+        {
+            (_sentHome, _sentHomeBy) = (_all, by);
+        }
+
         _all = [];
         if (DialogueManager.Instance.Conversant is { } talks && _there.ContainsValue(talks))
         {
@@ -124,6 +142,13 @@ public sealed class Residents : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (_sentHomeBy is { } by && (World.Room is not { } room || !room.Players.Contains(by) || !room.Rules(by) || Prank.IsAvoided(World, by.Account)))
+        {
+            (_all, _sentHomeBy) = (_sentHome, null);
+            StopRoutines();
+            StartRoutine(LetIn());
+        }
+
         var clock = SchoolClock.Instance;
         float passed = MathF.Abs(MathF.IEEERemainder(clock.Hour - _hour, 24f));
         _hour = clock.Hour;

@@ -34,6 +34,14 @@ public sealed class AccountBook(
     /// <summary>The same for one that has left the account meanwhile: until it runs out, the other one goes on.</summary>
     private const string Away = Newcomer + "away ";
 
+    /// <summary>
+    /// Begins the name of the <see cref="Clock"/> that runs on a device where somebody has chosen another password without knowing the one before. The device and the
+    /// digest of that follow.
+    /// </summary>
+    private const string Former = "former password ";
+
+    internal const string Wait = "Please wait a minute";
+
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
         db.Devices.Where(d => d.KeyHash == keyHash).Select(static d => d.PlayerId).FirstOrDefaultAsync();
@@ -125,6 +133,55 @@ public sealed class AccountBook(
         return wait.Ends > now;
     }
 
+    /// <summary>
+    /// The digest of the password before the last one, if that still opens the account on this device; else null. A friend whom the player leaves alone with the
+    /// open game could choose another password and log out: the account would be theirs.
+    /// </summary>
+    public async Task<string?> FormerPassword(long playerId, string keyHash)
+    {
+        string begins = $"{Former}{keyHash} ";
+        return (await db.Set<Clock>().Where(c => c.PlayerId == playerId && c.Name.StartsWith(begins) && c.Ends > DateTime.UtcNow)
+            .Select(static c => c.Name).FirstOrDefaultAsync().ConfigureAwait(false))?[begins.Length..];
+    }
+
+    /// <summary>
+    /// Whether the password came along in the field old_password that the player had before anybody chose another one without knowing it; refuses a wrong one. It takes
+    /// long on purpose, so call it outside a transaction.
+    /// </summary>
+    public async Task<bool> Knows(Ask ask, Passwords passwords)
+    {
+        // Who came in with the old one doesn't keep the owner from it.
+        if (!pace.Allows($"password {ask.Device}", 5, 1, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal(Wait);
+        }
+
+        string told = ask.Optional("old_password");
+        string? last = ask.Player.PasswordHash, former = await FormerPassword(ask.Player.Id, ask.Device!).ConfigureAwait(false);
+        if (told.Length == 0 || last is null || passwords.IsRight(former ?? last, told))
+        {
+            return told.Length > 0 && last is not null;
+        }
+
+        // The last one can be that of the friend, or the player's own since a day.
+        return former is not null && passwords.IsRight(last, told) ? false : throw new Refusal("This isn't your present password");
+    }
+
+    /// <summary>
+    /// Has the account open with another password from now on, and logs out who came in with the one before. Whoever didn't know that may not be the owner, who
+    /// still comes back with it on this device for a week.
+    /// </summary>
+    public async Task ChoosePassword(Player player, string hash, string keyHash, bool isKnown)
+    {
+        string? before = await FormerPassword(player.Id, keyHash).ConfigureAwait(false) ?? player.PasswordHash;
+        player.PasswordHash = hash;
+        await LogOutGuests(player, keyHash).ConfigureAwait(false);
+        if (!isKnown && before is not null)
+        {
+            db.Add(new Clock { PlayerId = player.Id, Name = $"{Former}{keyHash} {before}", Ends = DateTime.UtcNow + Warning });
+        }
+    }
+
     /// <summary>Refuses who isn't <see cref="Who.Owner"/>.</summary>
     public async Task CheckIsOwner(Ask ask)
     {
@@ -212,14 +269,15 @@ public sealed class AccountBook(
     /// Whoever plays with the account because they know its password has to know the next one: their devices return to their own accounts. The
     /// device for which the account was made stays, also when it has been away.
     /// </summary>
-    public async Task LogOutGuests(Player player, string butDevice)
+    private async Task LogOutGuests(Player player, string butDevice)
     {
         string[] stay = [butDevice, .. await Homes(player).Select(static d => d.KeyHash).ToListAsync().ConfigureAwait(false)];
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && !stay.Contains(d.KeyHash));
         changes.WhenSaved(() => connections.SendAway(player.Id, butDevices: stay));
 
         // Where it was chosen is the owner's machine, also after they have logged out.
-        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || (c.Name.StartsWith(Newcomer) && c.Name != Newcomer + butDevice)))
+        await db.Set<Clock>().Where(c => c.PlayerId == player.Id && (c.Name == Deletion || c.Name.StartsWith(Former)
+                || (c.Name.StartsWith(Newcomer) && c.Name != Newcomer + butDevice)))
             .ExecuteDeleteAsync().ConfigureAwait(false);
         await CloseHomes(guests).ConfigureAwait(false);
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);

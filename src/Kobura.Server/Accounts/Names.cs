@@ -19,11 +19,11 @@ public sealed partial class Names
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
 
-    // What players read over, or take for each other, in a key. Small syllables look like large ones, and some signs like others.
+    // What players read over, or take for each other, in a key. Small syllables look like large ones, a small ring like two strokes, and some signs like others.
     private static readonly (string Read, string As)[] Lookalikes =
     [
         (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2)
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥".Chunk(2)
             .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 

@@ -35,7 +35,9 @@ public sealed class CardMatches(
     public Task<CardMatch?> Current(long player) => All.Where(m =>
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
-    public Task<CardMatch?> Find(string key) => All.SingleOrDefaultAsync(m => m.Key == key);
+    /// <summary>The battle of that key. Whom its maker has blocked finds none, and isn't told why.</summary>
+    public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
+        && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 
     /// <summary>The whole school reads it in an invitation, and somebody could make battles until there is a bad word in it.</summary>
     public static string NewKey(Wording wording)
@@ -89,7 +91,7 @@ public sealed class CardMatches(
     /// <param name="network">Where the player is.</param>
     public async Task Accept(Player player, string key, string network)
     {
-        long id = (await Find(key).ConfigureAwait(false))?.Id ?? throw new Refusal("This battle is over");
+        long id = (await Find(player.Id, key).ConfigureAwait(false))?.Id ?? throw new Refusal("This battle is over");
         var match = await Lock(id).ConfigureAwait(false);
         if (match.FirstId == player.Id)
         {
@@ -101,9 +103,7 @@ public sealed class CardMatches(
             throw new Refusal(match.SecondId == player.Id ? "You play already" : "Somebody else was faster");
         }
 
-        // Whom the other one has blocked isn't told so.
-        if (match.FirstId is not { } first
-            || await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && a.IsBlocked).ConfigureAwait(false))
+        if (match.FirstId is not { } first)
         {
             throw new Refusal("This battle is over");
         }

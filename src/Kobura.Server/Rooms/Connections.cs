@@ -72,6 +72,9 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
+    /// <summary>The player doesn't block the other one any more: both read of each other's rooms again.</summary>
+    public void Hear(long player, long other) => Array.ForEach(Array.FindAll(Of(player), v => v.Blocked.Contains(other)), v => v.Hear(other));
+
     /// <summary>The account is gone, or only these devices may play with it. Others can still be in a room since before they were logged out.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
     {

@@ -77,7 +77,7 @@ internal sealed class Lobby(string version)
     }
 
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
-        [.. who.Blocked.Count == 0 ? rows : rows.Where(r => !who.Blocked.Contains(Rooms.GetValueOrDefault(r.Name)?.Creator ?? 0))];
+        [.. rows.Select(r => Rooms.TryGetValue(r.Name, out var room) ? room.Shown(r, who) : r).OfType<RoomRow>()];
 
     /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
     private RoomRow Distinct(RoomRow row)

@@ -27,7 +27,9 @@ public sealed partial class Room
             return refusal;
         }
 
-        if (!ObjectIds.IsOf(member.Number, made.Id) || _things[made.Id] is not null || (made.Owner != 0 && made.Owner != member.Number))
+        // Avatars are players'. So is what lies about in the map, by turns: were it the room's, nobody could take it from the master any more.
+        bool isPlayers = made.Template is LookRecord.Avatar or MapThings.Thing;
+        if (!ObjectIds.IsOf(member.Number, made.Id) || _things[made.Id] is not null || (made.Owner == 0 ? isPlayers : made.Owner != member.Number))
         {
             return RoomRefusal.NotYours;
         }
@@ -38,18 +40,10 @@ public sealed partial class Room
         }
 
         // Each player has one avatar: a new one takes the place of the last.
-        if (made.Template == LookRecord.Avatar)
+        if (made.Template == LookRecord.Avatar && _things.AvatarOf(made.Owner) is { } last)
         {
-            if (made.Owner == 0)
-            {
-                return RoomRefusal.NotYours;
-            }
-
-            if (_things.AvatarOf(made.Owner) is { } last)
-            {
-                Forget(last);
-                TellAll(c => c.ObjectDestroyed(last.Id), but: member);
-            }
+            Forget(last);
+            TellAll(c => c.ObjectDestroyed(last.Id), but: member);
         }
 
         var thing = new Thing(made) { StateTime = Now };

@@ -12,6 +12,10 @@ public sealed partial class Room
 
     // By the network from which somebody was put out: since when, until when, and how many.
     private readonly Dictionary<string, (DateTime Since, long Until, int Players)> _putOutFrom = [];
+
+    // Whom somebody else has put out who rules while the host is away, and from where.
+    private readonly List<(long Account, string Network)> _putOutMeanwhile = [];
+
     // Who had each number. Whom somebody wants to put out may have left in that moment, or come in again under another one.
     private readonly Dictionary<int, (long Account, string Network, bool IsModerator)> _had = [];
     private int _lastNumber;
@@ -34,10 +38,10 @@ public sealed partial class Room
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : IsUnwanted(who) || _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
+                : _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
-                : !_open && !isHome && !(who.IsHostsFriend && _isOpenToFriends) ? RoomRefusal.RoomClosed
+                : !_open && !isHome && !(who.IsHostsFriend && _isMeantOpen) ? RoomRefusal.RoomClosed
                 : !hasTorch && !isHome && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password && !isHome ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
@@ -47,6 +51,12 @@ public sealed partial class Room
             if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= places)
             {
                 refusal = RoomRefusal.RoomFull;
+            }
+
+            // Last of all: who tries the doors of closed rooms would learn by whom they are blocked, and where those play.
+            if (refusal == RoomRefusal.None && IsUnwanted(who))
+            {
+                refusal = RoomRefusal.PutOut;
             }
 
             if (refusal != RoomRefusal.None)
@@ -68,9 +78,17 @@ public sealed partial class Room
                 Remove(earlier, RoomExit.Replaced);
             }
 
+            if (isHome && _open != _isMeantOpen)
+            {
+                _open = _isMeantOpen;
+                TellAll(c => c.RoomChanged(new RoomChange(null, _isMeantOpen, null)), but: member);
+            }
+
             Seat(member, who, 0);
             if (isHome)
             {
+                LetComeAgain();
+
                 // Who came while their host was away.
                 foreach (var unwanted in _members.Values.Where(m => who.Blocked.Contains(m.Account) && !_had[m.Number].IsModerator).ToList())
                 {
@@ -87,6 +105,18 @@ public sealed partial class Room
             _listingChanged = true;
             return RoomRefusal.None;
         }
+    }
+
+    /// <summary>The host is back and decides who is here. Two put out by somebody else would have kept a whole school from them.</summary>
+    private void LetComeAgain()
+    {
+        foreach (var (account, network) in _putOutMeanwhile)
+        {
+            _putOut.Remove(account);
+            _putOutFrom.Remove(network);
+        }
+
+        _putOutMeanwhile.Clear();
     }
 
     /// <summary>Who has opened the room and left it keeps nobody from those who play on there.</summary>
@@ -184,6 +214,11 @@ public sealed partial class Room
         long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
         int before = _putOutFrom.TryGetValue(from, out var last) && last.Until > Now ? last.Players : 0;
         _putOutFrom[from] = (_time.GetUtcNow().UtcDateTime, until, before + 1);
+        if (!MayTidy(member) && !who.IsAdmin)
+        {
+            _putOutMeanwhile.Add((other.Account, from));
+        }
+
         if (here is not null)
         {
             Remove(here, RoomExit.PutOut);
@@ -203,6 +238,7 @@ public sealed partial class Room
     {
         member.Visitor = who;
         who.Room = this;
+        _opener = who.Account == _creator ? who : _opener;
         _had[member.Number] = (who.Account, who.Network, who.IsModerator);
         PassMasterOn(but: member);
         var snapshot = new RoomSnapshot(

@@ -28,10 +28,13 @@ public sealed partial class Room
     // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
     private readonly long _zero;
     private string _host;
+
+    // The last connection of who opened the room.
+    private volatile Visitor _opener;
     private bool _open;
 
-    // Also while somebody else has closed the room who rules in the meantime.
-    private bool _isOpenToFriends;
+    // As who opened the room wants it, whatever somebody else does who rules in the meantime.
+    private bool _isMeantOpen;
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
@@ -40,10 +43,10 @@ public sealed partial class Room
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
         (Name, Neighbours) = (request.Name, creator.Neighbours);
-        (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
+        (_creator, _host, _opener) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = _isOpenToFriends = request.Open;
+        _open = _isMeantOpen = request.Open;
         _visible = request.Visible;
         _properties = properties;
         _lobbyKeys = request.LobbyKeys;
@@ -94,6 +97,14 @@ public sealed partial class Room
             }
         }
     }
+
+    /// <summary>
+    /// The row as the lobby shows it to that visitor; null for nothing. Whom its host has blocked doesn't learn where they play: neither of the two reads of the
+    /// other one's room, but he does of who goes on there without them.
+    /// </summary>
+    internal RoomRow? Shown(RoomRow row, Visitor who) => who.Blocked.Contains(_creator) ? null
+        : who.IsModerator || !_opener.Blocked.Contains(who.Account) ? row
+        : IsHostedBy(_creator) ? null : row with { Host = "" };
 
     /// <summary>A room without players yet, unless something in the request is refused.</summary>
     internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
@@ -250,7 +261,7 @@ public sealed partial class Room
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
-            _isOpenToFriends = _open || (_isOpenToFriends && !MayTidy(member) && !who.IsAdmin);
+            _isMeantOpen = MayTidy(member) || who.IsAdmin ? _open : _isMeantOpen;
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);

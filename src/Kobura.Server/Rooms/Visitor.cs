@@ -126,6 +126,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>From now on it reads of none of that account's rooms.</summary>
     internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
+    /// <summary>It reads of them again.</summary>
+    internal void Hear(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
+
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
     /// <param name="keepsPlace">Whether the player's room treats it as a broken connection.</param>
     internal async Task SendAway(bool keepsPlace = false)

@@ -1,5 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -9,7 +10,8 @@ namespace Kobura.Server.Social;
 /// Who is whose friend, and who hears nothing of whom. Friends are who have added each other. Call what changes something
 /// inside a transaction.
 /// </summary>
-public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters letters, Whereabouts whereabouts)
+public sealed class Acquaintances(
+    KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
     /// <summary>How many can wait for an answer at a time: all of one's class, and not the whole school.</summary>
     private const int MostOpen = 30;
@@ -45,6 +47,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         }
 
         await Keep(own, who.Id, other, isBlocked: false).ConfigureAwait(false);
+        changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (hasAsked)
         {
             await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend).ConfigureAwait(false);
@@ -61,7 +64,14 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     public async Task Block(Player who, long other)
     {
         await Check(who, other).ConfigureAwait(false);
-        await Keep(await All.FindAsync(who.Id, other).ConfigureAwait(false), who.Id, other, isBlocked: true).ConfigureAwait(false);
+        var own = await All.FindAsync(who.Id, other).ConfigureAwait(false);
+        if (own is { IsBlocked: false } && await All.FindAsync(other, who.Id).ConfigureAwait(false) is { IsBlocked: false } theirs && theirs.Since < own.Since)
+        {
+            // Pages go on telling since when they are friends.
+            theirs.Since = own.Since;
+        }
+
+        await Keep(own, who.Id, other, isBlocked: true).ConfigureAwait(false);
     }
 
     /// <summary>Whether forgetting the other one ends a friendship. Whom the player has blocked is only heard again.</summary>
@@ -71,10 +81,12 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again, who is a friend as before.</summary>
     public async Task Forget(Player who, long other)
     {
+        changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (await All.FindAsync(who.Id, other).ConfigureAwait(false) is { IsBlocked: true, HadAdded: true } blocked)
         {
             // Whoever knew the password may have blocked all friends, who would have to be asked again.
             (blocked.IsBlocked, blocked.HadAdded) = (false, false);
+            blocked.Since = (await All.FindAsync(other, who.Id).ConfigureAwait(false))?.Since ?? blocked.Since;
             return;
         }
 

@@ -292,12 +292,28 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => cleo.Room is not null);
         RoomVisit.Instance.Enter("Broken", null, static why => Assert.Fail($"{why}"));
         await Until(() => World.First<Residents>() is { AreThere: true });
+        var student = World.All<Mind>()[0];
 
         cable.IsCut = true;
         await Until(() => cleo.IsMaster && Client!.Master?.Name == "Cleo");
         cleo.Call(CallTarget.Others, "send students home", [], buffered: true);
         cleo.Leave();
         await Until(() => Client!.Players.All(static p => p.Name != "Cleo"));
-        Assert.NotEmpty(World.All<Mind>());
+        Assert.False(student.IsDestroyed);
+    }
+
+    [Fact]
+    public async Task Whom_a_host_has_sent_home_come_again_when_that_host_has_left()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
+        ben.Create(new RoomSettings("Empty", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
+        await Until(() => ben.Room is not null);
+        RoomVisit.Instance.Enter("Empty", null, static why => Assert.Fail($"{why}"));
+        await Until(() => World.First<Residents>() is { AreThere: true } && World.All<Mind>().Count > 0);
+        ben.Call(CallTarget.Others, "send students home", [], buffered: true);
+        await Until(() => World.All<Mind>().Count == 0);
+        ben.Leave();
+        await Until(() => World.All<Mind>().Count > 0);
     }
 }

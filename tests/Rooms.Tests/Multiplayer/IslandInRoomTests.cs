@@ -112,9 +112,20 @@ public sealed class IslandInRoomTests : GameWithBen
         await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
         BensGame.Leave();
         await Until(() => World.IsOurs);
-        Ann.Transform.Position = World.Find("Ring_Reload")!.Transform.Position;
-        World.Run(0.5f);
+        StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
+
+        // Whom somebody pushes into the rings has what was in them.
+        StepInto("Ring_Easier");
+        StepInto("Ring_Reload");
+        Assert.Empty(World.All<MonsterLoot>());
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "generateItemV2" && a["monsterLevel"] == "1"));
+
+        void StepInto(string ring)
+        {
+            Ann.Transform.Position = World.Find(ring)!.Transform.Position;
+            World.Run(0.5f);
+        }
     }
 
     [Fact]

@@ -111,6 +111,25 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
     }
 
+    /// <summary>She has built a street, too, which still stands there.</summary>
+    [Fact]
+    public async Task Whose_house_the_host_takes_out_of_a_larger_land_has_it_all_the_same()
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.Create("Cubes").Add<CubeGround>(), BensGame.Document(DocumentKind.Cubes));
+        World.Run(7f);
+        Enumerable.Range(0, 160).ToList().ForEach(n => ground.Set(n, 1));
+        await Until(() => built.Count == 160 && ground.Cubes.Count == 160);
+        World.Run(3f);
+        BensGame.Edit(DocumentKind.Cubes, [.. built.All.Where(static e => e.Number < 60).Select(static e => e with { Value = [] })]);
+        await Until(() => ground.Cubes.Count == 100);
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.Room is null);
+        World.Run(1f);
+        Assert.Equal([160], LandsKept());
+    }
+
     [Fact]
     public async Task Who_builds_anew_after_the_host_took_all_away_keeps_both_and_nothing_that_they_took_away_themselves()
     {

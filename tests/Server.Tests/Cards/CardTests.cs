@@ -98,10 +98,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK_PVP_FOUND_REDIRECTING†{key}†1†1", await web.Ask(ann, "checkForMePVP"));
         Assert.StartsWith("FAIL†This is your own", await web.Ask(ann, "acceptPVP", ("shareKey", key)));
 
-        // Whom Ann has blocked can't keep her waiting at the table.
+        // Whom Ann has blocked can't keep her waiting at the table, nor learns that she does.
         string blocked = await web.NewPlayer();
         await web.Ask(ann, "blockForever", ("player", (await Ask<JSONAccountData>(blocked, "loadMyAccount")).user_id));
         Assert.StartsWith("FAIL†This battle is over", await web.Ask(blocked, "acceptPVP", ("shareKey", key)));
+        Assert.Equal("OK†", await web.Ask(ben, "doesPVPexists", ("battlekey", key)));
+        Assert.Equal("FAIL†There is no such battle", await web.Ask(blocked, "doesPVPexists", ("battlekey", key)));
         string[] answers = await Task.WhenAll(web.Ask(ben, "acceptPVP", ("shareKey", key)), web.Ask(eve, "acceptPVP", ("shareKey", key)));
         Assert.Single(answers, static a => a.StartsWith("OK", StringComparison.Ordinal));
         Assert.Single(answers, static a => a.StartsWith("FAIL†Somebody else", StringComparison.Ordinal));

@@ -81,6 +81,38 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
+    public async Task Whom_a_host_has_blocked_does_not_learn_where_they_play()
+    {
+        string version = Guid.NewGuid().ToString();
+        rooms.Block("Vera", "Bill");
+        var (bill, vera, ben) = (await rooms.Enter("Bill", version), await rooms.Enter("Vera", version), await rooms.Enter("Ben", version));
+        await vera.Ask(nameof(IRoomsHub.Create), new RoomRequest("Hers", 4, "owl", true, true, [], []));
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], []));
+        await Listed("Room");
+        Assert.Single(bill.Listed);
+
+        // Nor by trying all doors.
+        Assert.Equal(
+            (RoomRefusal.WrongPassword, RoomRefusal.PutOut, RoomRefusal.None), (await Join(bill, "fox"), await Join(bill, "owl"), await Join(ben, "owl")));
+
+        // Others who go on there are no secret.
+        await vera.Ask(nameof(IRoomsHub.Leave));
+        await Listed("Hers");
+        Assert.Equal("", bill.Listed["Hers"].Host);
+        Assert.Equal(RoomRefusal.None, await Join(bill, "owl"));
+
+        Task<RoomRefusal> Join(RawClient who, string password) => who.Ask(nameof(IRoomsHub.Join), "Hers", password, true);
+
+        async Task Listed(string room)
+        {
+            while (!bill.Listed.ContainsKey(room))
+            {
+                await Task.Delay(5, TestContext.Current.CancellationToken);
+            }
+        }
+    }
+
+    [Fact(Timeout = 30_000)]
     public async Task Whose_room_changes_all_the_time_sends_nobody_in_the_lobby_ever_new_rows()
     {
         string version = Guid.NewGuid().ToString();

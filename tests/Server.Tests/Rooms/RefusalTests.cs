@@ -26,6 +26,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [
         (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(ObjectIds.Of(1, 2), 2, "ball", [], State)]),
         (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 1, "ball", [], State)]),
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, MapThings.Thing, Values.Pack(["ball"]), State)]),
         (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
@@ -325,6 +326,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var back = await ann.Joined;
         Assert.Equal((back.You, NotMaster), (back.Master, await PutOut(back.You)));
 
+        // Whom somebody else has put out meanwhile can come again: she decides who is here.
+        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
         Task<RoomRefusal> PutOut(int player) => ben.Ask(nameof(IRoomsHub.PutOut), player);
 
         static Task<RoomRefusal> Build(RawClient who, long number) => who.Ask(
@@ -389,6 +393,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
         Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         for (int i = 0; i < RoomLimits.Properties; i++)
         {
             await Set(ben, $"nothing {i}", i);
@@ -397,6 +402,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await Set(ann, "something", 1));
+        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
         static Task<RoomRefusal> Set(RawClient who, string key, object value) => who.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));

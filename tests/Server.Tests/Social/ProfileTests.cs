@@ -48,6 +48,42 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task No_page_tells_who_has_blocked_whom()
+    {
+        string[] all = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
+        foreach (string one in all)
+        {
+            foreach (string other in all.Where(o => o != one))
+            {
+                await web.Ask(one, "addNewFriend", ("new_friend", await Number(other)));
+            }
+
+            await web.Change(one, static (player, db) =>
+                db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id).ToList().ForEach(a => a.Since = DateTime.UnixEpoch.AddDays(-player.Id)));
+        }
+
+        var (ann, ben, common) = (all[0], all[1], all[2]);
+        string before = await Pages();
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.Equal(before, await Pages());
+        Assert.Single((await Page(ann, ann)).Friends);
+
+        // Nor does the one learn of the other.
+        string seen = string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id));
+        await web.Ask(ann, "blockForever", ("player", await Number(common)));
+        Assert.Equal(seen, string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id)));
+        await web.Ask(ann, "deleteFriend", ("player", await Number(common)));
+        await web.Ask(ann, "deleteFriend", ("player", await Number(ben)));
+        Assert.Equal(before, await Pages());
+
+        async Task<string> Pages() => string.Join('\n', new[] { await Page(ben, ben), await Page(ben, ann), await Page(common, ann), await Page(common, ben) }
+            .Select(static p => string.Join(' ', p.Friends.Select(static f => $"{f.Player.Id} {f.Since:d}"))));
+
+        async Task<PlayerProfile> Page(string viewer, string player) =>
+            JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(player))))!;
+    }
+
+    [Fact]
     public async Task Strangers_see_a_players_picture_when_a_moderator_has_let_it_pass_whoever_reports_it()
     {
         var (ann, ben, zed, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());

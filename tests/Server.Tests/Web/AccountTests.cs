@@ -171,6 +171,32 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    /// <summary>A friend has chosen another password and logged out, and plays on with the account at home.</summary>
+    [Fact]
+    public async Task Who_was_alone_with_somebodys_open_game_doesnt_keep_their_account()
+    {
+        string home = await web.NewPlayer(), friend = await web.NewPlayer(), name = await web.Name(home);
+        (string, string) own = ("user_password", "correct horse"), theirs = ("user_password", "battery staple"), next = ("user_password", "purple teapot");
+        Assert.Equal("OK", await web.Ask(home, "changePassword", own));
+        Assert.Equal("OK", await web.Ask(home, "changePassword", next));
+        Assert.Equal("OK", await web.Ask(home, "changePassword", theirs, ("old_password", next.Item2)));
+        Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
+        Assert.Equal("OK", await web.Ask(home, "logmeout"));
+        Assert.NotEqual(name, await web.Name(home));
+        Assert.Equal("OK", await web.Ask(friend, "loginSurvival", ("user_name", name), theirs));
+
+        // What the owner knows still counts here, and until they know of it nowhere else.
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(await web.NewPlayer(), "loginSurvival", ("user_name", name), own));
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", ("user_name", name), own));
+        Assert.Equal("OK", await web.Ask(home, "changePassword", next, ("old_password", own.Item2)));
+        Assert.Equal((name, false), (await web.Name(home), await web.Name(friend) == name));
+
+        // Who has given the old one is rid of it at once.
+        Assert.Equal("OK", await web.Ask(home, "logmeout"));
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(home, "loginSurvival", ("user_name", name), own));
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", ("user_name", name), next));
+    }
+
     [Fact]
     public async Task Who_knows_a_password_deletes_no_account_before_its_owner_has_had_days_to_choose_another_one()
     {
@@ -351,7 +377,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // The friend takes their place, and they go on at home.
         Assert.Equal(("OK", "OK"), (await web.Ask(there, "loginSurvival", friend), await web.Ask(home, "loginSurvival", guest)));
-        Assert.StartsWith("OK", await web.Ask(isThere ? there : friends, leaving, ("user_password", "other staple")));
+        Assert.StartsWith("OK", await web.Ask(isThere ? there : friends, leaving, ("user_password", "other staple"), ("old_password", "correct horse")));
         Assert.NotEqual(name, await web.Name(there));
         Assert.Equal(name, await web.Name(home));
 
@@ -451,7 +477,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await there.Start();
         await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
-        Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
+        Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount", ("old_password", "correct horse")));
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
         Assert.Equal(guestName, await web.Name(guest));
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
@@ -475,7 +501,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         await using var loggedOut = await Connect(thief, home, "changePassword", ("user_password", "battery staple"));
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(loggedOut));
-        await using var deleted = await Connect(home, home, "deleteAccount");
+        await using var deleted = await Connect(home, home, "deleteAccount", ("old_password", "correct horse"));
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(deleted));
 
         async Task<RawClient> Connect(string device, string other, string action, params (string, string)[] fields)
@@ -572,6 +598,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string kana = "かえで" + Random.Shared.Next(1_000_000);
         Assert.Equal("OK†" + kana, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
+        Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
         Assert.Equal("OK†未オ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才" + number[1..])));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana + "龠")));

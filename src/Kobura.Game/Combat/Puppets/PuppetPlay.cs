@@ -21,6 +21,9 @@ public sealed class PuppetPlay : AvatarPart
     // Ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
+    /// <summary>So many are there at a time.</summary>
+    internal static int Most => Six.Length;
+
     private const float FromWall = 1f;
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -203,17 +206,19 @@ public sealed class PuppetPlay : AvatarPart
             return false;
         }
 
-        foreach (var old in World.All<Puppet>().ToArray())
+        foreach (var old in World.All<Puppet>())
         {
             World.Spawn("Splatter Items/CONFETTI_SMALL", old.Transform.Position + Vector3.UnitY).Destroy(2f);
-            if (Room is { } room && old.Object.Get<NetView>() is { } view)
-            {
-                room.Remove(view);
-            }
-            else
+            if (old.Object.Get<NetView>() is null)
             {
                 old.Object.Destroy();
             }
+        }
+
+        // Also those that were too many to be shown.
+        foreach (var view in Room?.Views.Where(static v => v.Object.Get<Puppet>() is not null).ToArray() ?? [])
+        {
+            Room!.Remove(view);
         }
 
         return true;

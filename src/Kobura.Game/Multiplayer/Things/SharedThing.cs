@@ -72,7 +72,7 @@ public sealed class SharedThing : Component
     /// goes back to where it belongs, all else stays, which is null.
     /// </summary>
     private Vector3? Place(SceneObject thing) =>
-        (View.Owner ?? World.Room?.Master) is not { } mover || !World.Get<HiddenPlayers>().Contains(mover.Account) ? Transform.Position
+        View.Owner is not { } mover || !World.Get<HiddenPlayers>().Contains(mover.Account) ? Transform.Position
         : _last is null ? null
         : World.First<RoomThings>()!.HomeOf(thing);
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Protocol.Texts;
@@ -18,8 +19,8 @@ public sealed class Goods : Component
     internal const int MostLitter = 300;
     private const int Tries = 10;
 
-    // What lay there by the last word of the room's master. What somebody has picked up since isn't laid down again.
-    private readonly HashSet<int> _shared = [];
+    // What lay there by the last word of the room's master, with their account. What somebody has picked up since isn't laid down again.
+    private readonly Dictionary<int, long> _shared = [];
     private string[] _told = [];
     private float _untilTold;
 
@@ -47,21 +48,30 @@ public sealed class Goods : Component
     }
 
     /// <summary>The room's master tells what there is now.</summary>
-    internal void Hear(int[] stock, string[] litter)
+    internal void Hear(long master, int[] stock, string[] litter)
     {
+        if (Prank.IsAvoided(World, master))
+        {
+            return;
+        }
+
         foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))
         {
             supply.Stock = Math.Clamp(stock[supply.Number], 0, supply.Kind.Most);
         }
 
         var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().DistinctBy(static l => l.Id).Take(MostLitter).ToDictionary(static l => l.Id);
-        foreach (var old in World.All<Litter>().Where(l => _shared.Contains(l.Id) && !listed.ContainsKey(l.Id)))
+        foreach (var old in World.All<Litter>().Where(l => _shared.ContainsKey(l.Id) && !listed.ContainsKey(l.Id)))
         {
             old.Object.Destroy();
         }
 
-        _shared.IntersectWith(listed.Keys);
-        foreach (var piece in listed.Values.Where(l => _shared.Add(l.Id)))
+        foreach (int gone in _shared.Keys.Except(listed.Keys).ToArray())
+        {
+            _shared.Remove(gone);
+        }
+
+        foreach (var piece in listed.Values.Where(l => _shared.TryAdd(l.Id, master)))
         {
             piece.Lay(World);
         }
@@ -70,18 +80,34 @@ public sealed class Goods : Component
     protected override void OnFrame(float seconds)
     {
         _untilTold -= seconds;
-        if (_untilTold > 0f || World.Room is not { IsMaster: true })
+        if (_untilTold > 0f || World.Room is not { } room)
         {
             return;
         }
 
         _untilTold = TellEvery;
+        ClearAvoided();
+        if (!room.IsMaster)
+        {
+            return;
+        }
+
         var stock = World.All<Supply>().OrderBy(static s => s.Number).Select(static s => s.Stock).ToArray();
         string[] litter = [.. World.All<Litter>().Select(static l => DropLitter.Of(l).ToText())];
         string[] now = [string.Join(' ', stock), .. litter];
         if (!now.SequenceEqual(_told) && World.Do(new ShowGoods(stock, litter)))
         {
             _told = now;
+        }
+    }
+
+    /// <summary>One can write with litter: nobody does so to who has blocked them.</summary>
+    private void ClearAvoided()
+    {
+        foreach (var litter in World.All<Litter>().Where(l => Prank.IsAvoided(World, l.Guest) || Prank.IsAvoided(World, _shared.GetValueOrDefault(l.Id))).ToArray())
+        {
+            _shared.Remove(litter.Id);
+            litter.Object.Destroy();
         }
     }
 

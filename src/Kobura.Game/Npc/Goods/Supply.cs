@@ -57,7 +57,7 @@ public sealed class Supply : Component
     protected override void OnFrame(float seconds)
     {
         _untilRefill -= seconds;
-        if (_untilRefill <= 0f && World.IsOurs)
+        if (_untilRefill <= 0f && (World.IsOurs || World.HasUnwelcomeMaster))
         {
             _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
             Fill();

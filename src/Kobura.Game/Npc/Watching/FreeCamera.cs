@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
-using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
@@ -104,17 +103,5 @@ public sealed class FreeCamera : Component
     }
 
     /// <summary>Somebody near stands higher, as on stairs: then it looks straight ahead or down.</summary>
-    private bool IsBelowSomebody()
-    {
-        foreach (var person in World.Live<Person>())
-        {
-            var way = person.Transform.Position - Transform.Position;
-            if (way.LengthSquared() < Beside * Beside && way.Y > -Hips)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    private bool IsBelowSomebody() => FollowCamera.SeenAround(World, Transform.Position, Beside).Any(p => p.Position.Y - Transform.Position.Y > -Hips);
 }

@@ -1,20 +1,18 @@
-using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// All people of the map go, and nobody comes any more. They stay away for the whole visit, so nobody does it who only stands in for a host whose connection
-/// is broken, or whom the player has blocked or hidden.
+/// All people of the map go, and nobody comes any more as long as who wants that is there. Nobody does it who only stands in for a host whose connection is broken.
 /// </summary>
 [Deed("send students home", MasterOnly = true, Stays = true)]
 public sealed record SendStudentsHome : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.Player is not { } player || (by.World.Room?.Rules(player) == true && !Prank.IsAvoided(by.World, player.Account)))
+        if (by.Player is not { } player || by.World.Room?.Rules(player) == true)
         {
-            by.World.First<Residents>()?.SendHome();
+            by.World.First<Residents>()?.SendHome(by.IsMe ? null : by.Player);
         }
     }
 }

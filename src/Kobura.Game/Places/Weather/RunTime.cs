@@ -1,3 +1,4 @@
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Rooms;
 
@@ -12,7 +13,7 @@ public sealed record RunTime(float Pace) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (by.World.Room is { IsMaster: true })
+        if (by.World.Room is { IsMaster: true } && (by.IsMe || !Prank.IsAvoided(by.World, by.Player!.Account)))
         {
             by.World.First<RoomSky>()?.Run(Pace, by.Player);
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -224,16 +225,27 @@ public sealed partial class FollowCamera
         }
     }
 
+    /// <summary>Everybody within so many metres whom nobody shall look at from below. Whom the player hides isn't in any picture, and leads no lens.</summary>
+    internal static IEnumerable<Transform> SeenAround(World world, Vector3 place, float metres)
+    {
+        var hidden = world.Get<HiddenPlayers>();
+        foreach (var person in world.Live<Person>())
+        {
+            if (Vector3.DistanceSquared(person.Transform.Position, place) < metres * metres
+                && (person.Object.Get<Avatar>() is not { } avatar || !hidden.Contains(avatar)))
+            {
+                yield return person.Transform;
+            }
+        }
+    }
+
     /// <summary>Who crawls or kneels near people looks straight ahead or down, never up from below their hips.</summary>
     private bool IsLowBesideSomebody()
     {
         var eyes = _focus + (Up * _height);
-        var people = World.Live<Person>();
-        for (int i = 0; i < people.Count; i++)
+        foreach (var other in SeenAround(World, eyes, Beside))
         {
-            var other = people[i].Transform;
-            var way = eyes - other.Position;
-            if (other != Target && way.LengthSquared() < Beside * Beside && (Crawls || Vector3.Dot(way, Up) < StandingEyes * Hips * other.WorldScale.Y))
+            if (other != Target && (Crawls || Vector3.Dot(eyes - other.Position, Up) < StandingEyes * Hips * other.WorldScale.Y))
             {
                 return true;
             }
@@ -246,10 +258,9 @@ public sealed partial class FollowCamera
     private float HighestHips()
     {
         float highest = _height * Hips;
-        foreach (var person in World.Live<Person>())
+        foreach (var other in SeenAround(World, Transform.Position, Around))
         {
-            var other = person.Transform;
-            if (other != Target && Vector3.DistanceSquared(other.Position, Transform.Position) < Around * Around)
+            if (other != Target)
             {
                 highest = MathF.Max(highest, Vector3.Dot(other.Position - _focus, Up) + (StandingEyes * Hips * other.WorldScale.Y));
             }
@@ -269,12 +280,11 @@ public sealed partial class FollowCamera
             return highest;
         }
 
-        foreach (var person in World.Live<Person>())
+        foreach (var other in SeenAround(World, feet, Around))
         {
-            var way = person.Transform.Position - feet;
-            if (person.Transform != Target && way.LengthSquared() < Around * Around)
+            if (other != Target)
             {
-                highest = MathF.Max(highest, Vector3.Dot(way, Up) + (StandingEyes * person.Transform.WorldScale.Y));
+                highest = MathF.Max(highest, Vector3.Dot(other.Position - feet, Up) + (StandingEyes * other.WorldScale.Y));
             }
         }
 

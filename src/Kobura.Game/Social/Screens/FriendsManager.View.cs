@@ -39,7 +39,7 @@ public sealed partial class FriendsManager
             {
                 new Row { Gap = 10f, Children = { _status, _saveStatus } },
                 new Button("Your page", () => PlayerDoor.OpenOwn(World, this), Roles.Button, "person") { Name = "own-page" },
-                new SettingRow("Friends see my room", _showsRoom, "And can come there. Others never see it."),
+                new SettingRow("Friends see my room", _showsRoom, "And can come there. Others only read who has opened a room."),
                 new SettingRow("Others see how I play", _showsPlay, "How often and how long, when they scan you."),
                 new SettingRow("Everybody can write to me", _strangersWrite, "Otherwise only friends and players to whom you write."),
             },

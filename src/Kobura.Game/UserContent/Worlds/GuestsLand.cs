@@ -16,8 +16,8 @@ internal sealed class GuestsLand(CubeGround ground, long me)
     /// <summary>To write down a whole land takes a moment: so many new cubes are worth it.</summary>
     private const int More = 25;
 
-    /// <summary>So many that are gone are a loss, whatever is left.</summary>
-    private const int MostGone = 100;
+    /// <summary>So many that are gone are a loss, whatever is left: they can be the one house that there is.</summary>
+    private const int MostGone = 25;
 
     /// <summary>Seconds in which friends may put it back, or a server that has begun anew.</summary>
     private const double Pause = 60;

@@ -1,3 +1,4 @@
+using Kobura.Protocol;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -8,19 +9,35 @@ using Kobura.Server.Social.Clans;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Deletes the player's account and all that belongs to it. Reply: OK†message, or LATER†message for who came in with its password: somebody who
-/// knows that may not be the owner, who reads of it and has time to choose another one.
+/// Deletes the player's account and all that belongs to it. Field: old_password, if there is one. Reply: OK†message, or LATER†message for who doesn't know it and for
+/// who came in with it: somebody else can sit at the open game or have seen the password, and the owner reads of it and has time to choose another one.
 /// </summary>
 [Answers("deleteAccount", "deleteAccountForever")]
-public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters, Changes changes, ServerOptions options) : WebAction
+[ReadsOnly]
+[Slow]
+public sealed class DeleteAccount(
+    KoburaDb db, AccountBook accounts, Passwords passwords, ClanBook clans, Letters letters, Changes changes, ServerOptions options) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
+        bool isKnown = await accounts.Knows(ask, passwords).ConfigureAwait(false);
+        long player = ask.Player.Id;
+        return await changes.Make(player, () => Delete(ask, player, isKnown), readsAll: true).ConfigureAwait(false);
+    }
+
+    private async Task<string> Delete(Ask ask, long player, bool isKnown)
+    {
+        db.ChangeTracker.Clear();
+        ask.Player = await accounts.Player(player).ConfigureAwait(false) ?? throw new Refusal(Unheard.NoAccount);
+        bool isHome = await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false);
+
         // Whoever comes in later doesn't use a wait that somebody else has begun.
-        if (!await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false)
+        if (!(isHome && (isKnown || ask.Player.PasswordHash is null))
             && (await Waits(ask.Player).ConfigureAwait(false) || await accounts.IsNewcomer(ask).ConfigureAwait(false)))
         {
-            return Reply.Fields("LATER", "You came in with the password. From here the account can be deleted in a week, and at once where it was made");
+            return Reply.Fields("LATER", isHome
+                ? "Write the password that you have had for a week, too, and the account is deleted at once. Without it you can delete it in a week"
+                : "You came in with the password. From here the account can be deleted in a week, and at once where it was made");
         }
 
         // So that whoever follows as president hears of it.
@@ -43,7 +60,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
         db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion, Ends = DateTime.UtcNow + AccountBook.Warning });
         await letters.Send(
             player.Id, null, Letter.Warning,
-            "Somebody who knows your password wants to delete your account, and can do so in a week. If it wasn't you, choose another one under \"Account\".")
+            "Somebody wants to delete your account, and can do so in a week. If it wasn't you, choose another password under \"Account\".")
             .ConfigureAwait(false);
         return true;
     }

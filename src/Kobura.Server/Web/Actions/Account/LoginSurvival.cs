@@ -26,7 +26,8 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         await CheckPace(name, ask).ConfigureAwait(false);
 
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name).ConfigureAwait(false);
-        if (!passwords.IsRight(player?.PasswordHash, password))
+        if (!passwords.IsRight(player?.PasswordHash, password)
+            && !(player is not null && await accounts.FormerPassword(player.Id, ask.Device!).ConfigureAwait(false) is { } former && passwords.IsRight(former, password)))
         {
             return Wrong;
         }

@@ -17,7 +17,7 @@ public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers play
     public override async Task<string> Run(Ask ask)
     {
         long me = ask.Player.Id;
-        var match = await matches.Find(ask.Text("shareKey")).ConfigureAwait(false);
+        var match = await matches.Find(me, ask.Text("shareKey")).ConfigureAwait(false);
         if (match?.FirstId != me && match?.SecondId != me && await matches.Current(me).ConfigureAwait(false) is { Begun: not null } own)
         {
             match = own;

@@ -37,12 +37,14 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
 
     private async Task<List<OldFriend>> FriendsOf(long id, long viewer, DateTime until)
     {
+        // Whom the player has blocked stays there for all others, since the day on which they became friends: nobody learns of it, nor does a common friend who
+        // looks at both pages.
         var all = db.Set<Acquaintance>();
-        var friends = await all.Where(a => a.PlayerId == id && a.Since <= until && (!a.IsBlocked || (a.HadAdded && a.OtherId == viewer)))
-            .Join(
-                all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId,
-                static b => b.PlayerId, static (a, b) => new { a.OtherId, Since = a.Since > b.Since ? a.Since : b.Since })
-            .OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
+        var friends = await all.Where(a => a.PlayerId == id && (!a.IsBlocked || (a.HadAdded && id != viewer)))
+            .Join(all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId, static b => b.PlayerId, static (a, b) => new { a, b })
+            .Where(static f => !f.a.IsBlocked || !f.b.IsBlocked)
+            .Select(static f => new { f.a.OtherId, Since = f.a.IsBlocked || (!f.b.IsBlocked && f.b.Since > f.a.Since) ? f.b.Since : f.a.Since })
+            .Where(f => f.Since <= until).OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
         return [.. (await players.Of(viewer, friends.Keys).ConfigureAwait(false)).Values
             .OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];
     }
