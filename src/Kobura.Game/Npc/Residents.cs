@@ -82,11 +82,6 @@ public sealed class Residents : Component
     /// <param name="by">Who wants it, if not who plays here: once they have left, rule no more or are blocked, all come again.</param>
     public void SendHome(RoomPlayer? by = null)
     {
-        if (by is not null && Prank.IsAvoided(World, by.Account))
-        {
-            return;
-        }
-
         StopRoutines();
         if (_all.Count > 0 || by is null)
         {

@@ -206,9 +206,9 @@ public sealed class Door : Component
         var middle = Transform.Position + Vector3.UnitY;
         foreach (var o in World.FindAllTagged(tag))
         {
-            var at = o.Transform.Position + Vector3.UnitY;
-            if (Vector3.DistanceSquared(at, middle) < reach * reach
-                || Vector3.DistanceSquared(at + ((o.Get<CharacterBody>()?.Velocity ?? default) * Foresight), middle) < reach * reach)
+            var (at, body) = (o.Transform.Position + Vector3.UnitY, o.Get<CharacterBody>());
+            if (body is not { IsPassable: true } && (Vector3.DistanceSquared(at, middle) < reach * reach
+                || Vector3.DistanceSquared(at + ((body?.Velocity ?? default) * Foresight), middle) < reach * reach))
             {
                 return o;
             }

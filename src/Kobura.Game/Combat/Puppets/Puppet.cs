@@ -96,7 +96,8 @@ public sealed partial class Puppet : Component
                 yield break;
             }
 
-            Left = 0;
+            // Only the game that decides about it knows whether that counts: until it tells that the puppet has fallen, others may try.
+            (Left, IsEnding) = (0, IsDecidedHere);
             FallToPieces(null);
         }
     }
