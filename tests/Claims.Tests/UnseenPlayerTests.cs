@@ -4,6 +4,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -14,7 +15,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Cara is a guest where Ann rules, and does whatever others feel there.</summary>
+/// <summary>Somebody whom Ann has blocked or hidden does whatever others feel in the same room.</summary>
 public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     private const int School = 1;
@@ -104,12 +105,10 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         async Task<bool> IsGreeted()
         {
             await Stand(home + (ahead * 5f));
-            var dog = ground().Make("pets/DOG", home + (ahead * 4f), Quaternion.Identity, ofRoom: true)!.Object;
-            bool comes = World.RunUntil(() => Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 1.5f, 90f);
+            var dog = World.First<RoomWorld>()!.Make("pets/DOG", home + (ahead * 4f), Quaternion.Identity, ofRoom: true)!.Object;
+            bool comes = World.RunUntil(() => Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 1.5f, 60f, 0.1f);
             dog.Destroy();
             return !comes;
-
-            RoomWorld ground() => World.First<RoomWorld>()!;
         }
 
         void Does(string deed, params object?[] values) => cara.Call(CallTarget.All, deed, values);
@@ -119,5 +118,41 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             cara.SetState(body, at, Quaternion.Identity, default);
             return Until(() => World.All<Avatar>().Any(a => !a.IsOwn && Vector3.Distance(a.Transform.Position, at) < 0.5f));
         }
+    }
+
+    [Fact]
+    public async Task Whom_the_player_has_blocked_rules_over_others_only()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name], ofRoom: true);
+        await Until(() => World.All<SharedStudent>().Any(s => s.Student == student));
+        await Block();
+        World.Run(2f);
+        var (hour, weather) = (SchoolClock.Instance.Hour, Weather.Instance.Kind);
+        var nora = await Another("Nora");
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => World.Room!.Players.Count == 3);
+        Change(BensGame.Me!.Account);
+        await Until(() => World.Room!.Room!.Properties.GetValueOrDefault("pace") is 3f);
+        await For(3f);
+        Assert.Equal((1f, weather), (World.Time.Scale, Weather.Instance.Kind));
+        Assert.InRange(SchoolClock.Instance.Hour, hour, hour + 1f);
+
+        // What a friend wants is everybody's, but the player needs nobody's leave to end it.
+        Change(nora.Me!.Account);
+        await Until(() => World.Time.Scale == 3f);
+        FastTime.Run(World, FastTime.Usual);
+        await Until(() => World.Time.Scale == 1f);
+
+        // Friends see whom a student follows.
+        student.Get<Mind>()!.ComeAlong(Ann);
+        await Until(() => nora.Objects.Values.Any(o => o.Template == StudentTemplate.Name && o.Owner == World.Room!.Me!.Number && student.Name.Equals(o.Data[0])));
+
+        void Change(long haste) => BensGame.ChangeRoom(new Dictionary<string, object?>
+        {
+            ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true, ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
+        });
     }
 }
