@@ -67,7 +67,8 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             ];
             return [.. felt.Where(static f => f.IsFelt).Select(static f => f.What)];
 
-            Puppet Puppet(float aside) => ground.Make(PuppetTemplate.Name, home + (ahead * 3f) + (Ann.Transform.Right * aside), Quaternion.Identity, ofRoom: true)!.Object.Get<Puppet>()!;
+            Puppet Puppet(float aside) =>
+                ground.Make(PuppetTemplate.Name, home + (ahead * 3f) + (Ann.Transform.Right * aside), Quaternion.Identity, ofRoom: true)!.Object.Get<Puppet>()!;
         }
 
         async Task<bool> IsEmptied(Supply supply)
@@ -152,7 +153,8 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 
         void Change(long haste) => BensGame.ChangeRoom(new Dictionary<string, object?>
         {
-            ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true, ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
+            ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true,
+            ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
         });
     }
 }
