@@ -89,15 +89,14 @@ public sealed partial class Puppet : Component
         {
             double end = World.Time.Now + seconds;
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
-            if (by.IsDestroyed)
+            if (by.IsDestroyed || !IsDecidedHere)
             {
-                // Whoever was about to end it has gone.
+                // Whoever was about to end it has gone, or another game tells whether it has fallen.
                 IsEnding = false;
                 yield break;
             }
 
-            // Only the game that decides about it knows whether that counts: until it tells that the puppet has fallen, others may try.
-            (Left, IsEnding) = (0, IsDecidedHere);
+            Left = 0;
             FallToPieces(null);
         }
     }
