@@ -207,7 +207,7 @@ public sealed partial class Monster : Component
 
     /// <summary>Everybody's avatar that can still stand.</summary>
     private static IEnumerable<SceneObject> Players(World world) =>
-        world.Company.Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
+        world.Live<Avatar>().Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
 
     private void Decide(float seconds)
     {

@@ -19,7 +19,7 @@ public readonly record struct MonsterStrength(int Level, long Life)
     {
         int difficulty = world.Get<Islands>().Difficulty;
         var table = AllStaticMemberVariable.basicUser?.zombieLifes.Find(static z => z.name == Kind) ?? new BasicUser.ZombieLife { life = 10, extra_life_per_level = 4 };
-        long least = Least(table, difficulty, world.Room is null ? 1 : world.Company.Count());
+        long least = Least(table, difficulty, world.Room is null ? 1 : world.Live<Avatar>().Count);
         return new(difficulty, world.Random.NextInt64(least, Math.Max(least + 1, least + (least / 2))));
     }
 
