@@ -40,7 +40,8 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true });
+            // Students go over to the game of who plays here and does something with them.
+            return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 
         if (!avatar.IsOwn && by?.Get<Avatar>() is { IsOwn: true })
