@@ -14,7 +14,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// The same for a whole network, in an hour: with accounts made for it one would have tried all numbers of four digits in a minute. A few are a player's own, or
     /// some could keep all others from meeting there.
     /// </summary>
-    private const int WordsOfNetwork = 300, PasswordsOfNetwork = 100, OwnGuesses = 5;
+    private const int WordsOfNetwork = 300, PasswordsOfNetwork = 100, OwnGuesses = 5, OwnRooms = 10;
 
     /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
     private const int ComingsInMinute = 60;
@@ -185,7 +185,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return refusal;
         }
 
-        if (!MayCome(who))
+        if (!MayCome(who) || (number == 0 && !MayOpen(who)))
         {
             return RoomRefusal.TooFast;
         }
@@ -306,14 +306,18 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private bool MayGuess(Visitor who, bool isWrong, Room? locked = null)
     {
         var (what, ofNetwork) = locked is null ? ("room word", WordsOfNetwork) : ($"password of {locked.Name}", PasswordsOfNetwork);
-        var (hour, cost) = (TimeSpan.FromHours(1), isWrong ? 1 : 0);
 
         // Passwords are short: of those who come from elsewhere only verified players and the host's friends have their own guesses.
         bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || who.Network == locked.Network;
+        int cost = isWrong ? 1 : 0;
         return pace.Allows($"{what} from {who.Account}", Guesses, GuessesInMinute, TimeSpan.FromMinutes(1), cost)
-            && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, hour, cost)
-                || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, hour, cost)));
+            && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)
+                || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, TimeSpan.FromHours(1), cost)));
     }
+
+    /// <summary>Who opened rooms under all names would learn which one a hidden room has. Some are a player's own, whatever others of the network do.</summary>
+    private bool MayOpen(Visitor who) => pace.Allows($"rooms opened by {who.Account}", OwnRooms, OwnRooms, TimeSpan.FromHours(1))
+        || pace.Allows($"rooms opened from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromHours(1));
 
     /// <summary>Whether somebody is there.</summary>
     private bool IsVisited(string version)

@@ -114,6 +114,28 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
     }
 
+    /// <summary>Else they would learn which name a hidden room has.</summary>
+    [Fact]
+    public void Accounts_made_for_it_dont_open_rooms_under_all_names()
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        string version = Guid.NewGuid().ToString();
+        long first = Random.Shared.NextInt64(1L << 32, 1L << 40);
+        Assert.InRange(Enumerable.Range(1, 20).Sum(i => Opened(first + i)), 300, 520);
+        Assert.InRange(Opened(first), 10, 11);
+
+        int Opened(long account)
+        {
+            var who = Visitor(account, version);
+            all.EnterLobby(who, version);
+            return Enumerable.Range(0, 50).Count(i =>
+            {
+                bool isOpen = all.Create(who, Requests.Request($"{account} {i}")) == RoomRefusal.None;
+                return isOpen && RoomOf(who).Leave(who) == RoomRefusal.None;
+            });
+        }
+    }
+
     [Theory]
     [InlineData(2, 100)]
     [InlineData(4, 1)]
