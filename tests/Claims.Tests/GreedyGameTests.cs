@@ -356,18 +356,35 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         }
     }
 
-    [Fact]
-    public async Task Whom_the_player_hides_holds_down_no_lens()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whom_the_player_hides_or_cannot_see_holds_down_no_lens_and_stops_nothing(bool isHidden)
     {
         await Meet(Meadow);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        var body = Ben.Get<CharacterBody>()!;
+        Assert.False(body.IsPassable);
+        if (isHidden)
+        {
+            World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        }
+        else
+        {
+            Claim("be unseen", true);
+        }
+
         Move(Ann.Transform.Position + new Vector3(0.5f, 1.2f, 0f));
-        await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 1.5f);
+        await Until(() => body.IsPassable && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 1.5f);
         var view = World.First<FollowCamera>()!;
         view.LookAt(Ann.Transform.Position + new Vector3(0f, 12f, 8f));
         view.View = CameraView.Phone;
         World.Run(1f);
         Assert.True(view.Transform.Forward.Y > 0.5f);
+        if (!isHidden)
+        {
+            Claim("be unseen", false);
+            await Until(() => !body.IsPassable);
+        }
     }
 
     [Fact]
