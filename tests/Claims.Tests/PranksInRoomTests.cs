@@ -6,6 +6,8 @@ using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage.People;
@@ -169,6 +171,19 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ann.Transform.Position.Y > 0.3f);
         Assert.False(Engagements.Of(Ann).Can(Bars.Walking));
         Assert.Empty(World.All<EnergyBall>());
+    }
+
+    [Fact]
+    public async Task A_guests_ball_of_energy_lifts_a_student_whom_the_hosts_game_moves()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
+        await Meet(Meadow);
+        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 2);
+        var student = World.All<Mind>().First(static m => m.Nature == Nature.Student).Object;
+        BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name], ofRoom: true);
+        await Until(() => student.Get<Animator>()!.IsLed);
+        World.Create("Ball").Add<EnergyBall>(b => (b.Maker, b.Transform.Position) = (Ann, student.Transform.Position + Vector3.UnitY)).Throw(Vector3.UnitY);
+        await Until(() => !student.Get<CharacterBody>()!.UsesGravity);
     }
 
     [Fact]

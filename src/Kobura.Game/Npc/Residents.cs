@@ -3,7 +3,6 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
@@ -36,6 +35,9 @@ public sealed class Residents : Component
     /// <summary>How many are near the arrival in other places than the school, unless a group has gathered there.</summary>
     private const int Greeters = 4;
 
+    /// <summary>Seconds after which a host whose connection is broken doesn't come back any more. All would come, and go again when that host does.</summary>
+    private const float LongestBreak = 120f;
+
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _all = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _known = [];
@@ -43,8 +45,9 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // Who else in the room has sent all home, and who would be there without that.
-    private RoomPlayer? _sentHomeBy;
+    // The account in the room that has sent all home, or 0; for how long it hasn't ruled there; and who would be there without that.
+    private long _sentHomeBy;
+    private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
@@ -79,18 +82,13 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
-    /// <param name="by">Who wants it, if not who plays here: once they have left, rule no more or are blocked, all come again.</param>
-    public void SendHome(RoomPlayer? by = null)
+    /// <param name="by">The account that wants it, if not who plays here: once it has left for good, rules no more or is blocked, all come again.</param>
+    public void SendHome(long by = 0)
     {
-        if (by is not null && Prank.IsAvoided(World, by.Account))
-        {
-            return;
-        }
-
         StopRoutines();
-        if (_all.Count > 0 || by is null)
+        if (_all.Count > 0 || by == 0)
         {
-            (_sentHome, _sentHomeBy) = (_all, by);
+            (_sentHome, _sentHomeBy, _withoutThem) = (_all, by, 0f);
         }
 
         _all = [];
@@ -142,11 +140,15 @@ public sealed class Residents : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_sentHomeBy is { } by && (World.Room is not { } room || !room.Players.Contains(by) || !room.Rules(by) || Prank.IsAvoided(World, by.Account)))
+        if (_sentHomeBy != 0)
         {
-            (_all, _sentHomeBy) = (_sentHome, null);
-            StopRoutines();
-            StartRoutine(LetIn());
+            _withoutThem = World.Room is { } room && room.Players.Any(p => p.Account == _sentHomeBy && room.Rules(p)) ? 0f : _withoutThem + World.Time.RealDelta;
+            if (_withoutThem > LongestBreak || Prank.IsAvoided(World, _sentHomeBy))
+            {
+                (_all, _sentHomeBy) = (_sentHome, 0);
+                StopRoutines();
+                StartRoutine(LetIn());
+            }
         }
 
         var clock = SchoolClock.Instance;

@@ -216,7 +216,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Walls keep their secrets, and no words hang where nobody is seen: they would be those of whoever stands there.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
-        && view.Object.Get<ClearView>()?.Hides(who) != true && who.Get<Disguise>() is not { IsUnseen: true } && who.Get<Hiding>() is null
+        && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)
         && World.IsInSight(view.Transform.Position, Person.HeadOf(who));
 
     private void Place(Widget bubble, Camera view, SceneObject who)

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -28,6 +29,15 @@ public sealed class Feelings : AvatarPart
     [MenuRows("POSE", "V4")]
     private IReadOnlyList<ActionRow> Rows() =>
         [.. ActionOption.Read("feelings", "EMOS").Select(o => new ActionRow(o.Text, () => Choose(o), o.Icon))];
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Disguise.Conceals(Object))
+        {
+            _sign?.Destroy();
+            _sign = null;
+        }
+    }
 
     private void Choose(ActionOption feeling)
     {

@@ -13,8 +13,8 @@ public sealed partial class Room
     // By the network from which somebody was put out: since when, until when, and how many.
     private readonly Dictionary<string, (DateTime Since, long Until, int Players)> _putOutFrom = [];
 
-    // Whom somebody else has put out who rules while the host is away, and from where.
-    private readonly List<(long Account, string Network)> _putOutMeanwhile = [];
+    // Whom a stranger has put out who rules while the host is away, from where, and what was known of that network before.
+    private readonly Stack<(long Account, string Network, (DateTime, long, int) Before)> _putOutMeanwhile = [];
 
     // Who had each number. Whom somebody wants to put out may have left in that moment, or come in again under another one.
     private readonly Dictionary<int, (long Account, string Network, bool IsModerator)> _had = [];
@@ -107,16 +107,14 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The host is back and decides who is here. Two put out by somebody else would have kept a whole school from them.</summary>
+    /// <summary>The host is back and decides who is here. Two put out by a stranger would have kept a whole school from them.</summary>
     private void LetComeAgain()
     {
-        foreach (var (account, network) in _putOutMeanwhile)
+        while (_putOutMeanwhile.TryPop(out var last))
         {
-            _putOut.Remove(account);
-            _putOutFrom.Remove(network);
+            _putOut.Remove(last.Account);
+            _putOutFrom[last.Network] = last.Before;
         }
-
-        _putOutMeanwhile.Clear();
     }
 
     /// <summary>Who has opened the room and left it keeps nobody from those who play on there.</summary>
@@ -214,9 +212,9 @@ public sealed partial class Room
         long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
         int before = _putOutFrom.TryGetValue(from, out var last) && last.Until > Now ? last.Players : 0;
         _putOutFrom[from] = (_time.GetUtcNow().UtcDateTime, until, before + 1);
-        if (!MayTidy(member) && !who.IsAdmin)
+        if (!MayTidy(member) && !who.IsAdmin && !member.IsHostsFriend)
         {
-            _putOutMeanwhile.Add((other.Account, from));
+            _putOutMeanwhile.Push((other.Account, from, last));
         }
 
         if (here is not null)

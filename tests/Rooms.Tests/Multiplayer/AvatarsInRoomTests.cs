@@ -302,18 +302,32 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.False(student.IsDestroyed);
     }
 
-    [Fact]
-    public async Task Whom_a_host_has_sent_home_come_again_when_that_host_has_left()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whom_a_host_has_sent_home_come_again_only_when_that_host_has_left(bool comesBack)
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
-        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
-        ben.Create(new RoomSettings("Empty", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
+        var usual = Rooms.Options.KeepPlace;
+        Rooms.Options.KeepPlace = TimeSpan.FromSeconds(1);
+        using var cable = new Cable(Rooms.Address);
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now, cable.Address);
+        string room = Rooms.NewRoomName();
+        ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
         await Until(() => ben.Room is not null);
-        RoomVisit.Instance.Enter("Empty", null, static why => Assert.Fail($"{why}"));
+        RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
         await Until(() => World.First<Residents>() is { AreThere: true } && World.All<Mind>().Count > 0);
         ben.Call(CallTarget.Others, "send students home", [], buffered: true);
         await Until(() => World.All<Mind>().Count == 0);
-        ben.Leave();
-        await Until(() => World.All<Mind>().Count > 0);
+        cable.IsCut = true;
+        await Until(() => Client!.Players.Count == 1);
+        SchoolClock.Instance.Set(12f);
+        World.Run(10f);
+        Assert.Empty(World.All<Mind>());
+        cable.IsCut = !comesBack;
+        await Until(() => Client!.Players.Count == (comesBack ? 2 : 1));
+        Rooms.Options.KeepPlace = usual;
+        World.Run(130f, 0.05f);
+        Assert.Equal(comesBack, World.All<Mind>().Count == 0);
     }
 }

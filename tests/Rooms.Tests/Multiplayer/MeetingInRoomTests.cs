@@ -9,6 +9,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
@@ -52,11 +53,12 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_speaks_unseen_or_without_a_name_out_of_somebody_else(bool isUnseen)
+    public async Task Nobody_speaks_or_shows_feelings_unseen_or_without_a_name_out_of_somebody_else(bool isUnseen)
     {
         await Meet(Meadow);
         BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
-        await Until(() => SpeechBubbles.IsInView(Ben));
+        BensGame.Call(CallTarget.All, "show feeling", ["LOVE"]);
+        await Until(() => SpeechBubbles.IsInView(Ben) && Ben.Get<Feelings>()!.Top > 0f);
         if (isUnseen)
         {
             BensGame.Call(CallTarget.All, "be unseen", [true]);
@@ -69,7 +71,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         World.Run(0.1f);
-        Assert.False(SpeechBubbles.IsInView(Ben));
+        Assert.Equal((false, 0f), (SpeechBubbles.IsInView(Ben), Ben.Get<Feelings>()!.Top));
     }
 
     [Fact]

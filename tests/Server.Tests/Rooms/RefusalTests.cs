@@ -128,9 +128,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await hana.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 2 });
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        foreach (var (name, answer) in new[] { ("Zed", RoomFull), ("Finn", None), ("Dina", RoomFull) })
+        var finn = await rooms.Enter("Finn", version);
+        foreach (var (who, answer) in new[] { (await rooms.Enter("Zed", version), RoomFull), (finn, None), (await rooms.Enter("Dina", version), RoomFull) })
         {
-            Assert.Equal(answer, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+            Assert.Equal(answer, await who.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         }
 
         await hana.Ask(nameof(IRoomsHub.Leave));
@@ -138,6 +139,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(None, await (await rooms.Enter("Dina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
+        // But whom a friend puts out who looks after the room meanwhile doesn't come again with her.
+        Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Leave)), await hana.Ask(nameof(IRoomsHub.Leave))));
+        Assert.Equal((None, None), (await finn.Ask(nameof(IRoomsHub.PutOut), 2), await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true)));
+        Assert.Equal(PutOut, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
     }
 
@@ -149,9 +155,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         int number = 0;
         var ann = await rooms.Enter("Ann", version);
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         Assert.Equal((None, None), (Join("elsewhere"), Join("elsewhere")));
-        Assert.Equal((None, None), (await ann.Ask(nameof(IRoomsHub.PutOut), 2), Join("elsewhere")));
-        Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.PutOut), 3), Join("elsewhere")));
+        Assert.Equal((None, None), (await ann.Ask(nameof(IRoomsHub.PutOut), 3), Join("elsewhere")));
+        Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.PutOut), 4), Join("elsewhere")));
         Assert.Equal(None, Join("anywhere"));
 
         // The third one hasn't been put out, and comes back after the game broke down.
@@ -159,6 +167,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         // Nor does her friend in the same school pay for them.
         Assert.Equal(None, Join("elsewhere", isFriend: true));
+
+        // Nor is that forgotten when somebody puts out one more while she is away.
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.PutOut), 7));
+        Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true), Join("elsewhere")));
 
         RoomRefusal Join(string network, int? again = null, bool isFriend = false)
         {

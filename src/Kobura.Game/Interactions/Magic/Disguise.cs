@@ -25,6 +25,9 @@ public sealed class Disguise : Component
     /// <summary>True for whoever looks like an animal now.</summary>
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
+    /// <summary>Whether nobody sees them, by magic or in a game. What they say or show would seem to be that of whoever stands there.</summary>
+    public static bool Conceals(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
+
     /// <summary>They look like an animal for some seconds, or until <see cref="End"/>.</summary>
     public static void AsAnimal(SceneObject who, string template, float seconds = float.PositiveInfinity) =>
         who.GetOrAdd<Disguise>().Begin(template, AnimalSize, seconds);

@@ -12,7 +12,7 @@ public sealed record SendStudentsHome : RoomDeed
     {
         if (by.Player is not { } player || by.World.Room?.Rules(player) == true)
         {
-            by.World.First<Residents>()?.SendHome(by.IsMe ? null : by.Player);
+            by.World.First<Residents>()?.SendHome(by.IsMe ? 0 : by.Player!.Account);
         }
     }
 }

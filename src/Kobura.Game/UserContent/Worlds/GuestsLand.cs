@@ -40,8 +40,8 @@ internal sealed class GuestsLand(CubeGround ground, long me)
     /// <summary>Whether so many cubes of all that somebody has built are a loss. Friends who build together change some of each other's.</summary>
     public static bool IsMuch(int gone, int all) => all >= Much && gone > Math.Min(all / 2, MostGone);
 
-    /// <summary>How many of such cubes don't stand there.</summary>
-    public static int GoneOf(IReadOnlyDictionary<long, byte> cubes, Func<long, byte> now) => cubes.Count(c => !IsSame(c.Value, now(c.Key)));
+    /// <summary>Whether a cube is still there. Others may turn it.</summary>
+    public static bool IsSame(byte own, byte now) => CubeKind.Of(own) is { } kind && kind == CubeKind.Of(now);
 
     /// <param name="told">What stands in the room.</param>
     /// <param name="isArriving">Whether that was there before the player came.</param>
@@ -63,7 +63,7 @@ internal sealed class GuestsLand(CubeGround ground, long me)
             }
         }
 
-        _gone = GoneOf(_built, n => told[n]?.Value[0] ?? 0);
+        _gone = _built.Count(c => !IsSame(c.Value, told[c.Key]?.Value[0] ?? 0));
         bool isTaken = _built.Count >= Much && _gone > _built.Count / 2;
         if (_takenAt is not { } since)
         {
@@ -119,8 +119,6 @@ internal sealed class GuestsLand(CubeGround ground, long me)
         WaitingLands.Add(Write(_built)());
         return true;
     }
-
-    private static bool IsSame(byte own, byte now) => CubeKind.Of(own) is { } kind && kind == CubeKind.Of(now);
 
     private static void AddTo(Dictionary<long, byte> cubes, Dictionary<long, byte> more)
     {

@@ -76,7 +76,7 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         }
 
         var cubes = hasCubes && land is not null ? CubesIn(Cubes) : [];
-        if (GuestsLand.IsMuch(cubes.Count(c => land!.Cubes[c.Number] != c.Value[0]), cubes.Count))
+        if (GuestsLand.IsMuch(cubes.Count(c => !GuestsLand.IsSame(c.Value[0], land!.Cubes[c.Number])), cubes.Count))
         {
             Give(land!.World, Cubes);
         }
@@ -95,7 +95,6 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         {
             GuestsWork.Keep(world, things, static name => $"What you have built there is kept as \"{name}\"");
         }
-
         else if (CubesIn(file) is { Count: > 0 } cubes)
         {
             WaitingLands.Add(CubeText.Write(cubes));
