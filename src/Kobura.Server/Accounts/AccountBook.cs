@@ -14,7 +14,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections,
-    CreationStore creations, EarlierNames earlier)
+    CreationStore creations, NamesOfLate lately)
 {
     /// <summary>
     /// Days for which a name waits for who has given it up: friends would take its next bearer for them. Days for which they must have had it, or
@@ -355,7 +355,7 @@ public sealed class AccountBook(
     internal void GiveUpName(Player player)
     {
         string key = player.NameKey;
-        changes.WhenSaved(() => earlier.Add(key));
+        changes.WhenSaved(() => lately.Add(key));
     }
 
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>

@@ -13,7 +13,7 @@ namespace Kobura.Server.Social;
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
 public sealed class Chat(
     KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
-    EarlierNames earlier)
+    NamesOfLate lately)
 {
     /// <summary>So many bad words in a day bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
@@ -148,12 +148,12 @@ public sealed class Chat(
         }
     }
 
-    /// <summary>The text with another word in place of each player's name. Some have given it up before they are answered.</summary>
+    /// <summary>The text with another word in place of each name of players and pets. Some have given theirs up before they are answered.</summary>
     private async Task<string> WithoutNames(string text)
     {
         string key = Names.Key(text);
         var named = await db.Playing.Select(static p => p.NameKey).Where(n => key.Contains(n)).ToListAsync().ConfigureAwait(false);
-        foreach (string name in named.Concat(earlier.All.Where(key.Contains)).OrderByDescending(static n => n.Length))
+        foreach (string name in named.Concat(lately.All.Where(key.Contains)).OrderByDescending(static n => n.Length))
         {
             // Japanese has no gaps between words.
             key = Regex.Replace(key, $@"(?<![a-z\d]){Regex.Escape(name)}(?![a-z\d])", "somebody");
