@@ -119,6 +119,15 @@ public sealed partial class Room
     /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
+    /// <summary>Whether that account may have been here, as anybody before the room was opened again.</summary>
+    internal bool MayKnow(long account)
+    {
+        lock (_gate)
+        {
+            return _fillsUntil > 0 || _had.Values.Any(h => h.Account == account);
+        }
+    }
+
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;
 
     /// <summary>What a player had built before the room was opened again is theirs.</summary>

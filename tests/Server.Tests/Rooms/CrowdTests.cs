@@ -96,10 +96,18 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal(RoomRefusal.None, all.EnterLobby(host, lobby));
         Assert.Equal(RoomRefusal.None, all.Create(host, Requests.Request(room) with { Password = password, Visible = secret != "name" }));
 
+        var lost = Visitor(first + 203, version);
         var guessers = Enumerable.Range(1, 100).Select(i => Visitor(first + i, "elsewhere " + version)).ToArray();
         int answered = guessers.Sum(who => Enumerable.Range(0, 10).Count(i => Guess(who, $"{who.Account} {i}") != RoomRefusal.TooFast));
         Assert.InRange(answered, 50, most);
         Assert.Equal(RoomRefusal.TooFast, Guess(guessers[^1], ""));
+        if (secret == "name")
+        {
+            // Nor by asking for a place there. Whose room is gone can do so as often as they like.
+            Assert.Equal((RoomRefusal.NoSuchRoom, RoomRefusal.NoSuchRoom), (all.Return(guessers[0], room, 1), all.Rejoin(guessers[0], room, 1, 0)));
+            Assert.All(Enumerable.Range(0, 30), _ => Assert.Equal(RoomRefusal.NoSuchRoom, Guess(lost, "x")));
+        }
+
         Assert.Equal(isOpenToNew ? RoomRefusal.None : RoomRefusal.TooFast, Guess(Visitor(first + 200, "elsewhere " + version), ""));
         Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 201, "elsewhere " + version, isVerified: true), ""));
         Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 202, version), ""));
