@@ -17,11 +17,12 @@ public sealed partial class Room
     private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = [];
 
     private long _fillsUntil;
+    private bool _isReopened;
 
     /// <summary>The room was there before: those who were in it are about to come back, each as who they were.</summary>
     internal void Await(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
-        (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
+        (_lastNumber, _fillsUntil, _isReopened) = (lastNumber, Now + LongestFill, true);
         foreach (var (account, number) in players)
         {
             AwaitBack(account, number);
@@ -124,7 +125,7 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            return _fillsUntil > 0 || _had.Values.Any(h => h.Account == account);
+            return _isReopened || _had.Values.Any(h => h.Account == account);
         }
     }
 
