@@ -115,21 +115,23 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     [Fact]
     public async Task New_accounts_shut_no_verified_player_out()
     {
+        // Those of other tests would count, too.
+        await using var own = new RoomsFixture();
+        await own.InitializeAsync();
         string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        var (visitors, open) = (options.MostVisitors, options.RoomsOfLobby);
-        rooms.Verify("Lea");
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Room("Ann"));
+        var options = own.Server.Services.GetRequiredService<RoomsOptions>();
+        int most = options.MostVisitors;
+        own.Verify("Lea");
+        await (await own.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Room("Ann"));
         (options.MostVisitors, options.RoomsOfLobby) = (1, 1);
         Assert.Equal(RoomRefusal.ServerFull, await Open("Ben"));
         Assert.Equal(RoomRefusal.None, await Open("Lea"));
-        options.MostVisitors = visitors;
+        options.MostVisitors = most;
         Assert.Equal(RoomRefusal.TooMuch, await Open("Ben"));
-        options.RoomsOfLobby = open;
 
         async Task<RoomRefusal> Open(string name)
         {
-            await using var client = new RawClient(rooms.Server.Address, rooms.Token(name));
+            await using var client = new RawClient(own.Server.Address, own.Token(name));
             await client.Start();
             return await client.Ask(nameof(IRoomsHub.EnterLobby), version) is not RoomRefusal.None and var refusal ? refusal
                 : await client.Ask(nameof(IRoomsHub.Create), Room(name));
