@@ -2,8 +2,6 @@ using System.Diagnostics;
 using System.Reflection;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -69,7 +67,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         // Whose connection it was can come back to their room.
         Assert.All(here, (_, i) => Assert.NotNull(all.Opened(version, $"{i}")));
 
-        Visitor Letter(char letter) => Visitor(3_000_000 + char.ToLowerInvariant(letter), version, char.IsUpper(letter), hears: notice =>
+        Visitor Letter(char letter) => Deaf.Visitor(3_000_000 + char.ToLowerInvariant(letter), version, char.IsUpper(letter), hears: notice =>
         {
             if (notice == nameof(IRoomsClient.SentAway))
             {
@@ -88,7 +86,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var usual = (options.RoomsOfLobby, options.RoomsOfNetwork, options.KeepPlace);
         string version = Guid.NewGuid().ToString();
         long account = rooms.Account("Sam");
-        Visitor builder = Visitor(4_000_001, version), sam = Visitor(account, version), next = Visitor(4_000_002, version);
+        Visitor builder = Deaf.Visitor(4_000_001, version), sam = Deaf.Visitor(account, version), next = Deaf.Visitor(4_000_002, version);
         Assert.All([builder, sam, next], who => Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version)));
         Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.Create(builder, Requests.Request("Built")), all.Create(sam, Requests.Request("Empty"))));
         Assert.Equal(RoomRefusal.None, RoomOf(builder).Edit(builder, DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [1])])));
@@ -200,21 +198,13 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Visitor Come(int number)
         {
-            var who = Visitor(2_000_000 + number, $"Crowd {number}");
+            var who = Deaf.Visitor(2_000_000 + number, $"Crowd {number}");
             Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version));
             Assert.Equal(RoomRefusal.None, number == 1
                 ? all.Create(who, Requests.Request("Room") with { PlayerLimit = RoomLimits.Players })
                 : all.Join(who, "Room", "", hasTorch: true));
             return who;
         }
-    }
-
-    private static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null)
-    {
-        var client = DispatchProxy.Create<IRoomsClient, RefusalTests.Deaf>();
-        ((RefusalTests.Deaf)client).Hears = hears ?? (static _ => { });
-        var player = new Player { Id = account, Name = $"{account}", NameKey = $"{account}", Verified = isVerified };
-        return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Network = network, Unsent = new Unsent() };
     }
 
     private static Room RoomOf(Visitor who) => (Room)typeof(Visitor).GetProperty("Room", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(who)!;
