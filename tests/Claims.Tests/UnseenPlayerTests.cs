@@ -43,7 +43,8 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         Ann.Get<ToolBelt>()!.LayAllDown();
 
         Assert.Equal(
-            ["a puppet is hit", "a puppet is ended", "litter is gone", "a machine is emptied", "a door opens", "a ball is drawn", "an animal is drawn", "paint is left", "a dummy is taken"],
+            ["a puppet is hit", "a puppet is ended", "litter is gone", "a machine is emptied", "a door opens",
+             "a ball is drawn", "an animal is drawn", "paint is left", "a dummy is taken"],
             await Felt());
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Cara"));
         Assert.Empty(await Felt());
