@@ -76,6 +76,64 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         });
     }
 
+    /// <summary>Else a room that is locked by a number would be open to them after a minute.</summary>
+    /// <param name="secret">What only friends know.</param>
+    /// <param name="most">Guesses that are answered at all.</param>
+    /// <param name="isOpenToNew">Whether a new account from where the others guess gets in with what is right.</param>
+    [Theory]
+    [InlineData("password", 110, false)]
+    [InlineData("name", 820, true)]
+    [InlineData("word", 820, true)]
+    public void However_many_accounts_guess_what_only_friends_know_they_dont_find_it(string secret, int most, bool isOpenToNew)
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        string version = Guid.NewGuid().ToString(), lobby = secret == "word" ? $"{RoomKeys.PrivateLobby} {version}" : version;
+        string room = $"Room {version}", password = secret == "password" ? "4711" : "";
+        long first = Random.Shared.NextInt64(1L << 32, 1L << 40);
+        var host = Visitor(first, version);
+        Assert.Equal(RoomRefusal.None, all.EnterLobby(host, lobby));
+        Assert.Equal(RoomRefusal.None, all.Create(host, Requests.Request(room) with { Password = password, Visible = secret != "name" }));
+
+        var guessers = Enumerable.Range(1, 100).Select(i => Visitor(first + i, "elsewhere " + version)).ToArray();
+        int answered = guessers.Sum(who => Enumerable.Range(0, 10).Count(i => Guess(who, $"{who.Account} {i}") != RoomRefusal.TooFast));
+        Assert.InRange(answered, 50, most);
+        Assert.Equal(RoomRefusal.TooFast, Guess(guessers[^1], ""));
+        Assert.Equal(isOpenToNew ? RoomRefusal.None : RoomRefusal.TooFast, Guess(Visitor(first + 200, "elsewhere " + version), ""));
+        Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 201, "elsewhere " + version, isVerified: true), ""));
+        Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 202, version), ""));
+
+        // What is added to the right one makes it wrong.
+        RoomRefusal Guess(Visitor who, string wrong)
+        {
+            var answer = all.EnterLobby(who, secret == "word" ? lobby + wrong : lobby);
+            return secret == "word" || answer != RoomRefusal.None ? answer
+                : secret == "name" ? all.Join(who, room + wrong, "", hasTorch: true)
+                : all.Join(who, room, password + wrong, hasTorch: true);
+        }
+    }
+
+    /// <summary>Else they would learn which name a hidden room has.</summary>
+    [Fact]
+    public void Accounts_made_for_it_dont_open_rooms_under_all_names()
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        string version = Guid.NewGuid().ToString();
+        long first = Random.Shared.NextInt64(1L << 32, 1L << 40);
+        Assert.InRange(Enumerable.Range(1, 20).Sum(i => Opened(first + i)), 300, 520);
+        Assert.InRange(Opened(first), 10, 11);
+
+        int Opened(long account)
+        {
+            var who = Visitor(account, version);
+            all.EnterLobby(who, version);
+            return Enumerable.Range(0, 50).Count(i =>
+            {
+                bool isOpen = all.Create(who, Requests.Request($"{account} {i}")) == RoomRefusal.None;
+                return isOpen && RoomOf(who).Leave(who) == RoomRefusal.None;
+            });
+        }
+    }
+
     [Theory]
     [InlineData(2, 100)]
     [InlineData(4, 1)]
