@@ -90,17 +90,17 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         string version = Guid.NewGuid().ToString(), lobby = secret == "word" ? $"{RoomKeys.PrivateLobby} {version}" : version;
         string room = $"Room {version}", password = secret == "password" ? "4711" : "";
         long first = Random.Shared.NextInt64(1L << 32, 1L << 40);
-        var host = Visitor(first, version);
+        var host = Deaf.Visitor(first, version);
         Assert.Equal(RoomRefusal.None, all.EnterLobby(host, lobby));
         Assert.Equal(RoomRefusal.None, all.Create(host, Requests.Request(room) with { Password = password, Visible = secret != "name" }));
 
-        var guessers = Enumerable.Range(1, 100).Select(i => Visitor(first + i, "elsewhere " + version)).ToArray();
+        var guessers = Enumerable.Range(1, 100).Select(i => Deaf.Visitor(first + i, "elsewhere " + version)).ToArray();
         int answered = guessers.Sum(who => Enumerable.Range(0, 10).Count(i => Guess(who, $"{who.Account} {i}") != RoomRefusal.TooFast));
         Assert.InRange(answered, 50, most);
         Assert.Equal(RoomRefusal.TooFast, Guess(guessers[^1], ""));
-        Assert.Equal(isOpenToNew ? RoomRefusal.None : RoomRefusal.TooFast, Guess(Visitor(first + 200, "elsewhere " + version), ""));
-        Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 201, "elsewhere " + version, isVerified: true), ""));
-        Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 202, version), ""));
+        Assert.Equal(isOpenToNew ? RoomRefusal.None : RoomRefusal.TooFast, Guess(Deaf.Visitor(first + 200, "elsewhere " + version), ""));
+        Assert.Equal(RoomRefusal.None, Guess(Deaf.Visitor(first + 201, "elsewhere " + version, isVerified: true), ""));
+        Assert.Equal(RoomRefusal.None, Guess(Deaf.Visitor(first + 202, version), ""));
 
         // What is added to the right one makes it wrong.
         RoomRefusal Guess(Visitor who, string wrong)
@@ -124,7 +124,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         int Opened(long account)
         {
-            var who = Visitor(account, version);
+            var who = Deaf.Visitor(account, version);
             all.EnterLobby(who, version);
             return Enumerable.Range(0, 50).Count(i =>
             {
