@@ -273,6 +273,36 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Words_in_paint_go_with_who_is_put_out_and_with_a_block_also_when_the_painter_has_gone()
+    {
+        await Meet(Meadow);
+        var nora = await Another("Nora");
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null);
+        nora.CreateObject(AvatarTemplate.Name, Ann.Transform.Position, Quaternion.Identity);
+        await Until(() => World.All<Avatar>().Count == 3);
+        var paint = Splashes.Of(World);
+        foreach (var painter in World.All<Avatar>())
+        {
+            World.Acting = painter.Object;
+            paint.Hit(Ann.Transform.Position + Vector3.UnitY, -Vector3.UnitY);
+        }
+
+        World.Acting = null;
+        Assert.Equal(3, paint.Count);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Nora"));
+        await Until(() => paint.Count == 2);
+
+        long ben = BensGame.Me!.Account;
+        BensGame.Leave();
+        await Until(() => World.All<Avatar>().Count == 1);
+        await For(1.5f);
+        Assert.Equal(2, paint.Count);
+        await Block(ben);
+        await Until(() => paint.Count == 1);
+    }
+
+    [Fact]
     public async Task Whom_the_player_hides_is_named_nowhere_when_they_play_go_or_come()
     {
         await Meet(Fair);
@@ -326,18 +356,35 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         }
     }
 
-    [Fact]
-    public async Task Whom_the_player_hides_holds_down_no_lens()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whom_the_player_hides_or_cannot_see_holds_down_no_lens_and_stops_nothing(bool isHidden)
     {
         await Meet(Meadow);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        var body = Ben.Get<CharacterBody>()!;
+        Assert.False(body.IsPassable);
+        if (isHidden)
+        {
+            World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        }
+        else
+        {
+            Claim("be unseen", true);
+        }
+
         Move(Ann.Transform.Position + new Vector3(0.5f, 1.2f, 0f));
-        await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 1.5f);
+        await Until(() => body.IsPassable && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 1.5f);
         var view = World.First<FollowCamera>()!;
         view.LookAt(Ann.Transform.Position + new Vector3(0f, 12f, 8f));
         view.View = CameraView.Phone;
         World.Run(1f);
         Assert.True(view.Transform.Forward.Y > 0.5f);
+        if (!isHidden)
+        {
+            Claim("be unseen", false);
+            await Until(() => !body.IsPassable);
+        }
     }
 
     [Fact]

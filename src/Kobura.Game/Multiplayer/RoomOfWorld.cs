@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -15,6 +16,12 @@ public static class RoomOfWorld
         /// </summary>
         public RoomsClient? Room =>
             (world.Get<RoomDeeds>().Client ?? (RoomVisit.Exists ? RoomVisit.Instance.Client : null)) is { Room: not null } client ? client : null;
+
+        /// <summary>
+        /// The avatars that count for the player: all but those whom they have blocked or hidden. Whatever goes to the nearest one, waits for somebody or
+        /// keeps away asks here.
+        /// </summary>
+        public IEnumerable<Avatar> Company => world.Live<Avatar>().Cast<Avatar>().Where(static a => a.IsOwn || !Prank.IsAvoided(a.Object));
 
         /// <summary>Whether this game decides what happens to what nobody owns: alone always, in a room as its master.</summary>
         public bool IsOurs => world.Room is not { IsMaster: false };

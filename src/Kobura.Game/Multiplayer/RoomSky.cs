@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -55,6 +56,9 @@ public sealed class RoomSky : Component
     // Whether this game tells what it is like there. Who comes to others has theirs first, also as their master.
     private bool _leads, _hasCome;
 
+    // Whether the player has blocked the room's master, who then changes hour and weather for the others only, and doesn't want any hurry of theirs.
+    private bool _isFree, _rests;
+
     // Whether the day passes where the player is alone.
     private bool _passes;
 
@@ -84,7 +88,11 @@ public sealed class RoomSky : Component
 
     /// <summary>Whether somebody else has just set time back; who opened the room decides for all.</summary>
     internal bool IsUnwanted(RoomPlayer who) => Client.Room is { } room && who.Account != room.Creator
-        && !who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)) && room.Properties.GetValueOrDefault(CalmKey) is double until && Client.ServerTime < until;
+        && !who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey))
+        && room.Properties.GetValueOrDefault(CalmKey) is double until && until - Client.ServerTime is > 0d and < Calm + 1d;
+
+    /// <summary>The player wants time to run as usual, and need not wait for a master whom they have blocked.</summary>
+    internal void Rest() => _rests = World.HasUnwelcomeMaster;
 
     protected override void OnWake() => (Client, _passes) = (World.First<RoomWorld>()!.Client, SchoolClock.Instance.Passes);
 
@@ -102,11 +110,18 @@ public sealed class RoomSky : Component
         {
             _since = 0f;
             _leads = Client.IsMaster && (_hasCome || Client.IsFirst);
+
+            // Who rules after such a one goes on as they have it themselves.
+            _isGuest &= !_isFree;
+            _isFree = _hasCome && World.HasUnwelcomeMaster;
             _hasCome = true;
             SharePace(room);
-            ShareHour(room);
-            ListHour(room);
-            ShareWeather(room);
+            if (!_isFree)
+            {
+                ShareHour(room);
+                ListHour(room);
+                ShareWeather(room);
+            }
         }
     }
 
@@ -125,6 +140,12 @@ public sealed class RoomSky : Component
             {
                 Run(pace);
             }
+        }
+
+        _rests &= _isFree && pace > FastTime.Usual;
+        if (_rests || (_isFree && (room.Properties.GetValueOrDefault(HasteKey) is not long hurried || Prank.IsAvoided(World, hurried))))
+        {
+            pace = FastTime.Usual;
         }
 
         if (World.Time.Scale != pace && (pace <= FastTime.Usual || _hastes.Take(World.Time.RealNow)))

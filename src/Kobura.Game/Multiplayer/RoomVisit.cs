@@ -338,6 +338,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
         client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
         client.PlayerLeft += (p, why) =>
         {
+            if (why == RoomExit.PutOut)
+            {
+                World.First<Splashes>()?.Clear(p.Account);
+            }
+
             // After a restart of the server everybody comes back one by one.
             if (client.State == ConnectionState.Connected)
             {

@@ -85,11 +85,6 @@ public sealed class Residents : Component
     /// <param name="by">The account that wants it, if not who plays here: once it has left for good, rules no more or is blocked, all come again.</param>
     public void SendHome(long by = 0)
     {
-        if (Prank.IsAvoided(World, by))
-        {
-            return;
-        }
-
         StopRoutines();
         if (_all.Count > 0 || by == 0)
         {

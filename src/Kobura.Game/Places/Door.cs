@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
@@ -186,7 +187,7 @@ public sealed class Door : Component
     private bool IsSomeoneNear() => Opener() is not null;
 
     private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
-        ?? World.Live<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
+        ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws && !Prank.IsAvoided(p.Owner))?.Object;
 
     /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
     private bool IsSeenThrough()
@@ -206,9 +207,9 @@ public sealed class Door : Component
         var middle = Transform.Position + Vector3.UnitY;
         foreach (var o in World.FindAllTagged(tag))
         {
-            var at = o.Transform.Position + Vector3.UnitY;
-            if (Vector3.DistanceSquared(at, middle) < reach * reach
-                || Vector3.DistanceSquared(at + ((o.Get<CharacterBody>()?.Velocity ?? default) * Foresight), middle) < reach * reach)
+            var (at, body) = (o.Transform.Position + Vector3.UnitY, o.Get<CharacterBody>());
+            if (body is not { IsPassable: true } && (Vector3.DistanceSquared(at, middle) < reach * reach
+                || Vector3.DistanceSquared(at + ((body?.Velocity ?? default) * Foresight), middle) < reach * reach))
             {
                 return o;
             }

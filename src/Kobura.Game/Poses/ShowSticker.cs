@@ -1,17 +1,16 @@
-using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player shows a sticker above the avatar's head, but not to who has blocked them.</summary>
+/// <summary>A player shows a sticker above the avatar's head.</summary>
 [Deed("show sticker", Every = 1f)]
 public sealed record ShowSticker(int Number) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.Avatar is { } avatar && Number >= 0 && Number < GameIcons.StickerCount && !Prank.IsAvoided(avatar.Object))
+        if (by.Avatar is { } avatar && Number >= 0 && Number < GameIcons.StickerCount)
         {
             SpeechBubbles.ShowSticker(avatar.Object, Number);
         }

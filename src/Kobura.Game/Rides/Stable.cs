@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Minigames;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -49,7 +50,7 @@ public sealed class Stable : Component
     {
         yield return Wait.Seconds(Passing);
         if (World.First<GameField>()?.Round?.Player is null
-            && !World.All<Ride>().Any(r => r.Driver is null && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
+            && !World.All<Ride>().Any(r => r.Driver is null && !Prank.IsAvoided(r.Object) && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
         {
             Open(World);
         }

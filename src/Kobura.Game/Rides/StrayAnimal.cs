@@ -204,7 +204,7 @@ public sealed class StrayAnimal : Component
 
     private Transform? Near(float reach)
     {
-        var nearest = World.Live<Avatar>().Select(static a => a.Transform).MinBy(t => Vector3.DistanceSquared(t.Position, Transform.Position));
+        var nearest = World.Company.Select(static a => a.Transform).MinBy(t => Vector3.DistanceSquared(t.Position, Transform.Position));
         return nearest is not null && Vector3.Distance(nearest.Position, Transform.Position) < reach ? nearest : null;
     }
 }

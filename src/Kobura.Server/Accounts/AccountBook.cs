@@ -292,10 +292,18 @@ public sealed class AccountBook(
     /// <param name="but">Number of an account that doesn't count.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
-        string read = Names.Read(name);
-        return await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
-            || (read.Length > 0 && await db.Set<CardAccount>().AnyAsync(a => a.StyledRead == read && a.PlayerId != but).ConfigureAwait(false))
-            || await Awaits(name, but).ConfigureAwait(false);
+        foreach (string seen in Names.Seen(name))
+        {
+            string read = Names.Read(seen);
+            if (await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(seen)).ConfigureAwait(false)
+                || (read.Length > 0 && await db.Set<CardAccount>().AnyAsync(a => a.StyledRead == read && a.PlayerId != but).ConfigureAwait(false))
+                || await Awaits(seen, but).ConfigureAwait(false))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>

@@ -81,6 +81,15 @@ public sealed partial class Names
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
     }
 
+    /// <summary>
+    /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too.
+    /// </summary>
+    public static IEnumerable<string> Seen(string name)
+    {
+        string bold = name.Replace('ß', 'B');
+        return new[] { name, bold, Nought().Replace(bold, "D"), InnerB().Replace(name, "ß") }.Distinct();
+    }
+
     /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
     public static bool IsNameOfStaff(string name) => IsOfStaff(name) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
@@ -123,6 +132,13 @@ public sealed partial class Names
     // A capital begins a new one.
     [GeneratedRegex(@"\p{Lu}?[^\p{Lu}\W_]+|[\p{Lu}\d]+")]
     private static partial Regex Word();
+
+    // Behind letters it is a number.
+    [GeneratedRegex(@"0(?=\p{L})")]
+    private static partial Regex Nought();
+
+    [GeneratedRegex(@"(?<=\p{Ll})B")]
+    private static partial Regex InnerB();
 
     [GeneratedRegex("^[ぁ-ゖァ-ヶー々一-龠][ぁ-ゖァ-ヶー々一-龠0-9]{1,29}\\z")]
     private static partial Regex Japanese();

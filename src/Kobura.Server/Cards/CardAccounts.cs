@@ -16,6 +16,8 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
 {
     private const int LongestName = 24;
 
+    private const string Signs = "|!¡$€@¢°*○×", Letters = "liiseacooox";
+
     /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
     {
@@ -100,8 +102,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("This name isn't nice");
         }
 
-        string read = CardAccount.LettersOf(clean);
-        if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean))) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
+        string read = CardAccount.LettersOf(clean), seen = CardAccount.LettersOf(Wording.Latin(string.Concat(clean.Select(LetterLike))));
+        if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
+            || await accounts.IsTaken(read, player.Id).ConfigureAwait(false) || (seen != read && await accounts.IsTaken(seen, player.Id).ConfigureAwait(false)))
         {
             throw new Refusal("Somebody else is called like that");
         }
@@ -112,6 +115,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
         }).ConfigureAwait(false);
     }
+
+    /// <summary>What players read in a sign amid letters, as in "Li||y".</summary>
+    private static char LetterLike(char sign) => Signs.IndexOf(sign) is >= 0 and var i ? Letters[i] : sign;
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>
     public async Task<string> Statistics(CardAccount account)

@@ -7,8 +7,14 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Passwords that a player may try at once, and then in a minute, or guessing one wouldn't take long.</summary>
+    /// <summary>Words of private lobbies, names of hidden rooms, or passwords of one room that a player may guess wrong at once, and then in a minute.</summary>
     private const int Guesses = 10, GuessesInMinute = 20;
+
+    /// <summary>
+    /// The same for a whole network, in an hour: with accounts made for it one would have tried all numbers of four digits in a minute. A few are a player's own, or
+    /// some could keep all others from meeting there.
+    /// </summary>
+    private const int WordsOfNetwork = 300, PasswordsOfNetwork = 100, OwnGuesses = 5, OwnRooms = 10;
 
     /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
     private const int ComingsInMinute = 60;
@@ -24,12 +30,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// at home.
     /// </summary>
     private const int Lists = 60, ListsInMinute = 30;
-
-    /// <summary>
-    /// Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network. A few are everybody's
-    /// own, or some could keep all others from meeting there.
-    /// </summary>
-    private const int WordsInMinute = 20, WordsOfNetwork = 100, OwnWords = 3;
 
     /// <summary>How often an account may enter a lobby at once, and then in a minute: all rooms wait meanwhile.</summary>
     private const int Entries = 120;
@@ -50,7 +50,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return RoomRefusal.Malformed;
         }
 
-        if (!pace.Allows($"lobby {who.Account}", Entries, Entries, TimeSpan.FromMinutes(1)) || (Lobby.IsPrivateOne(version) && !MayGuess(who)))
+        if (!pace.Allows($"lobby {who.Account}", Entries, Entries, TimeSpan.FromMinutes(1)) || (Lobby.IsPrivateOne(version) && !MayLookFor(who, version, IsVisited(version))))
         {
             return RoomRefusal.TooFast;
         }
@@ -113,7 +113,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
     {
         var refusal = Find(who, room, out var found);
-        return found is null ? refusal : MayCome(who, found) ? found.Rejoin(who, seat, heardCall) : RoomRefusal.TooFast;
+        return found is null ? refusal
+            : IsHiddenFrom(who, found) ? RoomRefusal.NoSuchRoom
+            : MayCome(who, found) ? found.Rejoin(who, seat, heardCall)
+            : RoomRefusal.TooFast;
     }
 
     public void Renew(Player player)
@@ -185,7 +188,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return refusal;
         }
 
-        if (!MayCome(who))
+        if (!MayCome(who) || (number == 0 && !MayOpen(who)))
         {
             return RoomRefusal.TooFast;
         }
@@ -258,9 +261,20 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Enter(Visitor who, string room, string password, bool hasTorch, int number)
     {
         var refusal = Find(who, room, out var found);
+        if (number > 0 && found is not null && IsHiddenFrom(who, found))
+        {
+            return RoomRefusal.NoSuchRoom;
+        }
+
+        bool isToKnow = number == 0 && room.IsName() && (refusal == RoomRefusal.NoSuchRoom || found is { Listing: null });
+        if (isToKnow && !MayLookFor(who, room, found is not null))
+        {
+            return RoomRefusal.TooFast;
+        }
+
         if (found is null)
         {
-            return refusal != RoomRefusal.NoSuchRoom || number > 0 || MayGuess(who) ? refusal : RoomRefusal.TooFast;
+            return refusal;
         }
 
         if (!MayCome(who, found))
@@ -268,10 +282,23 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return RoomRefusal.TooFast;
         }
 
-        // Counted for the account: a new connection gives no new guesses.
-        return !string.IsNullOrEmpty(password) && !pace.Allows($"room password {who.Account}", Guesses, GuessesInMinute, TimeSpan.FromMinutes(1))
-            ? RoomRefusal.TooFast
-            : found.Join(who, password, hasTorch, number);
+        if (string.IsNullOrEmpty(password))
+        {
+            return found.Join(who, password, hasTorch, number);
+        }
+
+        if (!MayGuess(who, isWrong: false, found))
+        {
+            return RoomRefusal.TooFast;
+        }
+
+        refusal = found.Join(who, password, hasTorch, number);
+        if (refusal == RoomRefusal.WrongPassword)
+        {
+            MayGuess(who, isWrong: true, found);
+        }
+
+        return refusal;
     }
 
     /// <summary>All in the room notice each who comes and goes, and the server writes down who opens one.</summary>
@@ -279,10 +306,42 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         (into is null || pace.Allows($"told of rooms {who.Account}", ToldAtOnce, ToldInMinute, TimeSpan.FromMinutes(1), into.Kept))
         && pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1));
 
-    /// <summary>Whether it may look for what only those find who were told of it.</summary>
-    private bool MayGuess(Visitor who) => pace.Allows($"room word {who.Account}", WordsInMinute, WordsInMinute, TimeSpan.FromMinutes(1))
-        && (pace.Allows($"room word from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromMinutes(1))
-            || pace.Allows($"own room word {who.Account}", OwnWords, OwnWords, TimeSpan.FromMinutes(1)));
+    /// <summary>
+    /// Whether it may look for what only those find who were told of it. Only wrong guesses count, but who has no more left is refused right ones, too: else one
+    /// could go on, and whatever isn't refused would be right.
+    /// </summary>
+    /// <param name="locked">The room whose password it is; null for the word of a lobby or the name of a room.</param>
+    private bool MayGuess(Visitor who, bool isWrong, Room? locked = null)
+    {
+        var (what, ofNetwork) = locked is null ? ("room word", WordsOfNetwork) : ($"password of {locked.Name}", PasswordsOfNetwork);
+
+        // Passwords are short: of those who come from elsewhere only verified players and the host's friends have their own guesses.
+        bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || who.Network == locked.Network;
+        int cost = isWrong ? 1 : 0;
+        return pace.Allows($"{what} from {who.Account}", Guesses, GuessesInMinute, TimeSpan.FromMinutes(1), cost)
+            && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)
+                || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, TimeSpan.FromHours(1), cost)));
+    }
+
+    /// <summary>The same for a private lobby or a hidden room. Whose room is gone asks for it again and again, until its host is back: that is one guess.</summary>
+    private bool MayLookFor(Visitor who, string name, bool isThere) => MayGuess(who, isWrong: false)
+        && (isThere || !pace.Allows($"{who.Account} looks for {name}", 1, 1, TimeSpan.FromHours(1)) || MayGuess(who, isWrong: true));
+
+    /// <summary>Whether only those who were told of the room know it, and that one was never there: nor do they learn of it by asking for a place that they never had.</summary>
+    private static bool IsHiddenFrom(Visitor who, Room room) => room.Listing is null && !room.MayKnow(who.Account);
+
+    /// <summary>Who opened rooms under all names would learn which one a hidden room has. Some are a player's own, whatever others of the network do.</summary>
+    private bool MayOpen(Visitor who) => pace.Allows($"rooms opened by {who.Account}", OwnRooms, OwnRooms, TimeSpan.FromHours(1))
+        || pace.Allows($"rooms opened from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromHours(1));
+
+    /// <summary>Whether somebody is there.</summary>
+    private bool IsVisited(string version)
+    {
+        lock (_gate)
+        {
+            return _lobbies.ContainsKey(version);
+        }
+    }
 
     private void RefreshLobbies()
     {

@@ -26,6 +26,14 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(static c => c.Name == "hit with paint"));
         Assert.Equal(20, puppet.Left);
 
+        // Nor does she end it if his doesn't let her.
+        var place = Ann.Transform.Position;
+        Ann.Transform.Position = puppet.Transform.Position - Vector3.UnitZ;
+        World.Do(new EndPuppet(made.Id, 4));
+        await Until(() => puppet.IsEnding);
+        Assert.True(World.RunUntil(() => !puppet.IsEnding, 20f));
+        Ann.Transform.Position = place;
+
         BensGame.Leave();
         await Until(() => puppet.IsDecidedHere);
         Assert.Equal((20, 60, true), (puppet.Left, puppet.Most, puppet.IsCrawling));

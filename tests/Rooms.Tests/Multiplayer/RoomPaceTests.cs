@@ -63,6 +63,10 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
         cleo.Join(room);
         dan.Join(room);
         await Until(() => cleo.Room is not null && dan.Room is not null);
+
+        // A game that cheats would have it so for ever.
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["calm"] = 1e12 });
+        await Until(() => AnnsRoom.Room!.Properties.ContainsKey("calm"));
         BensGame.Leave();
         await Until(() => AnnsRoom.IsMaster);
         await Run(cleo, 2f, wanted: 2f);

@@ -444,6 +444,18 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room!.Objects.ContainsKey(again.Id));
         World.Run(0.5f);
         Assert.InRange(Vector3.Distance(cart.Transform.Position, home), 0f, 0.2f);
+
+        // Nor does he keep a seat in it.
+        var seat = cart.Get<Carrier>()!.Saddles[0].Seat;
+        Move(home);
+        bool hasTold = false;
+        World.Room!.Called += call => hasTold |= call.Name == "have things";
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"{name} 0" }], buffered: true);
+        await Until(() => hasTold);
+        World.Run(2f);
+        Assert.True(seat.IsFree);
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Until(() => !seat.IsFree);
     }
 
     private static Invitation Along => Doors.All<Invitation>().First(static i => i.Key == "RIDE");

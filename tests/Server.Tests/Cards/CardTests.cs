@@ -175,6 +175,11 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
         Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));
         Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Queen Of Cards")));
+
+        // Signs can stand for letters.
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUsername", ("user_name", "Lilly Olsen")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Li||y °l$€n")));
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "!! Li||y Olsen !!")));
     }
 
     /// <summary>Nor do some have their neighbours blamed with accounts that play against each other.</summary>

@@ -66,9 +66,11 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
 
     /// <summary>Ann blocks Ben.</summary>
-    protected Task Block()
+    protected Task Block() => Block(BensGame.Me!.Account);
+
+    /// <summary>The same when he has gone.</summary>
+    protected Task Block(long ben)
     {
-        long ben = BensGame.Me!.Account;
         Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         return Until(() => Acquaintances.Instance.IsBlocked(ben));

@@ -93,7 +93,7 @@ public sealed partial class CubeScreen : BuildScreen
     private void Put(CubeGround ground, int place)
     {
         var middle = ground.MiddleOf(place);
-        if (World.All<CharacterBody>().Any(b => Stands(b, middle)))
+        if (World.All<CharacterBody>().Any(b => !b.IsPassable && Stands(b, middle)))
         {
             Interface.Notice("Somebody stands there");
             return;

@@ -89,9 +89,9 @@ public sealed partial class Puppet : Component
         {
             double end = World.Time.Now + seconds;
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
-            if (by.IsDestroyed)
+            if (by.IsDestroyed || !IsDecidedHere)
             {
-                // Whoever was about to end it has gone.
+                // Whoever was about to end it has gone, or another game tells whether it has fallen.
                 IsEnding = false;
                 yield break;
             }

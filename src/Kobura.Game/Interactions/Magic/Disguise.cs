@@ -20,6 +20,8 @@ public sealed class Disguise : Component
 
     private bool IsOn => _instead is not null || IsUnseen;
 
+    private bool IsUnseenOther => IsUnseen && Object.Get<Avatar>() is { IsOwn: false };
+
     /// <summary>True for whoever looks like an animal now.</summary>
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
@@ -84,6 +86,12 @@ public sealed class Disguise : Component
         {
             part.Enabled = IsInstead(part.Object);
         }
+
+        if (IsUnseenOther)
+        {
+            // Or they would stop horses and balls, and nobody knew whom to send away. New clothes make a body solid again.
+            Object.Get<CharacterBody>()?.IsPassable = true;
+        }
     }
 
     private void Begin(string template, float size, float seconds)
@@ -102,6 +110,11 @@ public sealed class Disguise : Component
     {
         if (IsOn)
         {
+            if (IsUnseenOther)
+            {
+                Object.Get<CharacterBody>()?.IsPassable = false;
+            }
+
             _instead?.Destroy();
             (_instead, IsUnseen) = (null, false);
             Visibility.Show(Object, shows: true);

@@ -24,9 +24,9 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     /// <summary>Seconds for which a player lies there who has no life left after it; 0 for as long as usual.</summary>
     public float Rests { get; init; }
 
-    /// <summary>All whom it can touch, with the middle of their bodies: people, and puppets, monsters and the like.</summary>
+    /// <summary>All whom it can touch, with the middle of their bodies: people whom the player hasn't hidden, and puppets, monsters and the like.</summary>
     internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
-        world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
+        world.Live<ThirdPersonCharacter>().Where(static c => !IsAvoided(c.Object)).Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
                 .Select(static b => (b.Object, b.Transform.Position + (b.Transform.Up * ((CharacterBody)b).Height / 2f))));
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
@@ -232,8 +233,15 @@ public sealed class RoomDeeds : WorldSystem
         if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
+            return;
         }
-        else if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
+
+        if (!isMe && !kind.Rule.OfEverybody && Prank.IsAvoided(World, call.Sender.Account))
+        {
+            return;
+        }
+
+        if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
         {
             Happen(deed, by);
         }

@@ -120,6 +120,16 @@ public sealed class SharedStudent : Component
         if (View.IsMine || IsUnwelcome)
         {
             Keep(student);
+            if (!View.IsMine && View.Made.Owner == 0 && _untilLook <= 0f)
+            {
+                _untilLook = LookEvery;
+                if (IsWithMe(student))
+                {
+                    // Friends go by the room, and should see whom she follows.
+                    TakeOver(student);
+                }
+            }
+
             return;
         }
 

@@ -269,8 +269,8 @@ public sealed class RoomThings : Component
     private static bool IsNear(SceneObject who, SceneObject thing) =>
         Claims.HolderOf(thing) == who || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
 
-    /// <summary>Whom the player hides takes no seat or ball from them. What they ride is hidden with them.</summary>
-    private static bool IsOfHidden(SceneObject thing, Avatar who) => thing.Get<Saddle>() is null && who.World.Get<HiddenPlayers>().Contains(who);
+    /// <summary>Whom the player hides takes no seat, cart or ball from them. What they have called to ride is hidden with them.</summary>
+    private static bool IsOfHidden(SceneObject thing, Avatar who) => thing.Get<Saddle>() is not { Carrier.Caller: not null } && who.World.Get<HiddenPlayers>().Contains(who);
 
     /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
     private static bool IsOfCaller(SceneObject thing, Avatar who) =>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Rooms;
 
@@ -36,8 +35,7 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
     public override void Happen(Doer by)
     {
         long guest = by.IsMe ? 0 : by.Player!.Account;
-        if (by.IsMe || (by.World.IsOurs && !Prank.IsAvoided(by.World, guest)
-            && by.World.All<Litter>() is { Count: < Goods.MostLitter } all && all.Count(l => l.Guest == guest) < MostOfGuest))
+        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>() is { Count: < Goods.MostLitter } all && all.Count(l => l.Guest == guest) < MostOfGuest))
         {
             Lay(by.World, guest);
         }

@@ -50,11 +50,6 @@ public sealed class Goods : Component
     /// <summary>The room's master tells what there is now.</summary>
     internal void Hear(long master, int[] stock, string[] litter)
     {
-        if (Prank.IsAvoided(World, master))
-        {
-            return;
-        }
-
         foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))
         {
             supply.Stock = Math.Clamp(stock[supply.Number], 0, supply.Kind.Most);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -147,7 +148,7 @@ public static class FetchingHelp
 
     private static bool HasPlayer(Mind fallen)
     {
-        foreach (var avatar in fallen.World.Live<Avatar>())
+        foreach (var avatar in fallen.World.Company)
         {
             if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, Beside * 2f))
             {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -33,7 +34,7 @@ internal static class MakingWay
             return null;
         }
 
-        foreach (var avatar in mind.World.Live<Avatar>())
+        foreach (var avatar in mind.World.Company)
         {
             if (Acts.IsNear(avatar.Transform.Position, mind.Transform.Position, TooNear) && avatar.Object.Get<ThirdPersonCharacter>()?.isSitting() == true)
             {

@@ -1,4 +1,3 @@
-using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Rooms;
 
@@ -13,9 +12,13 @@ public sealed record RunTime(float Pace) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (by.World.Room is { IsMaster: true } && (by.IsMe || !Prank.IsAvoided(by.World, by.Player!.Account)))
+        if (by.World.Room is { IsMaster: true })
         {
             by.World.First<RoomSky>()?.Run(Pace, by.Player);
+        }
+        else if (by.IsMe && Pace <= FastTime.Usual)
+        {
+            by.World.First<RoomSky>()?.Rest();
         }
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Social;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Saves;
@@ -9,18 +11,21 @@ namespace Kobura.Game.Places;
 
 /// <summary>
 /// The spots of paint that playful hits leave in a map. The player's settings say how many there may be; the oldest make
-/// room for new ones, and a sponge wipes them away.
+/// room for new ones, and a sponge wipes them away. One can write with paint: that of whom the player has blocked goes, and of who was put out.
 /// </summary>
 public sealed class Splashes : Component
 {
     private const int Paints = 8;
     private const float Flies = 4f;
-    private const float Skin = 0.005f;
+    private const float Skin = 0.005f, LookEvery = 1f;
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    private readonly Queue<SceneObject> _spots = new();
+    // With the account of who has left them; 0 for nobody in a room.
+    private readonly Queue<(SceneObject It, long By)> _spots = new();
 
-    public int Count => _spots.Count(static s => !s.IsDestroyed);
+    private float _untilLook;
+
+    public int Count => _spots.Count(static s => !s.It.IsDestroyed);
 
     /// <summary>The splashes of the current map.</summary>
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
@@ -75,13 +80,32 @@ public sealed class Splashes : Component
     /// <param name="reach">Metres around the hand.</param>
     public int Wipe(Vector3 hand, float reach, int most)
     {
-        var wiped = _spots.Where(s => !s.IsDestroyed && Vector3.Distance(s.Transform.Position, hand) < reach).Take(most).ToArray();
+        var wiped = _spots.Select(static s => s.It).Where(s => !s.IsDestroyed && Vector3.Distance(s.Transform.Position, hand) < reach).Take(most).ToArray();
         foreach (var spot in wiped)
         {
             spot.Destroy(0.1f + (World.Random.NextSingle() * 3.4f));
         }
 
         return wiped.Length;
+    }
+
+    /// <summary>Takes away all that somebody has painted, also when they have gone.</summary>
+    internal void Clear(long account)
+    {
+        foreach (var (spot, _) in _spots.Where(s => s.By == account && !s.It.IsDestroyed))
+        {
+            spot.Destroy();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            Array.ForEach([.. _spots.Select(static s => s.By).Distinct().Where(static by => by > 0 && Acquaintances.Instance.IsBlocked(by))], Clear);
+        }
     }
 
     /// <summary>Thin, high and broad. Other things only roughly fill their boxes, and paint would hang before them.</summary>
@@ -106,12 +130,12 @@ public sealed class Splashes : Component
                 decal.Material.Tint = color ?? decal.Material.Tint;
             }
 
-            _spots.Enqueue(spot);
+            _spots.Enqueue((spot, World.Acting?.GetAbove<NetView>()?.Owner?.Account ?? 0));
         }
 
         while (_spots.Count > Math.Max(0, most))
         {
-            _spots.Dequeue().Destroy();
+            _spots.Dequeue().It.Destroy();
         }
     }
 }

@@ -144,7 +144,8 @@ public sealed class Attention : Component
         {
             var way = person.Transform.Position - Transform.Position;
             float distance = way.LengthSquared();
-            if (distance < least && person.Object != Object && Vector3.Dot(way, Transform.Forward) > 0f)
+            if (distance < least && person.Object != Object && Vector3.Dot(way, Transform.Forward) > 0f
+                && person.Object.Get<CharacterBody>() is not { IsPassable: true })
             {
                 (least, nearest) = (distance, person.Transform);
             }

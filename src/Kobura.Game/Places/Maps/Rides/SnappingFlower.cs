@@ -160,11 +160,11 @@ public sealed class SnappingFlower : Component
     {
         Avatar? nearest = null;
         float least = Sight;
-        foreach (var it in World.Live<Avatar>())
+        foreach (var it in World.Company)
         {
             if (Vector3.Distance(it.Transform.Position, Transform.Position) is var far && far < least)
             {
-                (nearest, least) = ((Avatar)it, far);
+                (nearest, least) = (it, far);
             }
         }
 

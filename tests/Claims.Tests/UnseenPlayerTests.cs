@@ -1,0 +1,197 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Rides;
+using Kobura.Protocol.Rooms;
+using Kobura.Stage.Models;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Somebody whom Ann has blocked or hidden does whatever others feel in the same room.</summary>
+public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
+{
+    private const int School = 1;
+
+    /// <summary>Whatever comes to the game is a line more.</summary>
+    [Fact]
+    public async Task Whom_the_player_hides_changes_nothing_of_what_she_plays_with()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "0 OFF BED_TIME" }));
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        var cara = await Another("Cara");
+        cara.Join(room);
+        await Until(() => cara.Room is not null);
+        var body = cara.CreateObject(AvatarTemplate.Name, Ann.Transform.Position, Quaternion.Identity)!;
+        await Until(() => World.All<Avatar>().Count == 2);
+        var (home, ahead) = (Ann.Transform.Position, Ann.Transform.Forward);
+        int made = 0;
+        byte[] rests = Ann.Get<NetView>()!.Extra.ToArray();
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        Ann.Get<Aiming>()!.Aim();
+        World.Run(0.5f);
+        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
+        Ann.Get<ToolBelt>()!.LayAllDown();
+
+        Assert.Equal(
+            ["a puppet is hit", "a puppet is ended", "litter is gone", "a machine is emptied", "a door opens",
+             "a ball is drawn", "an animal is drawn", "paint is left", "a dummy is taken"],
+            await Felt());
+        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Cara"));
+        Assert.Empty(await Felt());
+
+        async Task<List<string>> Felt()
+        {
+            var (ground, supply) = (World.First<RoomWorld>()!, World.All<Supply>().MaxBy(static s => s.Stock)!);
+            await Stand(home + (ahead * 3f));
+            var (first, second) = (Puppet(1.2f), Puppet(-1.2f));
+            int hits = 0;
+            first.Object.Get<Life>()!.Met += _ => hits++;
+            int litter = 1000 + ++made;
+            World.Do(new DropLitter(litter, 0, home, ""));
+            await For(3f, () =>
+            {
+                Does("swing toy");
+                Does("end puppet", second.Object.Get<NetView>()!.Id, 4);
+                Does("clear litter", litter);
+            });
+            (string What, bool IsFelt)[] felt =
+            [
+                ("a puppet is hit", hits > 0),
+                ("a puppet is ended", second.IsEnding || second.IsDestroyed),
+                ("litter is gone", Litter.Find(World, litter) is null),
+                ("a machine is emptied", await IsEmptied(supply)),
+                ("a door opens", await IsOpened(World.All<Door>().MaxBy(d => Vector3.Distance(d.Transform.Position, home))!)),
+                ("a ball is drawn", await IsDrawn()),
+                ("an animal is drawn", await IsGreeted()),
+                ("paint is left", await IsPainted()),
+                ("a dummy is taken", await IsPulled(World.First<PracticeDummy>()!)),
+            ];
+            return [.. felt.Where(static f => f.IsFelt).Select(static f => f.What)];
+
+            Puppet Puppet(float aside) =>
+                ground.Make(PuppetTemplate.Name, home + (ahead * 3f) + (Ann.Transform.Right * aside), Quaternion.Identity, ofRoom: true)!.Object.Get<Puppet>()!;
+        }
+
+        async Task<bool> IsEmptied(Supply supply)
+        {
+            await Stand(supply.Transform.Position + Vector3.UnitX);
+            int stock = supply.Stock;
+            await For(1f, () => Does("take goods", supply.Number));
+            return supply.Stock < stock;
+        }
+
+        async Task<bool> IsOpened(Door door)
+        {
+            await Stand(door.Transform.Position);
+            await For(1f);
+            return door.IsOpen;
+        }
+
+        async Task<bool> IsDrawn()
+        {
+            foreach (var puppet in World.All<Puppet>())
+            {
+                puppet.Object.Destroy();
+            }
+
+            Ann.Transform.SetPositionAndRotation(home, Angles.Look(ahead));
+            var place = home + (ahead * 3f) + (Ann.Transform.Right * 0.7f);
+            await Stand(place);
+            var ball = World.Create("Ball").Add<EnergyBall>(b => b.Maker = Ann);
+            ball.Transform.Position = home + Vector3.UnitY;
+            bool isDrawn = Vector3.Dot(ball.Aim(), Ann.Transform.Right) > 0.1f;
+            ball.Object.Destroy();
+            return isDrawn;
+        }
+
+        async Task<bool> IsGreeted()
+        {
+            await Stand(home + (ahead * 5f));
+            var dog = World.First<RoomWorld>()!.Make("pets/DOG", home + (ahead * 4f), Quaternion.Identity, ofRoom: true)!.Object;
+            bool comes = World.RunUntil(() => Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 1.5f, 40f, 0.1f);
+            dog.Destroy();
+            return !comes;
+        }
+
+        async Task<bool> IsPainted()
+        {
+            int spots = Splashes.Of(World).Count;
+            await Stand(home + (ahead * 3f), shoots);
+            await For(2f);
+            return Splashes.Of(World).Count > spots;
+        }
+
+        async Task<bool> IsPulled(PracticeDummy dummy)
+        {
+            var lay = dummy.Middle;
+            await Stand(lay + (Vector3.UnitX * 5f), With<Dragging>(rests, (byte)(1 + dummy.Number)));
+            await For(1f);
+            await Stand(home, rests);
+            return Vector3.Distance(dummy.Middle, lay) > 2f;
+        }
+
+        // Parts of avatars stand there by their names.
+        byte[] With<T>(byte[] shown, byte told)
+            where T : IShown
+        {
+            byte[] all = [.. shown];
+            all[^Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal).SkipWhile(static p => p is not T).Sum(static p => p.Length)] = told;
+            return all;
+        }
+
+        void Does(string deed, params object?[] values) => cara.Call(CallTarget.All, deed, values);
+
+        Task Stand(Vector3 at, byte[]? shown = null)
+        {
+            cara.SetState(body, at, Quaternion.Identity, shown ?? rests);
+            return Until(() => World.All<Avatar>().Any(a => !a.IsOwn && Vector3.Distance(a.Transform.Position, at) < 0.5f));
+        }
+    }
+
+    [Fact]
+    public async Task Whom_the_player_has_blocked_rules_over_others_only()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name], ofRoom: true);
+        await Until(() => World.All<SharedStudent>().Any(s => s.Student == student));
+        await Block();
+        World.Run(2f);
+        var (hour, weather) = (SchoolClock.Instance.Hour, Weather.Instance.Kind);
+        var nora = await Another("Nora");
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => World.Room!.Players.Count == 3);
+        Change(BensGame.Me!.Account);
+        await Until(() => World.Room!.Room!.Properties.GetValueOrDefault("pace") is 3f);
+        await For(3f);
+        Assert.Equal((1f, weather), (World.Time.Scale, Weather.Instance.Kind));
+        Assert.InRange(SchoolClock.Instance.Hour, hour, hour + 1f);
+
+        // What a friend wants is everybody's, but the player needs nobody's leave to end it.
+        Change(nora.Me!.Account);
+        await Until(() => World.Time.Scale == 3f);
+        FastTime.Run(World, FastTime.Usual);
+        await Until(() => World.Time.Scale == 1f);
+
+        // Friends see whom a student follows.
+        student.Get<Mind>()!.ComeAlong(Ann);
+        await Until(() => nora.Objects.Values.Any(o => o.Template == StudentTemplate.Name && o.Owner == World.Room!.Me!.Number && student.Name.Equals(o.Data[0])));
+
+        void Change(long haste) => BensGame.ChangeRoom(new Dictionary<string, object?>
+        {
+            ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true,
+            ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
+        });
+    }
+}
