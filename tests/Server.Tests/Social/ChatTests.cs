@@ -160,6 +160,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("おっぱ", "おっぱいっしょにあそぼう", "")]
     [InlineData("C K", "f u, C K!", "changeUsername")]
     [InlineData("U C K", "f, U C K!", "deleteAccount")]
+    [InlineData("ちん99", "ちんこっちにきて", "")]
     public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned(string name, string greeting, string meanwhile)
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
