@@ -35,8 +35,17 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => World.All<Avatar>().Count == 2);
         var (home, ahead) = (Ann.Transform.Position, Ann.Transform.Forward);
         int made = 0;
+        byte[] rests = Ann.Get<NetView>()!.Extra.ToArray();
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        Ann.Get<Aiming>()!.Aim();
+        World.Run(0.5f);
+        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
+        Ann.Get<ToolBelt>()!.LayAllDown();
 
-        Assert.Equal(["a puppet is hit", "a puppet is ended", "litter is gone", "a machine is emptied", "a door opens", "a ball is drawn", "an animal is drawn"], await Felt());
+        Assert.Equal(
+            ["a puppet is hit", "a puppet is ended", "litter is gone", "a machine is emptied", "a door opens",
+             "a ball is drawn", "an animal is drawn", "paint is left", "a dummy is taken"],
+            await Felt());
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Cara"));
         Assert.Empty(await Felt());
 
@@ -64,6 +73,8 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
                 ("a door opens", await IsOpened(World.All<Door>().MaxBy(d => Vector3.Distance(d.Transform.Position, home))!)),
                 ("a ball is drawn", await IsDrawn()),
                 ("an animal is drawn", await IsGreeted()),
+                ("paint is left", await IsPainted()),
+                ("a dummy is taken", await IsPulled(World.First<PracticeDummy>()!)),
             ];
             return [.. felt.Where(static f => f.IsFelt).Select(static f => f.What)];
 
@@ -107,16 +118,42 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         {
             await Stand(home + (ahead * 5f));
             var dog = World.First<RoomWorld>()!.Make("pets/DOG", home + (ahead * 4f), Quaternion.Identity, ofRoom: true)!.Object;
-            bool comes = World.RunUntil(() => Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 1.5f, 60f, 0.1f);
+            bool comes = World.RunUntil(() => Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 1.5f, 40f, 0.1f);
             dog.Destroy();
             return !comes;
         }
 
+        async Task<bool> IsPainted()
+        {
+            int spots = Splashes.Of(World).Count;
+            await Stand(home + (ahead * 3f), shoots);
+            await For(2f);
+            return Splashes.Of(World).Count > spots;
+        }
+
+        async Task<bool> IsPulled(PracticeDummy dummy)
+        {
+            var lay = dummy.Middle;
+            await Stand(lay + (Vector3.UnitX * 5f), With<Dragging>(rests, (byte)(1 + dummy.Number)));
+            await For(1f);
+            await Stand(home, rests);
+            return Vector3.Distance(dummy.Middle, lay) > 2f;
+        }
+
+        // Parts of avatars stand there by their names.
+        byte[] With<T>(byte[] shown, byte told)
+            where T : IShown
+        {
+            byte[] all = [.. shown];
+            all[^Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal).SkipWhile(static p => p is not T).Sum(static p => p.Length)] = told;
+            return all;
+        }
+
         void Does(string deed, params object?[] values) => cara.Call(CallTarget.All, deed, values);
 
-        Task Stand(Vector3 at)
+        Task Stand(Vector3 at, byte[]? shown = null)
         {
-            cara.SetState(body, at, Quaternion.Identity, default);
+            cara.SetState(body, at, Quaternion.Identity, shown ?? rests);
             return Until(() => World.All<Avatar>().Any(a => !a.IsOwn && Vector3.Distance(a.Transform.Position, at) < 0.5f));
         }
     }

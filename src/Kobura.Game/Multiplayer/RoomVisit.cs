@@ -252,8 +252,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
-                // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that.
-                (answer, isOpened) = (null, lost.IsOwn);
+                // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that, each on their own land.
+                (answer, isOpened) = (null, true);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
             }

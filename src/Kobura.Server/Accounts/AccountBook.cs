@@ -14,7 +14,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections,
-    CreationStore creations)
+    CreationStore creations, NamesOfLate lately)
 {
     /// <summary>
     /// Days for which a name waits for who has given it up: friends would take its next bearer for them. Days for which they must have had it, or
@@ -254,6 +254,7 @@ public sealed class AccountBook(
             await db.KeepFriendshipRank(friend).ConfigureAwait(false);
         }
 
+        GiveUpName(player);
         await KeepNames(player).ConfigureAwait(false);
         await RoomName.Forget(db, db.RoomNames.Where(r => r.PlayerId == player.Id)).ConfigureAwait(false);
 
@@ -349,12 +350,20 @@ public sealed class AccountBook(
 
         // Names that others have cost none of the five: the good ones are often taken.
         MayRename(cost: 1);
+        GiveUpName(player);
         db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return true;
 
         bool MayRename(int cost) => pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1), cost);
+    }
+
+    /// <summary>Call it before the player has another name, or goes.</summary>
+    internal void GiveUpName(Player player)
+    {
+        string key = player.NameKey;
+        changes.WhenSaved(() => lately.Add(key));
     }
 
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>

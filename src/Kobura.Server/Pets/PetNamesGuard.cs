@@ -1,5 +1,6 @@
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
@@ -8,7 +9,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Pets;
 
 /// <summary>Cleans the names of the pets that players show to their room, and keeps them like what is said there, in case that they are reported.</summary>
-internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes, Pace pace) : IDeedGuard
+internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
     /// <summary>
     /// Nobody thinks of more new names in a minute, or in a day. Each is kept and remembered: accounts made for it would fill the server's memory and disk.
@@ -40,6 +41,7 @@ internal sealed class PetNamesGuard(PetNames names, IServiceScopeFactory scopes,
         {
             MayName(cost: 1);
             MayNameToday(cost: 1);
+            Array.ForEach(Array.FindAll(clean, Names.IsAllowed), name => lately.Add(Names.Key(name)));
             await Keep(who.Account, all, room.Name).ConfigureAwait(false);
         }
 

@@ -50,7 +50,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return RoomRefusal.Malformed;
         }
 
-        if (!pace.Allows($"lobby {who.Account}", Entries, Entries, TimeSpan.FromMinutes(1)) || (Lobby.IsPrivateOne(version) && !MayGuess(who, isWrong: !IsVisited(version))))
+        if (!pace.Allows($"lobby {who.Account}", Entries, Entries, TimeSpan.FromMinutes(1)) || (Lobby.IsPrivateOne(version) && !MayLookFor(who, version, IsVisited(version))))
         {
             return RoomRefusal.TooFast;
         }
@@ -113,7 +113,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
     {
         var refusal = Find(who, room, out var found);
-        return found is null ? refusal : MayCome(who, found) ? found.Rejoin(who, seat, heardCall) : RoomRefusal.TooFast;
+        return found is null ? refusal
+            : IsHiddenFrom(who, found) ? RoomRefusal.NoSuchRoom
+            : MayCome(who, found) ? found.Rejoin(who, seat, heardCall)
+            : RoomRefusal.TooFast;
     }
 
     public void Renew(Player player)
@@ -258,8 +261,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Enter(Visitor who, string room, string password, bool hasTorch, int number)
     {
         var refusal = Find(who, room, out var found);
-        bool isToKnow = number == 0 && (refusal == RoomRefusal.NoSuchRoom || found is { Listing: null });
-        if (isToKnow && !MayGuess(who, isWrong: found is null))
+        if (number > 0 && found is not null && IsHiddenFrom(who, found))
+        {
+            return RoomRefusal.NoSuchRoom;
+        }
+
+        bool isToKnow = number == 0 && room.IsName() && (refusal == RoomRefusal.NoSuchRoom || found is { Listing: null });
+        if (isToKnow && !MayLookFor(who, room, found is not null))
         {
             return RoomRefusal.TooFast;
         }
@@ -314,6 +322,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)
                 || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, TimeSpan.FromHours(1), cost)));
     }
+
+    /// <summary>The same for a private lobby or a hidden room. Whose room is gone asks for it again and again, until its host is back: that is one guess.</summary>
+    private bool MayLookFor(Visitor who, string name, bool isThere) => MayGuess(who, isWrong: false)
+        && (isThere || !pace.Allows($"{who.Account} looks for {name}", 1, 1, TimeSpan.FromHours(1)) || MayGuess(who, isWrong: true));
+
+    /// <summary>Whether only those who were told of the room know it, and that one was never there: nor do they learn of it by asking for a place that they never had.</summary>
+    private static bool IsHiddenFrom(Visitor who, Room room) => room.Listing is null && !room.MayKnow(who.Account);
 
     /// <summary>Who opened rooms under all names would learn which one a hidden room has. Some are a player's own, whatever others of the network do.</summary>
     private bool MayOpen(Visitor who) => pace.Allows($"rooms opened by {who.Account}", OwnRooms, OwnRooms, TimeSpan.FromHours(1))

@@ -12,7 +12,8 @@ namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
 public sealed class Chat(
-    KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections)
+    KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
+    NamesOfLate lately)
 {
     /// <summary>So many bad words in a day bring a ban, and each time as many more the next one.</summary>
     private const int Patience = 3;
@@ -33,6 +34,9 @@ public sealed class Chat(
 
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
+
+    // At the end of names.
+    private static readonly char[] Unsaid = [.. "0123456789 _.-"];
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
@@ -147,15 +151,18 @@ public sealed class Chat(
         }
     }
 
-    /// <summary>The text with another word in place of each player's name.</summary>
+    /// <summary>
+    /// The text with another word in place of each name of players and pets. Some have given theirs up before they are answered, and nobody says the digits at
+    /// the end.
+    /// </summary>
     private async Task<string> WithoutNames(string text)
     {
         string key = Names.Key(text);
-        var named = db.Playing.Select(static p => p.NameKey).Where(n => key.Contains(n)).OrderByDescending(static n => n.Length);
-        foreach (string name in await named.ToListAsync().ConfigureAwait(false))
+        var named = await db.Playing.Select(static p => p.NameKey.TrimEnd(Unsaid)).Where(n => key.Contains(n)).ToListAsync().ConfigureAwait(false);
+        foreach (string name in named.Concat(lately.All.Select(static n => n.TrimEnd(Unsaid)).Where(key.Contains)).Where(Names.IsAllowed).OrderByDescending(static n => n.Length))
         {
             // Japanese has no gaps between words.
-            key = Regex.Replace(key, $@"(?<![a-z\d]){Regex.Escape(name)}(?![a-z\d])", "somebody");
+            key = Regex.Replace(key, $@"(?<![a-z\d]){Regex.Escape(name)}[\d _.-]*(?![a-z\d])", "somebody");
         }
 
         return key;

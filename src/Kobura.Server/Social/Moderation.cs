@@ -269,6 +269,8 @@ public sealed class Moderation(
             name = names.Make();
         }
 
+        accounts.GiveUpName(player);
+
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
         await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)

@@ -19,6 +19,8 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const string Draft = "guests-work";
 
+    private const int CubeLand = 4;
+
     [Theory]
     [InlineData("")]
     [InlineData("taken away")]
@@ -415,6 +417,33 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         await Until(() => GameState.Storage.ReadText($"{Draft}/land") is { } land && CubeText.Read(land)!.Count == 120);
+    }
+
+    [Fact]
+    public async Task Who_goes_on_without_the_host_has_their_own_land_there_and_apart_from_it_what_they_built_without_a_connection()
+    {
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        GameState.Storage.WriteText(
+            $"cubes/{AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL}.txt", CubeText.Write(Enumerable.Range(0, 50).Select(static i => new DocumentEntry(i, 0, [1]))));
+        await Meet(CubeLand);
+        Web.Replies["getBasicInformationV3"] = $$"""{"userName":"Ann","loyalty":"3","accountNumber":{{World.Room!.Me!.Account}}}""";
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        await Rooms.Restart(async () =>
+        {
+            await Until(() => World.Room!.State == ConnectionState.Reconnecting);
+            for (int i = 0; i < 40; i++)
+            {
+                World.First<CubeGround>()!.Set(i, 3);
+            }
+        });
+
+        Rooms.Options.KeepNames = TimeSpan.Zero;
+        await Until(() => World.Interface.Find("yes") is not null);
+        World.Interface.Click("yes");
+        await Until(() => World.First<CubeGround>() is { IsHome: true, IsCreators: true, Cubes.Count: > 0 });
+        Assert.Equal((50, 1), (World.First<CubeGround>()!.Cubes.Count, World.First<CubeGround>()!.Cubes.All.Max(static c => c.Cube)));
+        await Until(() => LandsKept().SequenceEqual([40]));
     }
 
     /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>

@@ -2,8 +2,6 @@ using System.Diagnostics;
 using System.Reflection;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -69,7 +67,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         // Whose connection it was can come back to their room.
         Assert.All(here, (_, i) => Assert.NotNull(all.Opened(version, $"{i}")));
 
-        Visitor Letter(char letter) => Visitor(3_000_000 + char.ToLowerInvariant(letter), version, char.IsUpper(letter), hears: notice =>
+        Visitor Letter(char letter) => Deaf.Visitor(3_000_000 + char.ToLowerInvariant(letter), version, char.IsUpper(letter), hears: notice =>
         {
             if (notice == nameof(IRoomsClient.SentAway))
             {
@@ -92,17 +90,25 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         string version = Guid.NewGuid().ToString(), lobby = secret == "word" ? $"{RoomKeys.PrivateLobby} {version}" : version;
         string room = $"Room {version}", password = secret == "password" ? "4711" : "";
         long first = Random.Shared.NextInt64(1L << 32, 1L << 40);
-        var host = Visitor(first, version);
+        var host = Deaf.Visitor(first, version);
         Assert.Equal(RoomRefusal.None, all.EnterLobby(host, lobby));
         Assert.Equal(RoomRefusal.None, all.Create(host, Requests.Request(room) with { Password = password, Visible = secret != "name" }));
 
-        var guessers = Enumerable.Range(1, 100).Select(i => Visitor(first + i, "elsewhere " + version)).ToArray();
+        var lost = Deaf.Visitor(first + 203, version);
+        var guessers = Enumerable.Range(1, 100).Select(i => Deaf.Visitor(first + i, "elsewhere " + version)).ToArray();
         int answered = guessers.Sum(who => Enumerable.Range(0, 10).Count(i => Guess(who, $"{who.Account} {i}") != RoomRefusal.TooFast));
         Assert.InRange(answered, 50, most);
         Assert.Equal(RoomRefusal.TooFast, Guess(guessers[^1], ""));
-        Assert.Equal(isOpenToNew ? RoomRefusal.None : RoomRefusal.TooFast, Guess(Visitor(first + 200, "elsewhere " + version), ""));
-        Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 201, "elsewhere " + version, isVerified: true), ""));
-        Assert.Equal(RoomRefusal.None, Guess(Visitor(first + 202, version), ""));
+        if (secret == "name")
+        {
+            // Nor by asking for a place there. Whose room is gone can do so as often as they like.
+            Assert.Equal((RoomRefusal.NoSuchRoom, RoomRefusal.NoSuchRoom), (all.Return(guessers[0], room, 1), all.Rejoin(guessers[0], room, 1, 0)));
+            Assert.All(Enumerable.Range(0, 30), _ => Assert.Equal(RoomRefusal.NoSuchRoom, Guess(lost, "x")));
+        }
+
+        Assert.Equal(isOpenToNew ? RoomRefusal.None : RoomRefusal.TooFast, Guess(Deaf.Visitor(first + 200, "elsewhere " + version), ""));
+        Assert.Equal(RoomRefusal.None, Guess(Deaf.Visitor(first + 201, "elsewhere " + version, isVerified: true), ""));
+        Assert.Equal(RoomRefusal.None, Guess(Deaf.Visitor(first + 202, version), ""));
 
         // What is added to the right one makes it wrong.
         RoomRefusal Guess(Visitor who, string wrong)
@@ -126,7 +132,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         int Opened(long account)
         {
-            var who = Visitor(account, version);
+            var who = Deaf.Visitor(account, version);
             all.EnterLobby(who, version);
             return Enumerable.Range(0, 50).Count(i =>
             {
@@ -146,7 +152,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var usual = (options.RoomsOfLobby, options.RoomsOfNetwork, options.KeepPlace);
         string version = Guid.NewGuid().ToString();
         long account = rooms.Account("Sam");
-        Visitor builder = Visitor(4_000_001, version), sam = Visitor(account, version), next = Visitor(4_000_002, version);
+        Visitor builder = Deaf.Visitor(4_000_001, version), sam = Deaf.Visitor(account, version), next = Deaf.Visitor(4_000_002, version);
         Assert.All([builder, sam, next], who => Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version)));
         Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.Create(builder, Requests.Request("Built")), all.Create(sam, Requests.Request("Empty"))));
         Assert.Equal(RoomRefusal.None, RoomOf(builder).Edit(builder, DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [1])])));
@@ -173,21 +179,23 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     [Fact]
     public async Task New_accounts_shut_no_verified_player_out()
     {
+        // Those of other tests would count, too.
+        await using var own = new RoomsFixture();
+        await own.InitializeAsync();
         string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        var (visitors, open) = (options.MostVisitors, options.RoomsOfLobby);
-        rooms.Verify("Lea");
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Room("Ann"));
+        var options = own.Server.Services.GetRequiredService<RoomsOptions>();
+        int most = options.MostVisitors;
+        own.Verify("Lea");
+        await (await own.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Room("Ann"));
         (options.MostVisitors, options.RoomsOfLobby) = (1, 1);
         Assert.Equal(RoomRefusal.ServerFull, await Open("Ben"));
         Assert.Equal(RoomRefusal.None, await Open("Lea"));
-        options.MostVisitors = visitors;
+        options.MostVisitors = most;
         Assert.Equal(RoomRefusal.TooMuch, await Open("Ben"));
-        options.RoomsOfLobby = open;
 
         async Task<RoomRefusal> Open(string name)
         {
-            await using var client = new RawClient(rooms.Server.Address, rooms.Token(name));
+            await using var client = new RawClient(own.Server.Address, own.Token(name));
             await client.Start();
             return await client.Ask(nameof(IRoomsHub.EnterLobby), version) is not RoomRefusal.None and var refusal ? refusal
                 : await client.Ask(nameof(IRoomsHub.Create), Room(name));
@@ -256,21 +264,13 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Visitor Come(int number)
         {
-            var who = Visitor(2_000_000 + number, $"Crowd {number}");
+            var who = Deaf.Visitor(2_000_000 + number, $"Crowd {number}");
             Assert.Equal(RoomRefusal.None, all.EnterLobby(who, version));
             Assert.Equal(RoomRefusal.None, number == 1
                 ? all.Create(who, Requests.Request("Room") with { PlayerLimit = RoomLimits.Players })
                 : all.Join(who, "Room", "", hasTorch: true));
             return who;
         }
-    }
-
-    private static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null)
-    {
-        var client = DispatchProxy.Create<IRoomsClient, RefusalTests.Deaf>();
-        ((RefusalTests.Deaf)client).Hears = hears ?? (static _ => { });
-        var player = new Player { Id = account, Name = $"{account}", NameKey = $"{account}", Verified = isVerified };
-        return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Network = network, Unsent = new Unsent() };
     }
 
     private static Room RoomOf(Visitor who) => (Room)typeof(Visitor).GetProperty("Room", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(who)!;

@@ -1,9 +1,6 @@
 using System.Numerics;
-using System.Reflection;
 using System.Text;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -175,15 +172,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         RoomRefusal Join(string network, int? again = null, bool isFriend = false)
         {
-            int account = again ?? ++number;
-            string name = $"{network} {account}";
-            var player = new Player { Id = 1_000_000 + account, Name = name, NameKey = name };
-            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System))
-            {
-                Network = network,
-                Unsent = new Unsent(),
-                IsHostsFriend = isFriend,
-            };
+            var who = Deaf.Visitor(1_000_000 + (again ?? ++number), network);
+            who.IsHostsFriend = isFriend;
             Assert.Equal(None, all.EnterLobby(who, version));
             return all.Join(who, "Room", "", hasTorch: true);
         }
@@ -217,19 +207,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         // Two players, of whom one is cut off.
         void Open(string room, Action<string> hear)
         {
-            var (host, guest) = (Visitor(hear), Visitor(static _ => { }));
+            var (host, guest) = (Deaf.Visitor(++number, "", hears: hear), Deaf.Visitor(++number, ""));
             Assert.Equal((None, None), (all.EnterLobby(host, "lobby"), all.EnterLobby(guest, "lobby")));
             Assert.Equal((None, None), (all.Create(host, Request(room)), all.Join(guest, room, "", hasTorch: true)));
             guest.IsGone = true;
-        }
-
-        Visitor Visitor(Action<string> hear)
-        {
-            string name = $"{++number}";
-            var client = DispatchProxy.Create<IRoomsClient, Deaf>();
-            ((Deaf)client).Hears = hear;
-            var player = new Player { Id = number, Name = name, NameKey = name };
-            return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Unsent = new Unsent() };
         }
     }
 
@@ -488,17 +469,5 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(TooFast, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, gone));
 
         static byte[] Cubes(long maker, params byte[] cube) => DocumentEntry.Pack(Enumerable.Range(0, 500).Select(i => new DocumentEntry(i, maker, cube)));
-    }
-
-    /// <summary>A game that hears everything at once.</summary>
-    public class Deaf : DispatchProxy
-    {
-        public Action<string> Hears { get; set; } = static _ => { };
-
-        protected override object Invoke(MethodInfo? method, object?[]? arguments)
-        {
-            Hears(method!.Name);
-            return Task.CompletedTask;
-        }
     }
 }

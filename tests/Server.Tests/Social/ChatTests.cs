@@ -156,12 +156,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
-    [InlineData("Y S", "k, Y S!")]
-    [InlineData("おっぱ", "おっぱいっしょにあそぼう")]
-    public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned(string name, string greeting)
+    [InlineData("Y S", "k, Y S!", "")]
+    [InlineData("おっぱ", "おっぱいっしょにあそぼう", "")]
+    [InlineData("C K", "f u, C K!", "changeUsername")]
+    [InlineData("U C K", "f, U C K!", "deleteAccount")]
+    [InlineData("ちん99", "ちんこっちにきて", "")]
+    public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned(string name, string greeting, string meanwhile)
     {
-        string ann = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", name)));
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", name)));
+        Assert.True(meanwhile.Length == 0 || (await web.Ask(ben, meanwhile, ("user_name", "Sora Linde"))).StartsWith("OK", StringComparison.Ordinal));
         for (int i = 0; i < 4; i++)
         {
             Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);

@@ -553,6 +553,24 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Too many", report);
     }
 
+    [Fact]
+    public async Task Who_praises_a_pet_whose_name_makes_a_bad_word_of_it_is_not_banned()
+    {
+        string ann = await web.NewPlayer();
+        await using var owner = await Enter(await web.NewPlayer());
+        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Hutch", 4, "", true, true, [], []));
+        byte[] pets = Values.Pack([new[] { "BUNNY", "BEE" }, new[] { "おっぱ", "" }, new[] { PetRules.Natural, PetRules.Natural }, false]);
+        Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
+        var answers = new List<string>();
+        foreach (string text in (string[])["おっぱいい子だね", "おっぱいい子だね", "おっぱいい子だね", "FUck", "FUck", "FUck"])
+        {
+            answers.Add(await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), ("last", "0"), ("amount", "1")));
+        }
+
+        // Bad words count all the same.
+        Assert.Equal(5, answers.FindIndex(static a => a.Contains("BANNED", StringComparison.Ordinal)));
+    }
+
     [Fact(Timeout = 30_000)]
     public async Task Who_may_not_write_says_nothing_by_names_either()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -241,7 +242,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
 
         _untilShot -= seconds;
-        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool)
+        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object))
         {
             _untilShot = tool.Pause;
             Shoot(tool);

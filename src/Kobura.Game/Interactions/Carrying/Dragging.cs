@@ -79,7 +79,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
         _told = number;
         LetGo();
-        if (World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
+        if (!Prank.IsAvoided(Object) && World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
             && (HolderOf(dummy) is not { } other || PlayerOf(this) < PlayerOf(other)))
         {
             LetGo(dummy);
@@ -145,7 +145,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     protected override void OnFrame(float seconds)
     {
-        if (IsPulling && Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost)
+        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost || (!IsOwn && Prank.IsAvoided(Object))))
         {
             LetGo();
         }

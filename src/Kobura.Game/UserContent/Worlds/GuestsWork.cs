@@ -137,6 +137,14 @@ public sealed class GuestsWork : Component
             _left?.Note(_land.Built);
         }
 
+        // Since the connection was gone they have built only for themselves.
+        DocumentEntry[] unheard = why != RoomExit.Lost || _client.Lost is not { IsOwn: false } lost ? []
+            : [.. lost.Unheard.Where(static u => u.Kind == DocumentKind.Cubes).SelectMany(static u => u.Entries).Where(static e => !e.IsGone)];
+        if (unheard.Length >= GuestsLand.Much)
+        {
+            WaitingLands.Add(CubeText.Write(unheard));
+        }
+
         if (why == RoomExit.PutOut)
         {
             // They may never come back.
