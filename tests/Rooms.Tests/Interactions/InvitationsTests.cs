@@ -416,6 +416,11 @@ public sealed class InvitationsTests : GameInRoom
         _ben.Call(CallTarget.All, "have things", has.ToArray(), buffered: true);
         _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), place, Quaternion.Identity, sits);
         await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
+
+        // Another seat in the same place is his lap.
+        var lap = World.Create("Lap");
+        lap.Transform.SetPositionAndRotation(seats[0].Transform.Position, seats[0].Transform.Rotation);
+        lap.Add<Seat>();
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();
@@ -423,7 +428,7 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
-    public async Task Who_sits_down_beside_somebody_whose_game_has_them_sit_in_the_air_gets_up_again()
+    public async Task Who_sits_down_beside_somebody_whose_game_has_them_lie_in_the_air_sits_upright_and_gets_up_again()
     {
         await Meet();
         var sitter = Own.GetOrAdd<Sitter>();
@@ -435,13 +440,14 @@ public sealed class InvitationsTests : GameInRoom
         var sits = Own.Get<NetView>()!.Extra;
         sitter.StandUp();
         await Until(() => !sitter.IsSeated);
-        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Quaternion.Identity, sits);
+        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Angles.ToRotation(-90f, 0f, 0f), sits);
         await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();
         await Until(() => sitter.IsSeated);
         World.Run(3f);
+        Assert.InRange(Own.Transform.Up.Y, 0.99f, 1.01f);
         _ben.Leave();
         await Until(() => World.All<Avatar>().Count == 1);
         World.Run(5f);

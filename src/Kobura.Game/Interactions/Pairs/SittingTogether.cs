@@ -17,6 +17,9 @@ public sealed class SittingTogether : AvatarPart
     // Metres between two seats, or two who sit on the ground; and from where a seat can be reached.
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
+    // What is nearer is the other one's lap: somebody has put two seats into one place, or shut the other one in.
+    private const float Lap = 0.35f;
+
     // Seconds until the other one must sit.
     private const float Patience = 5f;
 
@@ -68,7 +71,18 @@ public sealed class SittingTogether : AvatarPart
         // They need a moment to get down.
         yield return Wait.Seconds(0.6f);
         var seat = World.All<Seat>().FirstOrDefault(s => s.Sitter == other) is { } theirs ? Neighbour(theirs) : null;
-        seat ??= MakeGround(PlaceBeside(other), other.Transform.Rotation);
+        if (seat is null && PlaceBeside(other) is { } place)
+        {
+            seat = MakeGround(place, other.Transform.Rotation);
+        }
+
+        if (seat is null)
+        {
+            Tell("There is no room for that");
+            Object.Get<Invitations>()!.Stop(it);
+            yield break;
+        }
+
         if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
         {
             var companion = Object.Get<Companion>()!;
@@ -108,21 +122,24 @@ public sealed class SittingTogether : AvatarPart
     /// <summary>A free seat beside another one that looks the same way.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
         .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
-            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f)
+            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !IsLap(s))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    private static Vector3 PlaceBeside(SceneObject other)
+    private bool IsLap(Seat seat) => World.All<Seat>().Any(s => !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Lap);
+
+    private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;
         var way = Surroundings.Room(other, right, OnGround) >= Surroundings.Room(other, -right, OnGround) ? right : -right;
-        return Surroundings.OnGround(other, other.Transform.Position + (way * Surroundings.Room(other, way, OnGround)));
+        float room = Surroundings.Room(other, way, OnGround);
+        return room < Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>A place on the ground that only this game knows as a seat.</summary>
+    /// <summary>A place on the ground that only this game knows as a seat, and on which nobody lies because the other one does.</summary>
     private Seat MakeGround(Vector3 place, Quaternion turn)
     {
         _ground = World.Create("Ground");
-        _ground.Transform.SetPositionAndRotation(place, turn);
+        _ground.Transform.SetPositionAndRotation(place, Angles.Upright(turn, Body.m_Capsule?.Up ?? Vector3.UnitY));
         return _ground.Add<Seat>();
     }
 }
