@@ -96,9 +96,10 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Theory]
+    [InlineData("HUG", "")]
     [InlineData("HOLD_HANDS", "")]
     [InlineData("CARRY", "BACK")]
-    public async Task Whom_somebody_led_lying_stands_upright_afterwards(string what, string way)
+    public async Task Nobody_is_laid_onto_whoever_leads_them(string what, string way)
     {
         await Meet();
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
@@ -110,11 +111,28 @@ public sealed class InvitationsTests : GameInRoom
         // Ahead of Ben is the sky.
         var bens = _ben.Objects.Values.Single(static o => o.IsMine);
         _ben.SetState(bens, bens.Latest.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
-        await Until(() => Own.Transform.Forward.Y > 0.999f || Own.Transform.Up.Y < 0.001f);
-        _ben.Leave();
-        await Until(() => Own.Get<Companion>()!.Leader is null);
+        float least = 1f;
+        await Until(() =>
+        {
+            least = MathF.Min(least, Own.Transform.Up.Y);
+            return Asking.Together.Count == 0;
+        });
+        Assert.InRange(least, 0.8f, 1.001f);
         World.Run(1f);
         Assert.InRange(Own.Transform.Up.Y, 0.999f, 1.001f);
+    }
+
+    [Fact]
+    public async Task Nobody_embraces_who_has_grown_since_the_yes()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        _ben.Call(CallTarget.Others, "be of size", [290]);
+        await Until(() => Asking.Together.Count == 0);
+        Assert.Contains("One of you is too small for that", _read);
     }
 
     [Theory]
