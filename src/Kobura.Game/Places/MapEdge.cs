@@ -4,7 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Who walks against the unseen border of a map, such as in the sea, reads that it goes no further.</summary>
+/// <summary>
+/// Who walks against the unseen border of a map, such as in the sea, reads that it goes no further. Who comes from outside gets in: they have flown there, or
+/// somebody took them along and left them.
+/// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
@@ -14,6 +17,9 @@ public sealed class MapEdge : Component
 
     // Metres to the border, and the part of the way that somebody gets who is held up.
     private const float Near = 1f, HeldUp = 0.2f;
+
+    // Metres that a piece of the border is longer than its line, and from its outer side to where one stands behind it.
+    private const float Overlap = 0.4f, Behind = 1.1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
 
@@ -33,12 +39,37 @@ public sealed class MapEdge : Component
         var (at, way) = (Transform.Position, Object.Get<CharacterBody>()?.Walk ?? default);
         bool isHeldUp = way.Length() > 1f && Vector3.Distance(at, _before) < way.Length() * LookEvery * HeldUp;
         _before = at;
-        if (isHeldUp && World.Time.RealNow > _silentUntil
-            && World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, Near, Solid)
-            && (hit.Collider.Object.Name == Spots.Border || hit.Collider.Object.Parent?.Name == Spots.Border))
+        if (!isHeldUp || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, Near, Solid)
+            || BorderOf(hit.Collider.Object) is not { } border)
+        {
+            return;
+        }
+
+        var behind = (hit.Point - (hit.Normal * Behind)) with { Y = at.Y };
+        if (!IsInside(border, at) && IsInside(border, behind))
+        {
+            Transform.Position = World.Get<Navigation>().NearestPoint(behind, out var ground, Behind) ? ground : behind;
+        }
+        else if (World.Time.RealNow > _silentUntil)
         {
             _silentUntil = World.Time.RealNow + Silence;
             World.Interface.Notice("You can't get any further here");
         }
+    }
+
+    private static SceneObject? BorderOf(SceneObject it) => it.Name == Spots.Border ? it : it.Parent is { Name: Spots.Border } border ? border : null;
+
+    /// <summary>Whether a line from there to one side meets the border an odd number of times.</summary>
+    private static bool IsInside(SceneObject border, Vector3 at)
+    {
+        bool isInside = false;
+        foreach (var piece in border.AllBelow<BoxCollider>())
+        {
+            var half = piece.Transform.Forward * ((piece.Size.Z - Overlap) / 2f);
+            var (from, to) = (piece.Transform.Position - half, piece.Transform.Position + half);
+            isInside ^= from.Z > at.Z != to.Z > at.Z && at.X < from.X + ((to.X - from.X) * (at.Z - from.Z) / (to.Z - from.Z));
+        }
+
+        return isInside;
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class Names
 {
     private const string Marked = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
 
+    /// <summary>What others leave off at the end of names.</summary>
+    internal static readonly char[] Unsaid = [.. "0123456789 _.-"];
+
     // Japanese characters that look like a syllable.
     private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
 
@@ -64,6 +67,9 @@ public sealed partial class Names
         : Alike.IndexOf(c) is >= 0 and var j ? Syllables[j]
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
         : c));
+
+    /// <summary>A key without what others leave off.</summary>
+    internal static string Said(string key) => key.TrimEnd(Unsaid);
 
     /// <summary>Finds the keys of names that nobody can tell from that one: "MiIa" is no other than "Mila", nor "Anna.323" than "Anna323".</summary>
     public static Expression<Func<string, bool>> ReadsLike(string name)

@@ -43,6 +43,10 @@ public sealed class CardAccount
     /// <summary>What stands around the letters tells nobody apart.</summary>
     internal static string LettersOf(string styled) => string.Concat(Wording.WithoutTags(styled).Where(char.IsLetterOrDigit));
 
+    /// <summary>The name as others say it, in the way of <see cref="Names.Key"/>.</summary>
+    internal static string SaidAs(string styled) =>
+        Names.Said(Names.Key(string.Concat(Wording.WithoutTags(styled).Where(static c => char.IsLetterOrDigit(c) || Names.Unsaid.Contains(c)))).Trim());
+
     private sealed class Configuration : IEntityTypeConfiguration<CardAccount>
     {
         public void Configure(EntityTypeBuilder<CardAccount> record)

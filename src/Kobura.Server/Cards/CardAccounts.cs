@@ -12,7 +12,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes, Pace pace)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes, Pace pace, NamesOfLate lately)
 {
     private const int LongestName = 24;
 
@@ -112,6 +112,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         await changes.Make(player.Id, async () =>
         {
             await db.KeepShown(pace, player.Id, clean).ConfigureAwait(false);
+            lately.Add(CardAccount.SaidAs(clean));
             return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
         }).ConfigureAwait(false);
     }

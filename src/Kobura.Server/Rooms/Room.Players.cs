@@ -187,6 +187,15 @@ public sealed partial class Room
         }
     }
 
+    /// <summary>Whether anybody of that network is or was in the room.</summary>
+    internal bool HasHadAnybodyFrom(string network)
+    {
+        lock (_gate)
+        {
+            return _had.Values.Any(h => h.Network == network);
+        }
+    }
+
     /// <summary>Puts a player out for a while, for who rules.</summary>
     /// <param name="isHostsFriend">Whether who opened the room has that player as a friend.</param>
     public RoomRefusal PutOut(Visitor who, int player, bool isHostsFriend) => As(who, member =>

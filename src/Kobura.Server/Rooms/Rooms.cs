@@ -315,8 +315,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     {
         var (what, ofNetwork) = locked is null ? ("room word", WordsOfNetwork) : ($"password of {locked.Name}", PasswordsOfNetwork);
 
-        // Passwords are short: of those who come from elsewhere only verified players and the host's friends have their own guesses.
-        bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || who.Network == locked.Network;
+        // Passwords are short. Own guesses have only verified players, the host's friends, and all where somebody was let in, such as at the host's school: whoever
+        // types wrong ones there keeps out nobody else who was told the right one.
+        bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || locked.HasHadAnybodyFrom(who.Network);
         int cost = isWrong ? 1 : 0;
         return pace.Allows($"{what} from {who.Account}", Guesses, GuessesInMinute, TimeSpan.FromMinutes(1), cost)
             && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)

@@ -1,10 +1,11 @@
-using System.Text.RegularExpressions;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
+using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.SmallAvatars;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -34,9 +35,6 @@ public sealed class Chat(
 
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
-
-    // At the end of names.
-    private static readonly char[] Unsaid = [.. "0123456789 _.-"];
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
@@ -152,19 +150,54 @@ public sealed class Chat(
     }
 
     /// <summary>
-    /// The text with another word in place of each name of players and pets. Some have given theirs up before they are answered, and nobody says the digits at
-    /// the end.
+    /// The text with another word in place of each name of players, pets and clans, and of those at the card table. Some have given theirs up before they are
+    /// answered, and nobody says the digits at the end.
     /// </summary>
     private async Task<string> WithoutNames(string text)
     {
-        string key = Names.Key(text);
-        var named = await db.Playing.Select(static p => p.NameKey.TrimEnd(Unsaid)).Where(n => key.Contains(n)).ToListAsync().ConfigureAwait(false);
-        foreach (string name in named.Concat(lately.All.Select(static n => n.TrimEnd(Unsaid)).Where(key.Contains)).Where(Names.IsAllowed).OrderByDescending(static n => n.Length))
+        string key = Names.Key(text), read = Names.Read(CardAccount.LettersOf(text));
+        var named = await db.Playing.Select(static p => p.NameKey).Concat(db.Set<Clan>().Select(static c => c.NameKey))
+            .Select(static n => n.TrimEnd(Names.Unsaid)).Where(n => key.Contains(n)).ToListAsync().ConfigureAwait(false);
+        var atTable = await db.Set<CardAccount>().Where(a => a.StyledRead != "" && read.Contains(a.StyledRead)).Select(static a => a.StyledName)
+            .ToListAsync().ConfigureAwait(false);
+        foreach (string name in named.Concat(atTable.Select(CardAccount.SaidAs)).Concat(lately.In(key)).Where(Names.IsAllowed).OrderByDescending(static n => n.Length))
         {
-            // Japanese has no gaps between words.
-            key = Regex.Replace(key, $@"(?<![a-z\d]){Regex.Escape(name)}[\d _.-]*(?![a-z\d])", "somebody");
+            key = WithoutName(key, name);
         }
 
         return key;
+    }
+
+    /// <summary>
+    /// The same for one name. Thousands of pets can be called so that their names stand in a line: with a pattern for each, everybody's changes would wait.
+    /// </summary>
+    private static string WithoutName(string key, string name)
+    {
+        const string Somebody = "somebody";
+        for (int at = key.IndexOf(name, StringComparison.Ordinal); at >= 0; at = key.IndexOf(name, at + 1, StringComparison.Ordinal))
+        {
+            int last = at + name.Length, end = last;
+            while (end < key.Length && Names.Unsaid.Contains(key[end]))
+            {
+                end++;
+            }
+
+            // Digits can belong to the next word.
+            while (end > last && IsOfWord(end))
+            {
+                end--;
+            }
+
+            if (!IsOfWord(at - 1) && !IsOfWord(end))
+            {
+                key = $"{key[..at]}{Somebody}{key[end..]}";
+                at += Somebody.Length - 1;
+            }
+        }
+
+        return key;
+
+        // Japanese has no gaps between words.
+        bool IsOfWord(int i) => i >= 0 && i < key.Length && (char.IsAsciiLetterLower(key[i]) || char.IsAsciiDigit(key[i]));
     }
 }

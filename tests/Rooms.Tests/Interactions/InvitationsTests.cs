@@ -96,9 +96,10 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Theory]
+    [InlineData("HUG", "")]
     [InlineData("HOLD_HANDS", "")]
     [InlineData("CARRY", "BACK")]
-    public async Task Whom_somebody_led_lying_stands_upright_afterwards(string what, string way)
+    public async Task Nobody_is_laid_onto_whoever_leads_them(string what, string way)
     {
         await Meet();
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
@@ -110,11 +111,28 @@ public sealed class InvitationsTests : GameInRoom
         // Ahead of Ben is the sky.
         var bens = _ben.Objects.Values.Single(static o => o.IsMine);
         _ben.SetState(bens, bens.Latest.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
-        await Until(() => Own.Transform.Forward.Y > 0.999f || Own.Transform.Up.Y < 0.001f);
-        _ben.Leave();
-        await Until(() => Own.Get<Companion>()!.Leader is null);
+        float least = 1f;
+        await Until(() =>
+        {
+            least = MathF.Min(least, Own.Transform.Up.Y);
+            return Asking.Together.Count == 0;
+        });
+        Assert.InRange(least, 0.8f, 1.001f);
         World.Run(1f);
         Assert.InRange(Own.Transform.Up.Y, 0.999f, 1.001f);
+    }
+
+    [Fact]
+    public async Task Nobody_embraces_who_has_grown_since_the_yes()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        _ben.Call(CallTarget.Others, "be of size", [290]);
+        await Until(() => Asking.Together.Count == 0);
+        Assert.Contains("One of you is too small for that", _read);
     }
 
     [Theory]
@@ -398,6 +416,11 @@ public sealed class InvitationsTests : GameInRoom
         _ben.Call(CallTarget.All, "have things", has.ToArray(), buffered: true);
         _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), place, Quaternion.Identity, sits);
         await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
+
+        // Another seat in the same place is his lap.
+        var lap = World.Create("Lap");
+        lap.Transform.SetPositionAndRotation(seats[0].Transform.Position, seats[0].Transform.Rotation);
+        Assert.False(Own.Get<Sitter>()!.SitDown(lap.Add<Seat>()));
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();
@@ -405,7 +428,7 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
-    public async Task Who_sits_down_beside_somebody_whose_game_has_them_sit_in_the_air_gets_up_again()
+    public async Task Who_sits_down_beside_somebody_whose_game_has_them_lie_in_the_air_sits_upright_and_gets_up_again()
     {
         await Meet();
         var sitter = Own.GetOrAdd<Sitter>();
@@ -417,13 +440,14 @@ public sealed class InvitationsTests : GameInRoom
         var sits = Own.Get<NetView>()!.Extra;
         sitter.StandUp();
         await Until(() => !sitter.IsSeated);
-        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Quaternion.Identity, sits);
+        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Angles.ToRotation(-90f, 0f, 0f), sits);
         await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();
         await Until(() => sitter.IsSeated);
         World.Run(3f);
+        Assert.InRange(Own.Transform.Up.Y, 0.99f, 1.01f);
         _ben.Leave();
         await Until(() => World.All<Avatar>().Count == 1);
         World.Run(5f);

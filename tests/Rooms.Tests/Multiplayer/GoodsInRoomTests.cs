@@ -132,6 +132,18 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Another_game_lays_no_student_down()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        var student = World.All<Needs>()[0].Object.Transform;
+        var place = Ann.Transform.Position + Vector3.UnitX;
+        BensGame.CreateObject(StudentTemplate.Name, place, Angles.ToRotation(90f, 0f, 0f), [student.Object.Name], ofRoom: true);
+        await Until(() => Vector3.Distance(student.Position, place) < 0.1f);
+        Assert.InRange(student.Up.Y, 0.99f, 1.01f);
+    }
+
+    [Fact]
     public async Task Who_comes_for_one_player_comes_for_all()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));

@@ -120,6 +120,28 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
     }
 
+    [Fact]
+    public void Whose_classmate_was_let_in_comes_in_too_however_many_wrong_passwords_others_type_at_their_school()
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        string version = Guid.NewGuid().ToString(), room = $"Room {version}";
+        long first = Random.Shared.NextInt64(1L << 32, 1L << 40);
+        var host = Deaf.Visitor(first, version);
+        Assert.Equal(RoomRefusal.None, all.EnterLobby(host, version));
+        Assert.Equal(RoomRefusal.None, all.Create(host, Requests.Request(room) with { Password = "4711" }));
+
+        Assert.Equal(RoomRefusal.None, Join(1, "4711"));
+        Assert.Contains(RoomRefusal.TooFast, Enumerable.Range(0, 1000).Select(guess => Join(2 + (guess / 10), $"{guess}")).ToList());
+        Assert.Equal(RoomRefusal.None, Join(200, "4711"));
+
+        RoomRefusal Join(int player, string password)
+        {
+            var who = Deaf.Visitor(first + player, "school " + version);
+            all.EnterLobby(who, version);
+            return all.Join(who, room, password, hasTorch: true);
+        }
+    }
+
     /// <summary>Else they would learn which name a hidden room has.</summary>
     [Fact]
     public void Accounts_made_for_it_dont_open_rooms_under_all_names()

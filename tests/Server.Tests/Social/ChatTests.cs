@@ -174,6 +174,47 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", (await Say(ann, "Hello")).Status);
     }
 
+    [Theory]
+    [InlineData("t, W A T!", "updateUserNameStyled", "*<b>W A T</b>*", false)]
+    [InlineData("b, I T C H!", "updateUserNameStyled", "I T C H", true)]
+    [InlineData("c, U N T!", "createClan", "U N T", false)]
+    public async Task Nor_is_who_greets_them_by_their_name_at_the_card_table_or_their_clan(string greeting, string called, string name, bool isGivenUp)
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        await web.Change(ben, static p => p.Loyalty = ClanRules.FoundingPrice);
+        Assert.StartsWith("OK", await web.Ask(ben, called, ("newUsernameStyled", name), ("clan_name", name), ("clan_abbreviation", "OWL"), ("clan_flag", "1")));
+        await (isGivenUp ? web.Ask(ben, called, ("newUsernameStyled", "")) : web.Restart());
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);
+        }
+
+        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
+    }
+
+    /// <summary>Or some who write such lines all the time would keep everybody's changes waiting for seconds.</summary>
+    [Fact]
+    public async Task A_bad_line_in_which_thousands_of_names_stand_takes_no_time()
+    {
+        string ann = await web.NewPlayer(), letters = new(new Random(5).GetItems<char>("bdgmnrvz", 750));
+        var lately = web.Server.Services.GetRequiredService<NamesOfLate>();
+        foreach (string name in Enumerable.Range(0, 720).SelectMany(i => Enumerable.Range(3, 28).Select(length => letters.Substring(i, length))).Distinct())
+        {
+            lately.Add(name);
+        }
+
+        lately.Add("rosa f u c");
+        var times = new List<double>();
+        for (int i = 0; i < 5; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            Assert.Equal("BAD_WORD", (await Say(ann, $"{letters} Rosa F U C k")).Status);
+            times.Add(watch.Elapsed.TotalMilliseconds);
+        }
+
+        Assert.InRange(times.Min(), 0d, 90d);
+    }
+
     [Fact]
     public async Task Bad_words_of_who_came_in_with_the_password_ban_no_owner()
     {

@@ -33,4 +33,18 @@ public sealed class MapEdgeTests : IDisposable
         world.Run(4f);
         Assert.Single(told, static t => t == "You can't get any further here");
     }
+
+    [Fact]
+    public void Whom_somebody_has_left_outside_the_border_walks_in_again()
+    {
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
+        world.Run(1f);
+        var avatar = Avatar.Own(world)!.Object.Transform;
+        avatar.SetPositionAndRotation(new Vector3(0f, 5.6f, -82f), Quaternion.Identity);
+        world.First<FollowCamera>()!.GoBehind(avatar);
+        world.Input.Press(Key.W);
+        world.Run(10f);
+        Assert.InRange(avatar.Position.Z, -76f, -50f);
+    }
 }

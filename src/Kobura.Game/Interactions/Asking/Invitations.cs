@@ -334,6 +334,13 @@ public sealed class Invitations : AvatarPart
             Tell(Gone(now)!);
             Leave(now);
         }
+
+        // Growing after the yes, one could have the other one's face at the hips.
+        if (_together.Find(t => t.What.NeedsAlike && !IsAlike(t.Other)) is { } unlike)
+        {
+            Tell("One of you is too small for that");
+            Stop(unlike);
+        }
     }
 
     [MenuAction(Asked, "V4")]

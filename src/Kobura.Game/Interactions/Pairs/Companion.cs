@@ -25,6 +25,9 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private const float Stopping = 0.1f;
 
+    // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
+    private const float Standing = 0.9f;
+
     // Metres from the feet to the middle of who leads.
     private const float Chest = 0.8f;
 
@@ -144,7 +147,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         int leader = BinaryPrimitives.ReadInt32LittleEndian(told[1..]);
         int leads = BinaryPrimitives.ReadInt32LittleEndian(told[(1 + sizeof(int))..]);
         if (how is null || Avatar.Of(World, leader) is not { } other || other.Object == Object
-            || other.Object.Get<Companion>() is not { } leading || leading.Leads != Object.Get<Avatar>()!.Player || leading.LeadsTo != how)
+            || !IsStanding(other) || other.Object.Get<Companion>() is not { } leading || leading.Leads != Object.Get<Avatar>()!.Player || leading.LeadsTo != how)
         {
             Leave();
         }
@@ -171,7 +174,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        if (_passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Chest)) == false)
+        if (!IsStanding(Leader) || _passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Chest)) == false)
         {
             Object.Get<Invitations>()?.Stop();
             Leave();
@@ -182,6 +185,8 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * How.NearerAt(_since, Leader.Object, Object);
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
+
+    private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
 
     private void News(string text)
     {

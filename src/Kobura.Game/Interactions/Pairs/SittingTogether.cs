@@ -68,7 +68,18 @@ public sealed class SittingTogether : AvatarPart
         // They need a moment to get down.
         yield return Wait.Seconds(0.6f);
         var seat = World.All<Seat>().FirstOrDefault(s => s.Sitter == other) is { } theirs ? Neighbour(theirs) : null;
-        seat ??= MakeGround(PlaceBeside(other), other.Transform.Rotation);
+        if (seat is null && PlaceBeside(other) is { } place)
+        {
+            seat = MakeGround(place, other.Transform.Rotation);
+        }
+
+        if (seat is null)
+        {
+            Tell("There is no room for that");
+            Object.Get<Invitations>()!.Stop(it);
+            yield break;
+        }
+
         if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
         {
             var companion = Object.Get<Companion>()!;
@@ -108,21 +119,23 @@ public sealed class SittingTogether : AvatarPart
     /// <summary>A free seat beside another one that looks the same way.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
         .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
-            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f)
+            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    private static Vector3 PlaceBeside(SceneObject other)
+    /// <summary>Null for somebody who is shut in.</summary>
+    private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;
         var way = Surroundings.Room(other, right, OnGround) >= Surroundings.Room(other, -right, OnGround) ? right : -right;
-        return Surroundings.OnGround(other, other.Transform.Position + (way * Surroundings.Room(other, way, OnGround)));
+        float room = Surroundings.Room(other, way, OnGround);
+        return room < Sitter.Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>A place on the ground that only this game knows as a seat.</summary>
+    /// <summary>A place on the ground that only this game knows as a seat, and on which nobody lies because the other one does.</summary>
     private Seat MakeGround(Vector3 place, Quaternion turn)
     {
         _ground = World.Create("Ground");
-        _ground.Transform.SetPositionAndRotation(place, turn);
+        _ground.Transform.SetPositionAndRotation(place, Angles.Upright(turn, Body.m_Capsule?.Up ?? Vector3.UnitY));
         return _ground.Add<Seat>();
     }
 }

@@ -35,6 +35,9 @@ public sealed class SharedStudent : Component
     // Metres to the nearest ground; from farther nobody comes back.
     private const float OffGround = 8f;
 
+    // Part of their height to which the head of somebody is up who sits on a ride that goes downhill.
+    private const float Leaning = 0.7f;
+
     // Metres from the middle of the map where nobody is, also while its ground isn't known yet.
     private const float Lost = 1000f;
 
@@ -205,7 +208,9 @@ public sealed class SharedStudent : Component
 
         if (!_isNowhere)
         {
-            student.Transform.SetPositionAndRotation(Transform.Position, Transform.Rotation);
+            // No student's body leans so far: one could be laid onto somebody else.
+            var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
+            student.Transform.SetPositionAndRotation(Transform.Position, turn);
         }
     }
 
