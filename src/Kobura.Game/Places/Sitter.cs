@@ -39,6 +39,9 @@ public sealed class Sitter : Component
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
+    /// <summary>Metres from somebody who sits within which nobody else of the usual size does.</summary>
+    internal const float Lap = 0.35f;
+
     /// <summary>How far apart the seats of those are who sit side by side.</summary>
     private const float Neighbours = 1.3f;
 
@@ -87,12 +90,16 @@ public sealed class Sitter : Component
 
     /// <summary>
     /// Ends what the person does otherwise, takes the seat and sits down; who knows the way walks there first. False if somebody
-    /// else has the seat or if it is too far away.
+    /// else has the seat, or one in the same place, or if it is too far away.
     /// </summary>
     public bool SitDown(Seat seat) =>
-        !IsSeated && (seat.IsFree || seat.Sitter == Object)
+        !IsSeated && (seat.IsFree ? !IsLap(seat, Object) : seat.Sitter == Object)
         && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
         && Begin(seat, GetDown);
+
+    /// <summary>Whether somebody sits in the same place. Players can put one chair into another.</summary>
+    internal static bool IsLap(Seat seat, SceneObject who) => who.World.All<Seat>()
+        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Lap * who.Transform.WorldScale.Y);
 
     /// <summary>Goes on to sit where the person is seen to sit already, as after another game has moved it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);

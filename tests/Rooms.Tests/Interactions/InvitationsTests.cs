@@ -420,7 +420,7 @@ public sealed class InvitationsTests : GameInRoom
         // Another seat in the same place is his lap.
         var lap = World.Create("Lap");
         lap.Transform.SetPositionAndRotation(seats[0].Transform.Position, seats[0].Transform.Rotation);
-        lap.Add<Seat>();
+        Assert.False(Own.Get<Sitter>()!.SitDown(lap.Add<Seat>()));
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();

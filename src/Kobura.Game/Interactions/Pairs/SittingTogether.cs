@@ -17,9 +17,6 @@ public sealed class SittingTogether : AvatarPart
     // Metres between two seats, or two who sit on the ground; and from where a seat can be reached.
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
-    // What is nearer is the other one's lap: somebody has put two seats into one place, or shut the other one in.
-    private const float Lap = 0.35f;
-
     // Seconds until the other one must sit.
     private const float Patience = 5f;
 
@@ -122,17 +119,16 @@ public sealed class SittingTogether : AvatarPart
     /// <summary>A free seat beside another one that looks the same way.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
         .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
-            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !IsLap(s))
+            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    private bool IsLap(Seat seat) => World.All<Seat>().Any(s => !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Lap);
-
+    /// <summary>Null for somebody who is shut in.</summary>
     private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;
         var way = Surroundings.Room(other, right, OnGround) >= Surroundings.Room(other, -right, OnGround) ? right : -right;
         float room = Surroundings.Room(other, way, OnGround);
-        return room < Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
+        return room < Sitter.Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
     /// <summary>A place on the ground that only this game knows as a seat, and on which nobody lies because the other one does.</summary>

@@ -46,7 +46,8 @@ public static class Prompts
         {
             Range = 3f, Height = 1.2f, IsInRoom = true,
         },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsInGame && !HasJustTalked
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>() is { IsFree: true } seat && !AreHandsBusy && !IsInGame && !HasJustTalked
+            && Avatar.Own(chair.World)?.Object is { } own && !Sitter.IsLap(seat, own)
             ? LabelOfSeat(chair)
             : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform))
         {
