@@ -21,6 +21,9 @@ public sealed partial class PlayerNames : Screen
     private const float HighestHat = 1.2f;
     private const float Edge = 6f;
 
+    /// <summary>Parts of somebody's height to either side that their head and hair take up.</summary>
+    private const float Broad = 0.25f;
+
     private readonly Dictionary<Avatar, Widget> _names = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -31,6 +34,34 @@ public sealed partial class PlayerNames : Screen
     /// <summary>Where names are now, so that nothing else is written over them.</summary>
     public IEnumerable<Rect> Covered => !Root.Visible ? [] : _names.Values.Where(static n => n.Visible)
         .Select(n => new Rect(((Interface.Size.X - n.Area.Width) / 2f) + n.Shift.X, Interface.Size.Y + n.Shift.Y - n.Area.Height, n.Area.Width, n.Area.Height));
+
+    /// <summary>
+    /// Whether another player stands before, behind or around somebody in the view. However small that one is, or whoever hides them: what is over their head
+    /// would seem to be the other one's, unless their name is there.
+    /// </summary>
+    internal static bool IsInLine(Camera view, SceneObject who)
+    {
+        float aspect = who.World.Interface.Size.X / who.World.Interface.Size.Y;
+        var at = view.ToView(Person.HeadOf(who), aspect);
+        foreach (Avatar other in who.World.Live<Avatar>())
+        {
+            // Who hides isn't given away by others' names.
+            if (other.IsOwn || other.Object == who || Disguise.Conceals(other.Object) || who.World.Get<HiddenPlayers>().Contains(other))
+            {
+                continue;
+            }
+
+            var head = view.ToView(Person.HeadOf(other.Object), aspect);
+            float height = view.ToView(other.Transform.Position, aspect).Y - head.Y;
+            if (head.Z > 0f && MathF.Abs(at.X - head.X) * aspect < height * Broad && MathF.Abs(at.Y - head.Y) < height
+                && who.World.IsInSight(view.Transform.Position, Person.HeadOf(other.Object)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     protected override void OnLateFrame(float seconds)
     {
@@ -111,7 +142,8 @@ public sealed partial class PlayerNames : Screen
         // Whose head is at the window's edge still has a whole name.
         float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
-        name.Visible = at is { Z: > 0f, X: > 0f and < 1f } && view.Object.Get<DialogueReader>()?.Target != avatar.Object
+        name.Visible = at is { Z: > 0f, X: > 0f and < 1f }
+            && (view.Object.Get<DialogueReader>()?.Target != avatar.Object || IsInLine(view, avatar.Object))
             && !World.Get<HiddenPlayers>().Contains(avatar) && !Disguise.Conceals(avatar.Object)
             && view.Object.Get<ClearView>()?.Hides(avatar.Object) != true
             && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest

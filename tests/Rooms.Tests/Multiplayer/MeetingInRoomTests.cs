@@ -75,6 +75,27 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_stands_within_or_behind_another_player_speaks_by_name()
+    {
+        await Meet(Meadow);
+        var cara = await Another("Cara");
+        cara.Join(BensGame.Room!.Name);
+        await Until(() => cara.Room is not null);
+        var body = cara.CreateObject(AvatarTemplate.Name, Ben.Transform.Position, Quaternion.Identity)!;
+        await Until(() => World.All<Avatar>().Count == 3);
+        BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
+        await Until(() => SpeechBubbles.IsInView(Ben));
+        Assert.True(IsNamed());
+
+        // Also that of whom the prompt means.
+        Assert.Equal(2, World.Interface.Screen<PlayerNames>()!.Covered.Count());
+        cara.SetState(body, Ben.Transform.Position + (Ann.Transform.Right * 2f), Quaternion.Identity);
+        await Until(() => !IsNamed());
+
+        bool IsNamed() => World.Interface.Screen<SpeechBubbles>()!.Root.Find<Label>("speaker") is { Visible: true, Text: "Ben" };
+    }
+
+    [Fact]
     public async Task What_somebody_has_built_here_can_be_reported_with_a_picture_that_has_nothing_by_others()
     {
         await Meet(Meadow);
