@@ -22,7 +22,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Everybody_reads_what_is_new_and_nobody_what_blocked_players_say()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        var first = await Poll(ann, 0);
+        var first = await Poll(ann, 0, amount: 150);
         Assert.Contains(first.Rows, static r => r.From is null && r.Text.StartsWith(ChatStyles.Experience, StringComparison.Ordinal));
         long last = first.Rows[^1].Id;
 
@@ -785,8 +785,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
 
-    private async Task<ChatPage> Poll(string device, long last) =>
-        JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveGlobalPoll", Last(last), ("amount", "30"), ("friend", "0")))!;
+    private async Task<ChatPage> Poll(string device, long last, int amount = 30) =>
+        JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveGlobalPoll", Last(last), ("amount", Text(amount)), ("friend", "0")))!;
 
     private async Task<ChatPage> Say(string device, string text, string background = "") =>
         JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveChatMessageGlobal", ("user_message", text), ("bg_highlight", background), Last(0), ("amount", "1")))!;
