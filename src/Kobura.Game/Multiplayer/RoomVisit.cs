@@ -214,7 +214,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <param name="lost">The same room, if the player was in it before.</param>
     private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused, LeftRoom? lost = null)
     {
-        bool isOpened = false;
+        bool isSame = false;
         var client = Start(RoomsAccount.NewClient(), word);
         client.Joined += () =>
         {
@@ -222,7 +222,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             (Client, _word) = (client, word);
             Listen(client);
             Arrive(client);
-            if (lost is not null && !isOpened)
+            if (lost is not null && isSame)
             {
                 client.Bring(lost);
             }
@@ -239,13 +239,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 yield return Wait.Until(() => Polled() == Client || World.Time.RealNow > next);
             }
 
-            answer = null;
+            (answer, isSame) = (null, true);
             client.Join(room, password, r => answer = r);
             yield return Wait.Until(() => Polled() == Client || answer is not null);
             if (answer == RoomRefusal.NoSuchRoom && lost is not null && lost.Settings.Name != room)
             {
-                // Others who were there may have gone on already.
-                answer = null;
+                // Others who were there may have gone on already, on land of their own.
+                (answer, isSame) = (null, false);
                 client.Join(lost.Settings.Name, password, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
             }
@@ -253,7 +253,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
                 // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that, each on their own land.
-                (answer, isOpened) = (null, true);
+                (answer, isSame) = (null, false);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
             }

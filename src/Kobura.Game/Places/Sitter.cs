@@ -42,6 +42,9 @@ public sealed class Sitter : Component
     /// <summary>Metres from somebody who sits within which nobody else of the usual size does.</summary>
     internal const float Lap = 0.35f;
 
+    // The same for the tallest: on a sofa, all can sit beside a friend.
+    private const float WidestLap = 0.6f;
+
     /// <summary>How far apart the seats of those are who sit side by side.</summary>
     private const float Neighbours = 1.3f;
 
@@ -99,7 +102,7 @@ public sealed class Sitter : Component
 
     /// <summary>Whether somebody sits in the same place. Players can put one chair into another.</summary>
     internal static bool IsLap(Seat seat, SceneObject who) => who.World.All<Seat>()
-        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Lap * who.Transform.WorldScale.Y);
+        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(Lap * who.Transform.WorldScale.Y, WidestLap));
 
     /// <summary>Goes on to sit where the person is seen to sit already, as after another game has moved it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);

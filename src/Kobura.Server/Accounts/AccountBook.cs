@@ -295,7 +295,7 @@ public sealed class AccountBook(
         foreach (string seen in Names.Seen(name))
         {
             string read = Names.Read(seen);
-            if (await db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(seen)).ConfigureAwait(false)
+            if (await db.Players.AnyAsync(p => p.NameRead == read && p.Id != but).ConfigureAwait(false)
                 || (read.Length > 0 && await db.Set<CardAccount>().AnyAsync(a => a.StyledRead == read && a.PlayerId != but).ConfigureAwait(false))
                 || await Awaits(seen, but).ConfigureAwait(false))
             {

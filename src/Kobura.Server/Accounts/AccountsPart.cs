@@ -35,5 +35,16 @@ internal sealed class AccountsPart : IServerPart
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
 
-    public void Prepare(IServiceProvider services) => services.GetRequiredService<Roles>().GiveAll();
+    /// <summary>Names that are older than their readings get one, or somebody else could be called like that.</summary>
+    public void Prepare(IServiceProvider services)
+    {
+        var db = services.GetRequiredService<KoburaDb>();
+        foreach (var player in db.Players.Where(static p => p.NameRead == "").ToList())
+        {
+            db.Entry(player).Property(static p => p.NameRead).CurrentValue = Names.Read(player.NameKey);
+        }
+
+        db.SaveChanges();
+        services.GetRequiredService<Roles>().GiveAll();
+    }
 }

@@ -1,3 +1,4 @@
+using Kobura.Server.Accounts;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
@@ -19,7 +20,18 @@ public sealed class Player
     public required string Name { get; set; }
 
     /// <summary>The name as it is compared, so that no two differ in case only.</summary>
-    public required string NameKey { get; set; }
+    public required string NameKey
+    {
+        get;
+        set
+        {
+            field = value;
+            NameRead = Names.Read(value);
+        }
+    }
+
+    /// <summary>The same as players read it, by which names that look alike are found.</summary>
+    public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>
     public string Gender { get; set; } = "female";
@@ -138,6 +150,7 @@ public sealed class Player
         public void Configure(EntityTypeBuilder<Player> record)
         {
             record.HasIndex(p => p.NameKey).IsUnique();
+            record.HasIndex(p => p.NameRead);
             record.Ignore(p => p.IsPlayedByNewcomer);
         }
     }

@@ -17,12 +17,11 @@ public sealed partial class Room
     private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = [];
 
     private long _fillsUntil;
-    private bool _isReopened;
 
     /// <summary>The room was there before: those who were in it are about to come back, each as who they were.</summary>
     internal void Await(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
-        (_lastNumber, _fillsUntil, _isReopened) = (lastNumber, Now + LongestFill, true);
+        (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
         foreach (var (account, number) in players)
         {
             AwaitBack(account, number);
@@ -120,12 +119,12 @@ public sealed partial class Room
     /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
-    /// <summary>Whether that account may have been here, as anybody before the room was opened again.</summary>
-    internal bool MayKnow(long account)
+    /// <summary>Whether that account was here, also before the room was opened again.</summary>
+    internal bool Knows(long account)
     {
         lock (_gate)
         {
-            return _isReopened || _had.Values.Any(h => h.Account == account);
+            return _cutOff.ContainsKey(account) || _had.Values.Any(h => h.Account == account);
         }
     }
 

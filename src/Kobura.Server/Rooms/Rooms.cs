@@ -261,15 +261,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Enter(Visitor who, string room, string password, bool hasTorch, int number)
     {
         var refusal = Find(who, room, out var found);
-        if (number > 0 && found is not null && IsHiddenFrom(who, found))
-        {
-            return RoomRefusal.NoSuchRoom;
-        }
-
-        bool isToKnow = number == 0 && room.IsName() && (refusal == RoomRefusal.NoSuchRoom || found is { Listing: null });
+        bool isToKnow = room.IsName() && (refusal == RoomRefusal.NoSuchRoom || (found is { Listing: null } && (number == 0 || IsHiddenFrom(who, found))));
         if (isToKnow && !MayLookFor(who, room, found is not null))
         {
-            return RoomRefusal.TooFast;
+            // Whose room is gone waits on.
+            return number > 0 ? RoomRefusal.NoSuchRoom : RoomRefusal.TooFast;
         }
 
         if (found is null)
@@ -328,8 +324,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private bool MayLookFor(Visitor who, string name, bool isThere) => MayGuess(who, isWrong: false)
         && (isThere || !pace.Allows($"{who.Account} looks for {name}", 1, 1, TimeSpan.FromHours(1)) || MayGuess(who, isWrong: true));
 
-    /// <summary>Whether only those who were told of the room know it, and that one was never there: nor do they learn of it by asking for a place that they never had.</summary>
-    private static bool IsHiddenFrom(Visitor who, Room room) => room.Listing is null && !room.MayKnow(who.Account);
+    /// <summary>Whether only those who were told of the room know it, and that one was never there: nor do they guess its name by asking for a place that they never had.</summary>
+    private static bool IsHiddenFrom(Visitor who, Room room) => room.Listing is null && !room.Knows(who.Account);
 
     /// <summary>Who opened rooms under all names would learn which one a hidden room has. Some are a player's own, whatever others of the network do.</summary>
     private bool MayOpen(Visitor who) => pace.Allows($"rooms opened by {who.Account}", OwnRooms, OwnRooms, TimeSpan.FromHours(1))

@@ -425,6 +425,13 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => Asking.Question is not null);
         Agree();
         await Until(() => seats[1].Sitter == Own);
+
+        // The tallest have room beside him, too.
+        await Until(() => Own.Get<Sitter>()!.IsSeated);
+        Own.Get<Sitter>()!.StandUp();
+        await Until(() => seats[1].IsFree);
+        Own.Get<Growing>()!.Become(290);
+        Assert.True(Own.Get<Sitter>()!.SitDown(seats[1]));
     }
 
     [Fact]

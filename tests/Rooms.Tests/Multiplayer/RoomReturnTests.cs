@@ -273,6 +273,27 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         }
     }
 
+    [Fact]
+    public async Task Who_waits_for_a_hidden_room_hears_soon_that_its_host_has_opened_it_from_a_new_game()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
+        ann.Create(new RoomSettings("Den", 4) { Visible = false });
+        await rooms.Until(() => ann.Room is not null);
+        ben.Join("Den");
+        await rooms.Until(() => ben.Room is not null);
+        await rooms.Restart(async () =>
+        {
+            await ann.DisposeAsync();
+            await rooms.Until(() => ben.State == ConnectionState.Reconnecting);
+        });
+        ann = await rooms.Enter("Ann", version);
+        ann.Create(new RoomSettings("Den", 4) { Visible = false });
+        await rooms.Until(() => ann.Room is not null && ben.Room is null);
+        ben.Join("Den");
+        await rooms.Until(() => ann.Players.Count == 2);
+    }
+
     private HubConnection Raw(string name) =>
         new HubConnectionBuilder().WithUrl(rooms.Address + IRoomsHub.Path, o => o.AccessTokenProvider = rooms.Token(name)).AddMessagePackProtocol().Build();
 

@@ -446,6 +446,55 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => LandsKept().SequenceEqual([40]));
     }
 
+    /// <param name="isHostBack">Whether the host opens the room again while the guest waits for it, or a friend has gone on without them.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task What_a_guest_built_without_a_connection_comes_into_the_hosts_room_and_never_into_that_of_a_friend(bool isHostBack)
+    {
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        Web.Replies["getBasicInformationV3"] = """{"userName":"Ann"}""";
+        using var cable = new Cable(Rooms.Address);
+        GameState.ServerAddress = cable.Address;
+        await Meet(CubeLand);
+        string room = World.Room!.Room!.Name;
+        var usual = (Rooms.Options.KeepPlace, Rooms.Options.KeepNames);
+        Rooms.Options.KeepPlace = TimeSpan.Zero;
+        Rooms.Options.KeepNames = isHostBack ? TimeSpan.FromHours(1) : TimeSpan.Zero;
+        cable.IsCut = true;
+        await Until(() => World.Room!.State == ConnectionState.Reconnecting && BensGame.Players.Count == 1);
+        World.First<CubeGround>()!.Set(70, 3);
+        BensGame.Leave();
+        var cleo = await Another("Cleo");
+        if (!isHostBack)
+        {
+            Open(cleo, HarmlessTitle.InPlaceOf(room));
+            await Until(() => cleo.Room is not null);
+        }
+
+        bool isWaiting = false;
+        World.Interface.Noticed += news => isWaiting |= news.StartsWith("Its host may come back first", StringComparison.Ordinal);
+        (World.Room!.Patience, cable.IsCut) = (2, false);
+        await Until(() => World.Interface.Find("yes") is not null);
+        World.Interface.Click("yes");
+        if (isHostBack)
+        {
+            await Until(() => isWaiting);
+            Open(BensGame, room);
+        }
+
+        var host = isHostBack ? BensGame : cleo;
+        await Until(() => host.Players.Count == 2 && World.Room is { State: ConnectionState.Connected } && World.First<CubeGround>() is not null);
+        World.Run(0.5f);
+        World.First<CubeGround>()!.Set(71, 3);
+        await Until(() => host.Document(DocumentKind.Cubes)[71] is not null);
+        (Rooms.Options.KeepPlace, Rooms.Options.KeepNames) = usual;
+        Assert.Equal(isHostBack, host.Document(DocumentKind.Cubes)[70] is not null);
+
+        static void Open(RoomsClient who, string room) =>
+            who.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = CubeLand } });
+    }
+
     /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
     private IEnumerable<int> LandsKept(int since = 0) =>
         Web.Asked.Skip(since).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct();

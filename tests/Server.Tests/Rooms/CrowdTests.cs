@@ -102,7 +102,11 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         if (secret == "name")
         {
             // Nor by asking for a place there. Whose room is gone can do so as often as they like.
-            Assert.Equal((RoomRefusal.NoSuchRoom, RoomRefusal.NoSuchRoom), (all.Return(guessers[0], room, 1), all.Rejoin(guessers[0], room, 1, 0)));
+            Assert.Equal((RoomRefusal.NoSuchRoom, RoomRefusal.NoSuchRoom), (all.Return(guessers[^1], room, 1), all.Rejoin(guessers[^1], room, 1, 0)));
+            var pretender = Deaf.Visitor(first + 204, "third " + version);
+            all.EnterLobby(pretender, lobby);
+            Assert.All(Enumerable.Range(0, 10), i => Assert.Equal(RoomRefusal.NoSuchRoom, all.Return(pretender, $"{room}{i}", 1)));
+            Assert.Equal(RoomRefusal.NoSuchRoom, all.Return(pretender, room, 1));
             Assert.All(Enumerable.Range(0, 30), _ => Assert.Equal(RoomRefusal.NoSuchRoom, Guess(lost, "x")));
         }
 

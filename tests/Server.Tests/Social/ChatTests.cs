@@ -196,23 +196,30 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task A_bad_line_in_which_thousands_of_names_stand_takes_no_time()
     {
-        string ann = await web.NewPlayer(), letters = new(new Random(5).GetItems<char>("bdgmnrvz", 750));
+        string letters = new(new Random(5).GetItems<char>("bdgmnrvz", 750));
         var lately = web.Server.Services.GetRequiredService<NamesOfLate>();
+        lately.Add("rosa f u c");
+        double before = await Fastest();
         foreach (string name in Enumerable.Range(0, 720).SelectMany(i => Enumerable.Range(3, 28).Select(length => letters.Substring(i, length))).Distinct())
         {
             lately.Add(name);
         }
 
-        lately.Add("rosa f u c");
-        var times = new List<double>();
-        for (int i = 0; i < 5; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            Assert.Equal("BAD_WORD", (await Say(ann, $"{letters} Rosa F U C k")).Status);
-            times.Add(watch.Elapsed.TotalMilliseconds);
-        }
+        Assert.InRange(await Fastest(), 0d, 50 + (3 * before));
 
-        Assert.InRange(times.Min(), 0d, 90d);
+        async Task<double> Fastest()
+        {
+            string ann = await web.NewPlayer();
+            var times = new List<double>();
+            for (int i = 0; i < 5; i++)
+            {
+                var watch = Stopwatch.StartNew();
+                Assert.Equal("BAD_WORD", (await Say(ann, $"{letters} Rosa F U C k")).Status);
+                times.Add(watch.Elapsed.TotalMilliseconds);
+            }
+
+            return times.Min();
+        }
     }
 
     [Fact]

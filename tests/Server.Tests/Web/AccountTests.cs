@@ -27,6 +27,25 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 {
+    /// <summary>Or some who take another one all the time would keep everybody's changes waiting for seconds where many play.</summary>
+    [Fact]
+    public async Task Names_are_found_at_once_among_those_of_all_players()
+    {
+        string ann = await web.NewPlayer();
+        await web.Change(ann, static (_, db) => db.AddRange(Enumerable.Range(0, 20_000).Select(static i => new Player { Name = $"Crowd {i}", NameKey = $"crowd {i}" })));
+        Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(ann, "changeUsername", ("user_name", "Crowd Io")));
+        var times = new List<double>();
+        foreach (string name in new[] { "Zo\u00DFe0Ba", "Zo\u00DFe0Bb", "Zo\u00DFe0Bc", "Zo\u00DFe0Bd" })
+        {
+            var watch = Stopwatch.StartNew();
+            Assert.Equal("OK", await web.Ask(ann, "changeUsername", ("user_name", name)));
+            times.Add(watch.Elapsed.TotalMilliseconds);
+        }
+
+        Assert.InRange(times.Min(), 0d, 50d);
+        await web.Change(ann, static (_, db) => db.Players.Where(static p => p.NameKey.StartsWith("crowd ")).ExecuteDelete());
+    }
+
     [Fact]
     public async Task A_device_keeps_its_account_when_the_server_restarts()
     {

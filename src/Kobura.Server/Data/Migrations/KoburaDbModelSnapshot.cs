@@ -563,6 +563,9 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("NameKey")
                         .IsRequired();
 
+                    b.Property<string>("NameRead")
+                        .IsRequired();
+
                     b.Property<string>("NewEmail")
                         .IsRequired();
 
@@ -603,6 +606,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.HasIndex("NameKey")
                         .IsUnique();
+
+                    b.HasIndex("NameRead");
 
                     b.ToTable("Players");
                 });
