@@ -21,8 +21,8 @@ public sealed partial class PlayerNames : Screen
     private const float HighestHat = 1.2f;
     private const float Edge = 6f;
 
-    /// <summary>Parts of somebody's height to either side that their head and hair take up.</summary>
-    private const float Broad = 0.25f;
+    /// <summary>Parts of somebody's height to either side within which names and words of two lie over one another.</summary>
+    private const float Broad = 0.4f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
 

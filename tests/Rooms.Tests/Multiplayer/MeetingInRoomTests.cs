@@ -95,6 +95,24 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         bool IsNamed() => World.Interface.Screen<SpeechBubbles>()!.Root.Find<Label>("speaker") is { Visible: true, Text: "Ben" };
     }
 
+    [Theory]
+    [InlineData(290, 0.8f)]
+    [InlineData(25, 0.25f)]
+    [InlineData(100, 0f)]
+    public async Task Nobody_much_taller_or_smaller_stands_over_or_under_another_player(int size, float least)
+    {
+        await Meet(Meadow);
+        BensGame.Call(CallTarget.Others, "be of size", [size], buffered: true);
+        await Until(() => Ben.Get<Growing>()!.Size == size);
+        int frames = 0;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position);
+            return ++frames > 200;
+        });
+        Assert.InRange(Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position), least, least + 0.2f);
+    }
+
     [Fact]
     public async Task What_somebody_has_built_here_can_be_reported_with_a_picture_that_has_nothing_by_others()
     {
