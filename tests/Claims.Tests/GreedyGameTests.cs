@@ -607,7 +607,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 3;
         await Meet(Meadow);
         await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) >= 3);
-        PhotoModel[] girls = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).Take(3).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
+        PhotoModel[] girls = [.. World.All<Mind>().Take(3).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
         Assert.All(girls, static g => Assert.True(g.Begin()));
         await Until(() => girls.All(static g => g.IsReady));
 
@@ -641,7 +641,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 5;
         await Meet(Meadow);
         await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) >= 5);
-        PhotoModel[] girls = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).Take(5).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
+        PhotoModel[] girls = [.. World.All<Mind>().Take(5).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
         Assert.All(girls[..4], static g => Assert.True(g.Begin()));
         await Until(() => girls[..4].All(static g => g.IsReady));
         await For(3f);
