@@ -5,13 +5,14 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.UserContent.Worlds;
+using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
 
-namespace Kobura.GameTests.Multiplayer;
+namespace Kobura.GameTests.UserContent;
 
 /// <summary>Ann builds in Ben's room, and Ben has had enough of her.</summary>
 public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
