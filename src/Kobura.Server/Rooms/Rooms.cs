@@ -7,8 +7,8 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Words of private lobbies, names of hidden rooms, or passwords of one room that a player may guess wrong at once, and then in a minute.</summary>
-    private const int Guesses = 10, GuessesInMinute = 20;
+    /// <summary>Words of private lobbies, names of hidden rooms, or passwords of one room that a player may guess wrong at once.</summary>
+    private const int Guesses = 10;
 
     /// <summary>
     /// The same for a whole network, in an hour: with accounts made for it one would have tried all numbers of four digits in a minute. A few are a player's own, or
@@ -315,7 +315,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         // types wrong ones there keeps out nobody else who was told the right one.
         bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || locked.HasHadAnybodyFrom(who.Network);
         int cost = isWrong ? 1 : 0;
-        return pace.Allows($"{what} from {who.Account}", Guesses, GuessesInMinute, TimeSpan.FromMinutes(1), cost)
+        return pace.Allows($"{what} from {who.Account}", Guesses, options.GuessesInMinute, TimeSpan.FromMinutes(1), cost)
             && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)
                 || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, TimeSpan.FromHours(1), cost)));
     }

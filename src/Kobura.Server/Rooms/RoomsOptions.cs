@@ -69,6 +69,9 @@ public sealed class RoomsOptions
     /// <summary>Looks that an account may show in a minute for long, and a sixth as many new avatars; a third of them at once.</summary>
     public int LooksInMinute { get; set; } = 60;
 
+    /// <summary>Names of hidden rooms, words of private lobbies, or passwords of one room that a player may guess wrong in a minute.</summary>
+    public int GuessesInMinute { get; set; } = 20;
+
     /// <summary>What players may do at most, as the server's owner wants it.</summary>
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }
