@@ -348,6 +348,28 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_friend_who_is_blocked_learns_in_no_lobby_of_their_own_in_which_room_the_other_one_is()
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
+        await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), "Shelter", "", true);
+        Assert.Equal("Shelter", await Read());
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
+        Assert.Equal("", await Read());
+
+        // Who stands before them can't seem to be away.
+        await former.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(RoomRefusal.None, await here.Ask(nameof(IRoomsHub.Join), "Shelter", "", true));
+        Assert.Equal("Shelter", await Read());
+
+        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single().Room;
+    }
+
+    [Fact]
     public async Task Who_has_opened_a_room_and_left_puts_nobody_out_until_they_come_back()
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
@@ -690,11 +712,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!;
     }
 
-    private async Task<RawClient> Enter(string device)
+    private async Task<RawClient> Enter(string device, string lobby = "hosts QZ")
     {
         var client = new RawClient(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await client.Start();
-        Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), "hosts QZ"));
+        Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), lobby));
         return client;
     }
 
