@@ -397,6 +397,27 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
     }
 
+    [Fact]
+    public async Task Complaints_do_not_tell_what_hidden_rooms_are_called()
+    {
+        await using RawClient host = await Enter(await web.NewPlayer());
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Den 4711", 4, "", true, false, [], [])));
+        Assert.Equal(await Try("Den 4712"), await Try("Den 4711"));
+
+        async Task<string[]> Try(string room)
+        {
+            string device = await web.NewPlayer();
+            await using var guesser = await Enter(device);
+            var replies = new string[12];
+            for (int i = 0; i < replies.Length; i++)
+            {
+                replies[i] = await web.Ask(device, "blockOriginCreator", ("room_name", room));
+            }
+
+            return replies;
+        }
+    }
+
     /// <summary>Any picture can come with it.</summary>
     [Fact]
     public async Task A_complaint_about_a_building_tells_how_much_its_builder_has_built_there()
