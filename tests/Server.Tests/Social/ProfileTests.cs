@@ -532,6 +532,26 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = title }), null, null));
     }
 
+    [Fact(Timeout = 30_000)]
+    public async Task Nobody_reads_the_name_of_a_room_any_more_whose_host_was_banned_for_it()
+    {
+        var judge = await web.NewPlayer();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(await web.NewPlayer()), friend = await Enter(await web.NewPlayer()), other = await Enter(await web.NewPlayer());
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Ann cries at night", 4, "", true, true, [], []));
+        Assert.Equal(RoomRefusal.None, await friend.Ask(nameof(IRoomsHub.Join), "Ann cries at night", "", true));
+        await using var moderator = await Enter(judge);
+        Assert.StartsWith("OK", await web.Ask(judge, "blockOriginCreator", ("room_name", "Ann cries at night")));
+        await other.Ask(nameof(IRoomsHub.Create), new RoomRequest("Late show", 4, "", true, true, [], []));
+        await using var visitor = await Enter(await web.NewPlayer());
+        while (!visitor.Listed.ContainsKey("Late show"))
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        Assert.DoesNotContain("Ann cries at night", visitor.Listed.Keys);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
