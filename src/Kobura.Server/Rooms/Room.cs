@@ -257,7 +257,7 @@ public sealed partial class Room
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties, leavesSome: !isRenamed && !MayTidy(member));
+            : _properties.Change(change.Properties, leavesSome: !MayTidy(member), alwaysFits: isRenamed);
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;

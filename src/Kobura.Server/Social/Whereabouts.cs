@@ -17,5 +17,9 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
 
     /// <summary>The room that the player is in, if it is one of that edition; editions never mix.</summary>
-    public string RoomOf(long player, string edition) => connections.RoomOf(player, edition) ?? "";
+    public string RoomOf(long player, string edition) => connections.RoomOf(player, edition)?.Name ?? "";
+
+    /// <summary>Whether both are in the same one. In another lobby anybody can open one that is called like it.</summary>
+    public bool AreTogether(long player, long other, string edition) =>
+        connections.RoomOf(player, edition) is { } room && room == connections.RoomOf(other, edition);
 }
