@@ -126,7 +126,7 @@ public sealed class Acquaintances(
             {
                 Player = player,
                 IsOnline = !isSilent && whereabouts.IsOnline(player.Id),
-                Room = isSilent || hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, edition),
+                Room = isSilent || hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, who, edition),
                 Seen = isSilent ? blocking[player.Id] : seen.TryGetValue(player.Id, out var last) ? last : null,
             };
         }

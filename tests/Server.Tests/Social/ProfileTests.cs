@@ -348,15 +348,21 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_friend_who_is_blocked_learns_in_no_lobby_of_their_own_in_which_room_the_other_one_is()
+    public async Task Who_is_blocked_learns_neither_in_a_lobby_of_their_own_nor_through_friends_in_which_room_the_other_one_is()
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
-        await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
+        string cleo = await web.NewPlayer();
+        await using RawClient host = await Enter(cleo), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], []));
         await guest.Ask(nameof(IRoomsHub.Join), "Shelter", "", true);
         Assert.Equal("Shelter", await Read());
+
+        // Nor do they come upon its host through a friend of both.
+        await web.Ask(cleo, "blockForever", ("player", await Number(ben)));
+        Assert.Equal("", await Read());
+        await web.Ask(cleo, "deleteFriend", ("player", await Number(ben)));
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
         Assert.Equal("", await Read());
