@@ -257,7 +257,12 @@ public sealed class Moderation(
     private string Ban(Player player, DateTime until, string notice)
     {
         player.BanEnds = until;
-        changes.WhenSaved(() => connections.Ban(player.Id, until));
+        changes.WhenSaved(() =>
+        {
+            // Their room can go on with others in it, and the whole lobby would read its name.
+            connections.Renew(player);
+            connections.Ban(player.Id, until);
+        });
         return notice;
     }
 

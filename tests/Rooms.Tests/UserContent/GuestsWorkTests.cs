@@ -50,12 +50,6 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => GameState.Storage.Files("world-safes").Count > 0);
         var kept = new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!;
         Assert.Equal(12, kept.jsonJSONSaveObjects.DistinctBy(static t => t.pos.x).Count());
-
-        static byte[] Heaped(byte[] thing)
-        {
-            var told = PlacedThing.Read(Encoding.UTF8.GetString(thing))!;
-            return Encoding.UTF8.GetBytes((told with { Form = new(default, Quaternion.Identity, Vector3.One) }).ToText());
-        }
     }
 
     [Theory]
@@ -237,6 +231,42 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         bool isGiven = host != "lets her in again";
         Assert.Equal(isGiven ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
         Assert.Equal(isGiven ? [60] : [], LandsKept(asked));
+    }
+
+    /// <param name="each">So many of them the host heaps up before each of her short visits.</param>
+    [Theory]
+    [InlineData(14)]
+    [InlineData(7)]
+    public async Task Who_only_looks_in_where_the_host_has_heaped_up_what_they_had_built_has_it_all_the_same(int each)
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
+        World.Run(7f);
+        ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        await Until(() => built.Count == 14);
+        DocumentEntry[] all = [.. built.All];
+        for (int heaped = 0; heaped < 14; heaped += each)
+        {
+            await ComeBack(7f, all[heaped..(heaped + each)]);
+        }
+
+        await ComeBack(65f);
+        var kept = new SaveSlots<WorldRecord>("world-safes").Load(Assert.Single(GameState.Storage.Files("world-safes")))!;
+        Assert.Equal(14, kept.jsonJSONSaveObjects.DistinctBy(static t => t.pos.x).Count());
+
+        async Task ComeBack(float stays, params DocumentEntry[] heaped)
+        {
+            World.Run(3f);
+            World.Room!.Leave();
+            await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+            bool isDone = false;
+            BensGame.Edit(DocumentKind.Things, [.. heaped.Select(static e => e with { Value = Heaped(e.Value) })], _ => isDone = true);
+            await Until(() => isDone || heaped.Length == 0);
+            RoomVisit.Instance.Enter(BensGame.Room!.Name, null, static why => Assert.Fail($"{why}"));
+            await Until(() => World.First<BuildingGround>() is { Things.Count: 14 });
+            World.Run(stays);
+        }
     }
 
     [Fact]
@@ -496,6 +526,12 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
+    private static byte[] Heaped(byte[] thing)
+    {
+        var told = PlacedThing.Read(Encoding.UTF8.GetString(thing))!;
+        return Encoding.UTF8.GetBytes((told with { Form = new(default, Quaternion.Identity, Vector3.One) }).ToText());
+    }
+
     private IEnumerable<int> LandsKept(int since = 0) =>
         Web.Asked.Skip(since).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct();
 }

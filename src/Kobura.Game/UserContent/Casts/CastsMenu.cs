@@ -137,7 +137,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     private IEnumerable<Wait> Fetch(long number, Widget pressed)
     {
         pressed.Enabled = false;
-        var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture), isLooked: true);
+        var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
         yield return Wait.For(coming);
         pressed.Enabled = true;
         if (!(coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record

@@ -123,7 +123,10 @@ public sealed class GuestsWork : Component
     private void Leave(RoomExit why)
     {
         bool isUnwilling = why is RoomExit.PutOut or RoomExit.Lost;
-        if (AreThingsTheirs || (isUnwilling && _things.Length >= MuchOfThings))
+
+        // Who is put out gets all of it at once, with what they had left there on other days.
+        bool isGiven = why == RoomExit.PutOut && _areThingsKept && _left is not null;
+        if (!isGiven && (AreThingsTheirs || (isUnwilling && _things.Length >= MuchOfThings)))
         {
             Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
         }

@@ -44,13 +44,16 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         }
     }
 
-    /// <summary>With what they had left there on other days, which counts as the host's by now. What they have taken away since they don't want back.</summary>
+    /// <summary>
+    /// With what they had left there on other days, as it was then: it counts as the host's by now, who may have made something else of it meanwhile. What they
+    /// have changed or taken away since they don't want back.
+    /// </summary>
     public void Note(PlacedThing[] things)
     {
         PlacedThing[] noted = [.. ThingsIn(Things)];
         if (noted.Length > 0 || things.Length >= GuestsWork.MuchOfThings)
         {
-            var left = things.Concat(noted.Where(t => ground?.HasTakenAway(t.Id) != true)).DistinctBy(static t => t.Id);
+            var left = noted.Where(t => ground is null || !(ground.HasTakenAway(t.Id) || ground.HasMadeNow(t.Id))).Concat(things).DistinctBy(static t => t.Id);
             GameState.Storage.TryWriteText(Things, PlacedThings.ToText(left.Take(PlacedThings.Most)));
         }
     }
