@@ -613,8 +613,15 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Empty(Asking.Together);
     }
 
-    [Fact]
-    public async Task Who_is_carried_through_a_wall_and_thrown_there_is_not_shut_in()
+    /// <param name="far">Metres that Ben carries Ann: to the middle of a room without a door, or into its wall.</param>
+    /// <param name="yaw">Where he looks then.</param>
+    /// <param name="throws">Or else he sets her down behind him.</param>
+    [Theory]
+    [InlineData(12f, 0f, true)]
+    [InlineData(9f, 0f, true)]
+    [InlineData(8.7f, 0f, true)]
+    [InlineData(8.95f, 180f, false)]
+    public async Task Who_is_carried_to_a_wall_or_through_it_is_not_shut_in(float far, float yaw, bool throws)
     {
         await Meet(isBensRoom: true);
         var start = Own.Transform.Position;
@@ -639,16 +646,25 @@ public sealed class InvitationsTests : GameInRoom
         Agree();
         await Until(() => Own.Get<Companion>()!.Leader == Bens);
         World.Run(1f);
-        var (began, from) = (World.Room!.ServerTime, Bens.Transform.Position);
+        var (began, from, to) = (World.Room!.ServerTime, Bens.Transform.Position, start + new Vector3(0f, 0f, far));
         await Until(() =>
         {
-            Move(Vector3.Lerp(from, middle, Math.Min(1f, (float)(World.Room!.ServerTime - began) / 2f)));
-            return Vector3.Distance(Own.Transform.Position with { Y = 0f }, middle with { Y = 0f }) < 0.6f;
+            Move(Vector3.Lerp(from, to, Math.Min(1f, (float)(World.Room!.ServerTime - began) / 2f)), yaw);
+            return Vector3.Distance(Bens.Transform.Position with { Y = 0f }, to with { Y = 0f }) < 0.05f;
         });
-        _ben.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
+        World.Run(0.5f);
+        if (throws)
+        {
+            _ben.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
+        }
+        else
+        {
+            Answer(Reply.Over, 2);
+        }
+
         await Until(() => Asking.Together.Count == 0);
         World.Run(2f);
-        Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 2f);
+        Assert.InRange(Own.Transform.Position.Z - start.Z, -2f, 8.8f);
     }
 
     private async Task Meet(bool isBensRoom = false)
@@ -730,5 +746,5 @@ public sealed class InvitationsTests : GameInRoom
         _ben.SetState(avatar, avatar.Latest.Position, Quaternion.Identity, told);
     }
 
-    private void Move(Vector3 to) => _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), to, Quaternion.Identity);
+    private void Move(Vector3 to, float yaw = 0f) => _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), to, Angles.ToRotation(0f, yaw, 0f));
 }
