@@ -137,6 +137,7 @@ public sealed class Moderation(
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
+            await TakeTableName(player).ConfigureAwait(false);
 
             // Nor does the whole school go on reading for weeks what they said. Whoever complains later still has it.
             await db.Set<ChatMessage>().Where(m => m.PlayerId == about && m.Room == "")
@@ -278,8 +279,7 @@ public sealed class Moderation(
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
-        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
-            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, "")).ConfigureAwait(false);
+        await TakeTableName(player).ConfigureAwait(false);
 
         // A harmless name that they have taken since is given up like any other.
         var now = DateTime.UtcNow;
@@ -296,6 +296,10 @@ public sealed class Moderation(
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }
+
+    /// <summary>At the card table they are called as everywhere.</summary>
+    private Task TakeTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
+        .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, ""));
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
     private async Task<string?> RenameClan(long member, long report)
