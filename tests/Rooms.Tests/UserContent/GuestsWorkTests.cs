@@ -233,11 +233,53 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(isGiven ? [60] : [], LandsKept(asked));
     }
 
+    [Fact]
+    public async Task Who_builds_a_little_each_day_with_a_host_has_all_of_it_when_it_is_gone()
+    {
+        const int Days = 3, Things = 6, Cubes = 30;
+        DocumentEntry[] things = [], cubes = [];
+        for (int day = 0; day < Days; day++)
+        {
+            await Come();
+            var (ground, land) = (World.First<BuildingGround>()!, World.First<CubeGround>()!);
+            ground.Bring([.. Enumerable.Range(day * Things, Things).Select(i =>
+                new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i / 2f, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+            Enumerable.Range(day * Cubes, Cubes).ToList().ForEach(i => land.Set(i, 5));
+            var (built, put) = (BensGame.Document(DocumentKind.Things), BensGame.Document(DocumentKind.Cubes));
+            await Until(() => built.Count == (day + 1) * Things && put.Count == (day + 1) * Cubes);
+            World.Run(3f);
+            (things, cubes) = ([.. built.All], [.. put.All]);
+            World.Room!.Leave();
+            await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+        }
+
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+        (things, cubes) = ([], []);
+        int asked = Web.Asked.Count;
+        await Come();
+        World.Run(65f);
+        Assert.Equal([Days * Things], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
+        Assert.Equal([Days * Cubes], LandsKept(asked));
+
+        async Task Come()
+        {
+            await Meet(Meadow, () =>
+            {
+                BensGame.Edit(DocumentKind.Things, things);
+                BensGame.Edit(DocumentKind.Cubes, cubes);
+            });
+            var land = World.Create("Cubes").Add<CubeGround>();
+            await Until(() => land.Cubes.Count == cubes.Length && World.First<BuildingGround>()!.Things.Count == things.Length);
+        }
+    }
+
     /// <param name="each">So many of them the host heaps up before each of her short visits.</param>
+    /// <param name="clears">Whether she takes the heap away before she goes.</param>
     [Theory]
-    [InlineData(14)]
-    [InlineData(7)]
-    public async Task Who_only_looks_in_where_the_host_has_heaped_up_what_they_had_built_has_it_all_the_same(int each)
+    [InlineData(14, false)]
+    [InlineData(7, false)]
+    [InlineData(14, true)]
+    public async Task Who_only_looks_in_where_the_host_has_heaped_up_what_they_had_built_has_it_all_the_same(int each, bool clears)
     {
         await Meet(Meadow);
         var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
@@ -249,6 +291,13 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         for (int heaped = 0; heaped < 14; heaped += each)
         {
             await ComeBack(7f, all[heaped..(heaped + each)]);
+        }
+
+        if (clears)
+        {
+            ground = World.First<BuildingGround>()!;
+            ground.TakeAway([.. ground.Things.Select(static t => t.Id)]);
+            await Until(() => built.Count == 0);
         }
 
         await ComeBack(65f);
@@ -264,7 +313,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             BensGame.Edit(DocumentKind.Things, [.. heaped.Select(static e => e with { Value = Heaped(e.Value) })], _ => isDone = true);
             await Until(() => isDone || heaped.Length == 0);
             RoomVisit.Instance.Enter(BensGame.Room!.Name, null, static why => Assert.Fail($"{why}"));
-            await Until(() => World.First<BuildingGround>() is { Things.Count: 14 });
+            await Until(() => World.First<BuildingGround>()?.Things.Count == built.Count);
             World.Run(stays);
         }
     }

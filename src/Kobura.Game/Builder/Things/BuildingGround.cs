@@ -148,13 +148,16 @@ public sealed class BuildingGround : SharedGround
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || thing.Maker == client.Me!.Account;
 
     /// <summary>Whether the player has placed it, here or alone.</summary>
-    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
+    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker is 0 or DocumentEntry.SomebodyElse && IsCreators);
 
     /// <summary>All that a guest has placed here, as they left it, whatever the host has made of it since.</summary>
     internal IEnumerable<PlacedThing> Made => _made.Values.OfType<PlacedThing>();
 
     /// <summary>Whether it is gone because the player wanted that.</summary>
     internal bool HasTakenAway(string id) => _made.TryGetValue(id, out var made) && made is null;
+
+    /// <summary>Whether that holds for anything.</summary>
+    internal bool HasClearedUp => _made.ContainsValue(null);
 
     /// <summary>Whether the player has placed it or changed it since they came.</summary>
     internal bool HasMadeNow(string id) => _madeNow.Contains(id);
