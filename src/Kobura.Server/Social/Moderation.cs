@@ -307,6 +307,10 @@ public sealed class Moderation(
         string? said = await Reports.Where(r => r.Id == report && r.AboutId == member && r.Kind == ReportKind.Clan).Select(static r => r.Said)
             .SingleOrDefaultAsync().ConfigureAwait(false);
         long clan = await clans.Rename(member, said?.Split('\n')[0], names).ConfigureAwait(false);
+
+        // Others read it over their heads.
+        var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync().ConfigureAwait(false);
+        changes.WhenSaved(() => members.ForEach(connections.Renew));
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))
             .ExecuteDeleteAsync().ConfigureAwait(false);
         return null;
