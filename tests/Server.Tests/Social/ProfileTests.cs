@@ -10,6 +10,7 @@ using Kobura.Server.Pacing;
 using Kobura.Server.Pets;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -726,6 +727,22 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty((string[])shown[1]!);
         await late.Ask(nameof(IRoomsHub.Join), room, "", true);
         Assert.Empty((await late.Joined).Calls);
+    }
+
+    [Fact]
+    public async Task Nobody_goes_on_reading_over_heads_what_a_clan_was_called_that_got_another_name()
+    {
+        var (ben, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(ben, static (p, db) => db.Add(new ClanMember
+        {
+            PlayerId = p.Id, IsApproved = true, Clan = new Clan { Name = "Ann lies", NameKey = "ann lies", ShortName = "LIE", Flag = 1 },
+        }));
+        await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ben);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Clearing", 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), "Clearing", "", true);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.NewClanName}")));
+        Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 10_000));
     }
 
     [Fact]
