@@ -3,7 +3,9 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 
 namespace Kobura.Server;
 
@@ -18,14 +20,14 @@ internal static class KestrelLimits
     /// <summary>Connections of one network, as many as a hundred players hold. A program can open only so many before it ends.</summary>
     private const int MostConnections = 1000;
 
-    /// <summary>
-    /// Connections of all networks: half of the files that a program may have open, as each takes one. Once there are none left the server tries to take in
-    /// the next one again and again, until it has no memory.
-    /// </summary>
-    private static int MostOfAll => OperatingSystem.IsMacOS() ? 10_240 / 2
+    /// <summary>Files that the server may have open: each connection takes one.</summary>
+    private static readonly int Files = OperatingSystem.IsMacOS() ? 10_240
         : OperatingSystem.IsLinux() && File.ReadLines("/proc/self/limits").FirstOrDefault(static l => l.StartsWith("Max open files", StringComparison.Ordinal)) is { } files
-            && int.TryParse(files.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3], out int most) ? most / 2
+            && int.TryParse(files.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3], out int most) ? most
         : int.MaxValue;
+
+    /// <summary>Files that it needs for itself: its own code takes 300.</summary>
+    private const int OwnFiles = 400;
 
     /// <summary>
     /// Who sends or reads by drops would take a turn of the network, or room in the memory, for a day. Where a whole class saves over one line,
@@ -39,7 +41,7 @@ internal static class KestrelLimits
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         kestrel.Limits.MaxRequestBufferSize = Unread;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
-        var callers = new Callers(MostConnections, MostOfAll, options.PlayerRate);
+        var callers = new Callers(MostConnections, Files / 2, options.PlayerRate);
         var proxies = Proxies.Trusted(options);
         kestrel.ConfigureEndpointDefaults(endpoint =>
         {
@@ -55,6 +57,10 @@ internal static class KestrelLimits
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
         }
     }
+
+    /// <summary>Lets in no more than there are files for, also while those who have to give way are still leaving.</summary>
+    public static void AddDoorway(this IServiceCollection services) => services.AddSingleton<IConnectionListenerFactory>(
+        static s => new Doorway(ActivatorUtilities.CreateInstance<SocketTransportFactory>(s), Math.Max(Files / 2, Files - OwnFiles)));
 
     private static X509Certificate2 Load(string file, string? password)
     {

@@ -105,6 +105,7 @@ public sealed class KoburaServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Urls.Split(';'));
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Protect(options));
         builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = KestrelLimits.Unread);
+        builder.Services.AddDoorway();
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
 
         var app = builder.Build();

@@ -49,12 +49,6 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => GameState.Storage.Files("world-safes").Count > 0);
         var kept = new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!;
         Assert.Equal(12, kept.jsonJSONSaveObjects.DistinctBy(static t => t.pos.x).Count());
-
-        static byte[] Heaped(byte[] thing)
-        {
-            var told = PlacedThing.Read(Encoding.UTF8.GetString(thing))!;
-            return Encoding.UTF8.GetBytes((told with { Form = new(default, Quaternion.Identity, Vector3.One) }).ToText());
-        }
     }
 
     [Theory]
@@ -236,6 +230,91 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         bool isGiven = host != "lets her in again";
         Assert.Equal(isGiven ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
         Assert.Equal(isGiven ? [60] : [], LandsKept(asked));
+    }
+
+    [Fact]
+    public async Task Who_builds_a_little_each_day_with_a_host_has_all_of_it_when_it_is_gone()
+    {
+        const int Days = 3, Things = 6, Cubes = 30;
+        DocumentEntry[] things = [], cubes = [];
+        for (int day = 0; day < Days; day++)
+        {
+            await Come();
+            var (ground, land) = (World.First<BuildingGround>()!, World.First<CubeGround>()!);
+            ground.Bring([.. Enumerable.Range(day * Things, Things).Select(i =>
+                new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i / 2f, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+            Enumerable.Range(day * Cubes, Cubes).ToList().ForEach(i => land.Set(i, 5));
+            var (built, put) = (BensGame.Document(DocumentKind.Things), BensGame.Document(DocumentKind.Cubes));
+            await Until(() => built.Count == (day + 1) * Things && put.Count == (day + 1) * Cubes);
+            World.Run(3f);
+            (things, cubes) = ([.. built.All], [.. put.All]);
+            World.Room!.Leave();
+            await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+        }
+
+        Assert.Empty(GameState.Storage.Files("world-safes"));
+        (things, cubes) = ([], []);
+        int asked = Web.Asked.Count;
+        await Come();
+        World.Run(65f);
+        Assert.Equal([Days * Things], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
+        Assert.Equal([Days * Cubes], LandsKept(asked));
+
+        async Task Come()
+        {
+            await Meet(Meadow, () =>
+            {
+                BensGame.Edit(DocumentKind.Things, things);
+                BensGame.Edit(DocumentKind.Cubes, cubes);
+            });
+            var land = World.Create("Cubes").Add<CubeGround>();
+            await Until(() => land.Cubes.Count == cubes.Length && World.First<BuildingGround>()!.Things.Count == things.Length);
+        }
+    }
+
+    /// <param name="each">So many of them the host heaps up before each of her short visits.</param>
+    /// <param name="clears">Whether she takes the heap away before she goes.</param>
+    [Theory]
+    [InlineData(14, false)]
+    [InlineData(7, false)]
+    [InlineData(14, true)]
+    public async Task Who_only_looks_in_where_the_host_has_heaped_up_what_they_had_built_has_it_all_the_same(int each, bool clears)
+    {
+        await Meet(Meadow);
+        var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
+        World.Run(7f);
+        ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+        await Until(() => built.Count == 14);
+        DocumentEntry[] all = [.. built.All];
+        for (int heaped = 0; heaped < 14; heaped += each)
+        {
+            await ComeBack(7f, all[heaped..(heaped + each)]);
+        }
+
+        if (clears)
+        {
+            ground = World.First<BuildingGround>()!;
+            ground.TakeAway([.. ground.Things.Select(static t => t.Id)]);
+            await Until(() => built.Count == 0);
+        }
+
+        await ComeBack(65f);
+        var kept = new SaveSlots<WorldRecord>("world-safes").Load(Assert.Single(GameState.Storage.Files("world-safes")))!;
+        Assert.Equal(14, kept.jsonJSONSaveObjects.DistinctBy(static t => t.pos.x).Count());
+
+        async Task ComeBack(float stays, params DocumentEntry[] heaped)
+        {
+            World.Run(3f);
+            World.Room!.Leave();
+            await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+            bool isDone = false;
+            BensGame.Edit(DocumentKind.Things, [.. heaped.Select(static e => e with { Value = Heaped(e.Value) })], _ => isDone = true);
+            await Until(() => isDone || heaped.Length == 0);
+            RoomVisit.Instance.Enter(BensGame.Room!.Name, null, static why => Assert.Fail($"{why}"));
+            await Until(() => World.First<BuildingGround>()?.Things.Count == built.Count);
+            World.Run(stays);
+        }
     }
 
     [Fact]
@@ -495,6 +574,12 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
+    private static byte[] Heaped(byte[] thing)
+    {
+        var told = PlacedThing.Read(Encoding.UTF8.GetString(thing))!;
+        return Encoding.UTF8.GetBytes((told with { Form = new(default, Quaternion.Identity, Vector3.One) }).ToText());
+    }
+
     private IEnumerable<int> LandsKept(int since = 0) =>
         Web.Asked.Skip(since).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct();
 }

@@ -227,7 +227,7 @@ public abstract class SharedGround : Component
 
     /// <summary>Whether that account is neither the player's nor a friend's. As long as nobody knows those, there are no strangers.</summary>
     protected bool IsStranger(long maker) =>
-        maker > 0 && (Client?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber) is > 0 and var me && maker != me
+        maker is > 0 and not DocumentEntry.SomebodyElse && (Client?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber) is > 0 and var me && maker != me
         && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
     /// <summary>Whether the player has blocked who made it. What a room knows no maker of, its host has put there.</summary>

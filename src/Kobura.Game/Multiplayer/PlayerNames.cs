@@ -112,6 +112,11 @@ public sealed partial class PlayerNames : Screen
             var status = name.Find<Label>("status")!;
             (status.Text, status.Visible) = (presence.Status, presence.Status.Length > 0);
         }
+        else if (avatar.Name is { Length: > 0 } now)
+        {
+            // They may have got another one for a bad name, and their game tells nothing of it.
+            name.Find<Label>("name")!.Text = now;
+        }
     }
 
     /// <summary>Whose name would lie on a nearer one gets it above that.</summary>

@@ -51,6 +51,12 @@ public sealed partial class CreationsPage
     /// </summary>
     public Func<byte[], IReadOnlyList<byte[]>>? Unfold { get; init; }
 
+    /// <summary>
+    /// Pictures that this game takes itself of what others find who make something of their own from one. Whoever lets it pass looks at them last: those that
+    /// came with it show what its maker likes.
+    /// </summary>
+    public Func<ListedCreation, IEnumerable<PictureSource>> Inside { get; init; } = static _ => [];
+
     /// <summary>Why nobody should let one pass yet; null if they can.</summary>
     public Func<ListedCreation, string?>? WhyNotPass { get; init; }
 
@@ -244,12 +250,12 @@ public sealed partial class CreationsPage
             if (Chosen == looked)
             {
                 // What comes with the game has none.
-                Approve([.. pictures.Where(static p => p.Length > 0)], seen: 0);
+                Approve([.. pictures.Where(static p => p.Length > 0).Select((p, i) => Taken(looked.Id, p, i)), .. Inside(looked)], seen: 0);
             }
         }
     }
 
-    private void Approve(IReadOnlyList<byte[]> pictures, int seen)
+    private void Approve(IReadOnlyList<PictureSource> pictures, int seen)
     {
         if (seen >= pictures.Count)
         {
@@ -260,7 +266,7 @@ public sealed partial class CreationsPage
         var chosen = Chosen!;
         Owner.Interface.Open<PhotoView>(v =>
         {
-            v.Photos = [(chosen.Name, Taken(chosen.Id, pictures[seen], seen))];
+            v.Photos = [(chosen.Name, pictures[seen])];
             v.Actions = [(_approve.Tip!, _approve.Icon, _ => Approve(pictures, seen + 1))];
         });
     }

@@ -11,6 +11,9 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
     /// <summary>Stands for who took something away of which a game hears only later, as after a broken connection.</summary>
     public const long Somebody = -1;
 
+    /// <summary>Stands for who built something in a player's land of whom nobody knows more than that it was somebody else.</summary>
+    public const long SomebodyElse = int.MaxValue;
+
     public bool IsGone => Value.Length == 0;
 
     public static byte[] Pack(IEnumerable<DocumentEntry> entries)

@@ -84,13 +84,13 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Name of the room of that edition in which the account is now, or null.</summary>
-    public string? RoomOf(long account, string edition)
+    /// <summary>The room of that edition in which the account is now, or null.</summary>
+    public Room? RoomOf(long account, string edition)
     {
         lock (_ofAccount)
         {
             return _ofAccount.GetValueOrDefault(
-                account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room?.Name;
+                account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room;
         }
     }
 

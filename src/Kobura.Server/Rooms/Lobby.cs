@@ -31,10 +31,10 @@ internal sealed class Lobby(string version)
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
     /// <param name="mayRead">Whether somebody may have the whole list now; else they get it later.</param>
-    public void Refresh(Func<Visitor, bool> mayRead)
+    /// <returns>The closed ones.</returns>
+    public IReadOnlyList<Room> Refresh(Func<Visitor, bool> mayRead)
     {
-        var changed = new List<RoomRow>();
-        var gone = new List<string>();
+        var (changed, gone, closed) = (new List<RoomRow>(), new List<string>(), new List<Room>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
             // One that closes meanwhile is looked at once more, or its row would stay.
@@ -55,6 +55,7 @@ internal sealed class Lobby(string version)
             if (isClosed)
             {
                 Rooms.Remove(room.Name);
+                closed.Add(room);
             }
         }
 
@@ -74,6 +75,8 @@ internal sealed class Lobby(string version)
                 visitor.Tell(c => c.RoomsListed(false, For(visitor, changed), [.. gone]), changed.Count * RoomLimits.ListedBytes);
             }
         }
+
+        return closed;
     }
 
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>

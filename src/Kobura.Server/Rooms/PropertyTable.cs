@@ -15,7 +15,8 @@ internal sealed class PropertyTable
 
     /// <summary>Takes over changed values; null removes one. The whole change is refused if any of it is.</summary>
     /// <param name="leavesSome">Whether others need some of the room that there is.</param>
-    public RoomRefusal Change(byte[]? change, bool leavesSome = false)
+    /// <param name="alwaysFits">Whether it is small and has to be taken, however much stands there.</param>
+    public RoomRefusal Change(byte[]? change, bool leavesSome = false, bool alwaysFits = false)
     {
         if (change is null || !Values.TryUnpackTable(change, out var changed) || !changed.Keys.All(k => k.IsName()))
         {
@@ -37,7 +38,7 @@ internal sealed class PropertyTable
 
         byte[] packed = Values.PackTable(values);
         int share = leavesSome ? 2 : 1;
-        if (values.Count > RoomLimits.Properties / share || packed.Length > RoomLimits.PropertyBytes / share)
+        if (!alwaysFits && (values.Count > RoomLimits.Properties / share || packed.Length > RoomLimits.PropertyBytes / share))
         {
             return RoomRefusal.TooMuch;
         }
@@ -46,7 +47,10 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    /// <summary>Those of these names; none if they are more than all in the lobby need to hear.</summary>
+    /// <summary>The title and those of these names; the title alone if they are more than all in the lobby need to hear.</summary>
     public byte[] Pick(IEnumerable<string> names) =>
-        Values.PackTable(_values.Where(row => names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked ? picked : [];
+        Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked
+            ? picked : Values.PackTable(_values.Where(IsTitle));
+
+    private static bool IsTitle(KeyValuePair<string, object?> row) => row is { Key: RoomKeys.Title, Value: string };
 }

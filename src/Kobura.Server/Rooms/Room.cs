@@ -106,6 +106,9 @@ public sealed partial class Room
         : who.IsModerator || !_opener.Blocked.Contains(who.Account) ? row
         : IsHostedBy(_creator) ? null : row with { Host = "" };
 
+    /// <summary>Whether its host is here and has blocked that account, which would come upon it through a friend of both.</summary>
+    internal bool IsSecretTo(long account) => _opener.Blocked.Contains(account) && IsHostedBy(_creator);
+
     /// <summary>A room without players yet, unless something in the request is refused.</summary>
     internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
     {
@@ -204,11 +207,15 @@ public sealed partial class Room
                 TellAll(c => c.PlayerJoined(member.Row));
             }
 
-            // Their own game could go on showing what they called their pets, and their status.
-            if (member is not null && !player.MayChat)
+            // Their own game could go on showing what they called their pets, their status and their clan.
+            if (member is not null)
             {
-                ForgetCallsOf(member, static c => c.Name == PetRules.Deed);
-                TellOthers(PetRules.Deed, Array.Empty<string>(), Array.Empty<string>(), Array.Empty<int>(), false);
+                if (!player.MayChat)
+                {
+                    ForgetCallsOf(member, static c => c.Name == PetRules.Deed);
+                    TellOthers(PetRules.Deed, Array.Empty<string>(), Array.Empty<string>(), Array.Empty<int>(), false);
+                }
+
                 TellOthers(PresenceRules.Deed);
             }
 
@@ -257,7 +264,7 @@ public sealed partial class Room
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties, leavesSome: !isRenamed && !MayTidy(member));
+            : _properties.Change(change.Properties, leavesSome: !MayTidy(member), alwaysFits: isRenamed);
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;

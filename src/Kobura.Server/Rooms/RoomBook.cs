@@ -70,11 +70,15 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
     }
 
-    /// <summary>Whether the host of a room has added that player as a friend, or blocked them.</summary>
+    /// <summary>
+    /// Whether the host of a room has added that player as a friend, or blocked them. It takes as long where there is no room: else who asks for one name after
+    /// the other would soon know what hidden rooms are called.
+    /// </summary>
     /// <param name="asker">Who wants to know it.</param>
+    /// <param name="host">0 for nobody.</param>
     public async Task<Ties> TiesOf(Visitor asker, long host, long player)
     {
-        if (host == 0 || host == player)
+        if (host == player)
         {
             return Ties.None;
         }

@@ -40,6 +40,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
     // By the account of who had opened it: the name of the room that gave way while it waited for them, and since when.
     private readonly Dictionary<long, (string Name, long Since)> _gaveWay = [];
+
+    // By lobby and name: who had opened a room that was closed of late, what players read as its name, and since when. Somebody may be complaining about it.
+    private readonly Dictionary<(string Lobby, string Name), (long Creator, string Title, long Since)> _closed = [];
     private Room[] _all = [];
     private long _listedAt;
 
@@ -132,6 +135,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         lock (_gate)
         {
             return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: false } open ? (open.Creator, open.Title) : null;
+        }
+    }
+
+    public (long Creator, string Title)? Closed(string? lobby, string room)
+    {
+        lock (_gate)
+        {
+            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: true } closed ? (closed.Creator, closed.Title)
+                : _closed.TryGetValue((lobby ?? "", room), out var last) ? (last.Creator, last.Title) : null;
         }
     }
 
@@ -346,7 +358,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         {
             foreach (var (version, lobby) in _lobbies.ToList())
             {
-                lobby.Refresh(who => pace.Allows($"list of rooms {who.Account}", Lists, ListsInMinute, TimeSpan.FromMinutes(1)));
+                foreach (var room in lobby.Refresh(who => pace.Allows($"list of rooms {who.Account}", Lists, ListsInMinute, TimeSpan.FromMinutes(1))))
+                {
+                    _closed[(version, room.Name)] = (room.Creator, room.Title, time.GetTimestamp());
+                }
+
                 if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
@@ -358,6 +374,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 if (time.GetElapsedTime(left.Since) > options.KeepRoom)
                 {
                     _gaveWay.Remove(account);
+                }
+            }
+
+            foreach (var (name, room) in _closed)
+            {
+                if (time.GetElapsedTime(room.Since) > options.KeepRoom)
+                {
+                    _closed.Remove(name);
                 }
             }
 

@@ -109,7 +109,6 @@ public sealed class Acquaintances(
             .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last).ConfigureAwait(false);
         var hidden = await db.Players.Where(p => friends.Contains(p.Id) && p.HidesRoom).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
         var blocking = await players.Blocking(who.Id, friends).ConfigureAwait(false);
-        string here = whereabouts.RoomOf(who.Id, edition);
         return new Circle
         {
             Status = who.Status,
@@ -122,13 +121,12 @@ public sealed class Acquaintances(
         ListedFriend Friend(ListedPlayer player)
         {
             // Who stands before the player can't seem to be away.
-            string room = whereabouts.RoomOf(player.Id, edition);
-            bool isSilent = blocking.ContainsKey(player.Id) && (room.Length == 0 || room != here);
+            bool isSilent = blocking.ContainsKey(player.Id) && !whereabouts.AreTogether(player.Id, who.Id, edition);
             return new()
             {
                 Player = player,
                 IsOnline = !isSilent && whereabouts.IsOnline(player.Id),
-                Room = isSilent || hidden.Contains(player.Id) ? "" : room,
+                Room = isSilent || hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, who, edition),
                 Seen = isSilent ? blocking[player.Id] : seen.TryGetValue(player.Id, out var last) ? last : null,
             };
         }

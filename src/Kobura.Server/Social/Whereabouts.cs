@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
@@ -17,5 +18,11 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
 
     /// <summary>The room that the player is in, if it is one of that edition; editions never mix.</summary>
-    public string RoomOf(long player, string edition) => connections.RoomOf(player, edition) ?? "";
+    /// <param name="viewer">Who wants to follow them there.</param>
+    public string RoomOf(long player, Player viewer, string edition) =>
+        connections.RoomOf(player, edition) is { } room && (viewer.IsModerator || !room.IsSecretTo(viewer.Id)) ? room.Name : "";
+
+    /// <summary>Whether both are in the same one. In another lobby anybody can open one that is called like it.</summary>
+    public bool AreTogether(long player, long other, string edition) =>
+        connections.RoomOf(player, edition) is { } room && room == connections.RoomOf(other, edition);
 }

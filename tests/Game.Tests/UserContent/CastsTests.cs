@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Npc;
@@ -85,6 +86,57 @@ public sealed class CastsTests : IDisposable
         model.LetGo();
         world.Run(1f);
         Assert.InRange(Vector3.Distance(Avatar.Own(world)!.Transform.Position, model.Transform.Position), 0f, 10f);
+    }
+
+    /// <summary>Nobody may have let that one pass yet, and all guests of a moderator would stand in it.</summary>
+    [Fact]
+    public void The_world_of_a_scene_comes_to_moderators_only_if_it_does_to_others()
+    {
+        string cast = Records.ToJson(new CastRecord { MAP_ID = 77, jsonJSONSaveNPCs = [new() { key = SchoolPeople.Girls[0].Key }] });
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Picnic","State":2,"Facets":["world=yes"]}]}""";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(cast));
+        var screens = _game.World.Interface;
+        screens.Open<CastsMenu>();
+        foreach (string button in (string[])["Online", "Picnic", "cast-world"])
+        {
+            screens.Click(button);
+            _game.World.Run(0.3f);
+        }
+
+        Assert.Equal("0", _game.Web.Asked.Single(static a => a["func"] == "downloadCreation" && a["kind"] == "world" && a["id"] == "77")["known"]);
+    }
+
+    /// <summary>Its pictures can be of another one.</summary>
+    [Fact]
+    public void Who_lets_everybody_see_a_scene_has_had_the_girls_come()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        string cast = Records.ToJson(new CastRecord { jsonJSONSaveNPCs = [new() { key = SchoolPeople.Girls[0].Key }] });
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Picnic","State":1}]}""";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(cast));
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(2f);
+        Press("Online", "To check", "Picnic", "approve");
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "getCreationPictures");
+        Press("use");
+        Assert.True(world.RunUntil(() => world.Get<Casts>().Now() is not null, 20f));
+        Press("Online", "To check", "Picnic", "approve");
+        Assert.Contains(_game.Web.Asked, static a => a["func"] == "getCreationPictures");
+
+        void Press(params string[] buttons)
+        {
+            if (world.Interface.Find(buttons[0]) is null)
+            {
+                world.Interface.Open<CastsMenu>();
+            }
+
+            foreach (string button in buttons)
+            {
+                world.Interface.Click(button);
+                world.Run(0.3f);
+            }
+        }
     }
 
     [Fact]

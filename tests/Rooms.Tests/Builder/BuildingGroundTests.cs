@@ -9,6 +9,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Social;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -659,6 +660,12 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => judge.Document(DocumentKind.Cubes).Count == 1);
         cubes.Set(5, 2);
         await Until(() => judge.Document(DocumentKind.Cubes).Count == 2);
+        Assert.Equal("cubes ×2, bench ×1, of uncertain origin ×1", Built());
+
+        // The same when she has kept it as a world and loads that.
+        var kept = WorldRecord.Read(BuiltWorld.Of(things.World)!.ToJson())!;
+        Assert.True(BuiltWorld.Show(things.World, kept, keeps: true));
+        await Until(() => judge.Document(DocumentKind.Things) is { Count: 2 } built && built[EntryOf(wall).Number] is null);
         Assert.Equal("cubes ×2, bench ×1, of uncertain origin ×1", Built());
 
         string Built() => Rooms.Service<Connections>().BuiltBy(ann.Me!.Account, judge.Me!.Account);

@@ -13,10 +13,13 @@ using Kobura.Game.Poses;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
 using Xunit;
+using Avatar = Kobura.Game.Player.Avatar;
 
 namespace Kobura.GameTests.Multiplayer;
 
@@ -48,6 +51,17 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         string name = World.Interface.Screen<PlayerNames>()!.Root.Find<Label>("name")!.Text;
         Assert.EndsWith("Ben</color>", name, StringComparison.Ordinal);
         Assert.All(Regex.Matches(name, "#[0-9A-F]+"), m => Assert.True(Color.FromHex(m.Value).G - ground.G > 50, name));
+    }
+
+    /// <summary>Such as from a moderator. His game doesn't tell that there is anything new about him.</summary>
+    [Fact]
+    public async Task Whoever_gets_another_name_has_it_over_the_head_at_once()
+    {
+        await Meet(Meadow);
+        Rooms.Service<Connections>().Renew(new Player { Id = BensGame.Me!.Account, Name = "Max", NameKey = "max" });
+        await Until(() => Ben.Get<Avatar>()!.Name == "Max");
+        World.Run(0.1f);
+        Assert.Equal("Max", World.Interface.Screen<PlayerNames>()!.Root.Find<Label>("name")!.Text);
     }
 
     [Theory]

@@ -59,6 +59,25 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
     }
 
+    [Theory(Timeout = 30_000)]
+    [InlineData(RoomLimits.Properties, 0)]
+    [InlineData(1, RoomLimits.ListedBytes)]
+    public async Task No_host_keeps_a_moderators_title_out_of_the_list(int properties, int letters)
+    {
+        string version = Guid.NewGuid().ToString();
+        string[] keys = [.. Enumerable.Range(0, properties).Select(static i => $"key {i}")];
+        byte[] all = Values.PackTable(keys.Select(key => KeyValuePair.Create(key, (object?)new string('a', letters))));
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), new RoomRequest("Ben cries at night", 4, "", true, true, all, letters > 0 ? keys : []));
+        var (moderator, visitor) = (await rooms.Enter("Mo", version, "Moderator"), await rooms.Enter("Dan", version));
+        await moderator.Ask(nameof(IRoomsHub.Join), "Ben cries at night", "", true);
+        byte[] title = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = HarmlessTitle.Make(Random.Shared) });
+        Assert.Equal(RoomRefusal.None, await moderator.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(title, null, null)));
+        while (visitor.Listed.GetValueOrDefault("Ben cries at night")?.Properties.SequenceEqual(title) != true)
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+    }
+
     [Fact(Timeout = 30_000)]
     public async Task Nobody_reads_what_rooms_of_blocked_players_are_called_also_where_those_hide_their_names()
     {

@@ -42,7 +42,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         var row = await Row(ben, Contest.Open.Id);
         Assert.Equal((1, await web.Name(ben), true), (row.Looks[0].Votes, row.Looks[0].Voters.Single().Name, row.NextVote > DateTime.UtcNow));
 
-        // Nobody copies a look before the end, and then only what they may wear.
+        // Nobody copies a look before the end, and then only what they may wear, without what things at home are called.
         Assert.StartsWith("FAIL", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         await using (var scope = web.Server.Services.CreateAsyncScope())
         {
@@ -50,11 +50,11 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
             int open = Contest.Open.Id;
             await db.Set<ContestEntry>().Where(e => e.ContestId == open)
                 .ExecuteUpdateAsync(static s => s.SetProperty(e => e.ContestId, e => e.ContestId - 1)
-                    .SetProperty(e => e.Look, """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}"""));
+                    .SetProperty(e => e.Look, """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL","ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"}]}"""));
             await db.Set<ContestVote>().Where(v => v.ContestId == open).ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
         }
 
-        Assert.Equal("""OK†{"hat_KEY":"HAT_7"}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
+        Assert.Equal("""OK†{"hat_KEY":"HAT_7","ASSET_2_0_EQUIPS":[]}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         var last = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ben, "getAllFashionContest"))!.Find(static c => c.Id == Contest.Open.Id - 1)!;
         Assert.Equal(await web.Name(ann), last.Winner);
         Assert.Equal("Won a fashion contest", JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(ann, "getWallboard", ("player", "0")))!.News.Single().Text);

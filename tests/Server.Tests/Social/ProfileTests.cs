@@ -8,7 +8,9 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Pets;
+using Kobura.Server.Rooms;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -348,6 +350,34 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_is_blocked_learns_neither_in_a_lobby_of_their_own_nor_through_friends_in_which_room_the_other_one_is()
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
+        string cleo = await web.NewPlayer();
+        await using RawClient host = await Enter(cleo), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), "Shelter", "", true);
+        Assert.Equal("Shelter", await Read());
+
+        // Nor do they come upon its host through a friend of both.
+        await web.Ask(cleo, "blockForever", ("player", await Number(ben)));
+        Assert.Equal("", await Read());
+        await web.Ask(cleo, "deleteFriend", ("player", await Number(ben)));
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
+        Assert.Equal("", await Read());
+
+        // Who stands before them can't seem to be away.
+        await former.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(RoomRefusal.None, await here.Ask(nameof(IRoomsHub.Join), "Shelter", "", true));
+        Assert.Equal("Shelter", await Read());
+
+        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single().Room;
+    }
+
+    [Fact]
     public async Task Who_has_opened_a_room_and_left_puts_nobody_out_until_they_come_back()
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
@@ -373,6 +403,27 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Cosy", 4, "", true, true, title, []));
         Assert.Equal("OK", await web.Ask(ann, "blockOriginCreator", ("room_name", "Cosy")));
         Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task Complaints_do_not_tell_what_hidden_rooms_are_called()
+    {
+        await using RawClient host = await Enter(await web.NewPlayer());
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Den 4711", 4, "", true, false, [], [])));
+        Assert.Equal(await Try("Den 4712"), await Try("Den 4711"));
+
+        async Task<string[]> Try(string room)
+        {
+            string device = await web.NewPlayer();
+            await using var guesser = await Enter(device);
+            var replies = new string[12];
+            for (int i = 0; i < replies.Length; i++)
+            {
+                replies[i] = await web.Ask(device, "blockOriginCreator", ("room_name", room));
+            }
+
+            return replies;
+        }
     }
 
     /// <summary>Any picture can come with it.</summary>
@@ -487,6 +538,44 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Task<RoomRefusal> Call(string title) => moderator.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = title }), null, null));
+    }
+
+    [Fact(Timeout = 30_000)]
+    public async Task Nobody_reads_the_name_of_a_room_any_more_whose_host_was_banned_for_it()
+    {
+        var judge = await web.NewPlayer();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(await web.NewPlayer()), friend = await Enter(await web.NewPlayer()), other = await Enter(await web.NewPlayer());
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Ann cries at night", 4, "", true, true, [], []));
+        Assert.Equal(RoomRefusal.None, await friend.Ask(nameof(IRoomsHub.Join), "Ann cries at night", "", true));
+        await using var moderator = await Enter(judge);
+        Assert.StartsWith("OK", await web.Ask(judge, "blockOriginCreator", ("room_name", "Ann cries at night")));
+        await other.Ask(nameof(IRoomsHub.Create), new RoomRequest("Late show", 4, "", true, true, [], []));
+        await using var visitor = await Enter(await web.NewPlayer());
+        while (!visitor.Listed.ContainsKey("Late show"))
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        Assert.DoesNotContain("Ann cries at night", visitor.Listed.Keys);
+    }
+
+    /// <summary>Where much is going on, that takes a while.</summary>
+    [Fact]
+    public async Task Nobody_is_banned_for_a_room_of_their_rooms_name_that_was_closed_before_the_server_has_noted_it()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Change(ann, static (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Den"), Given = DateTime.UtcNow.AddHours(-1) }));
+        await using RawClient reader = await Enter(judge);
+        var (rooms, connections) = (web.Server.Services.GetRequiredService<IRooms>(), web.Server.Services.GetRequiredService<Connections>());
+        var host = Deaf.Visitor(long.Parse(await Number(ben), CultureInfo.InvariantCulture), "elsewhere");
+        connections.Add(host);
+        Assert.Equal(
+            (RoomRefusal.None, RoomRefusal.None), (rooms.EnterLobby(host, "hosts QZ"), rooms.Create(host, new RoomRequest("Den", 4, "", true, true, [], []))));
+        connections.Ban(host.Account, DateTime.MinValue);
+        await Task.Delay(web.Server.Services.GetRequiredService<RoomsOptions>().ListEvery * 2, TestContext.Current.CancellationToken);
+        Assert.Equal($"OK†{host.Account}", await web.Ask(judge, "blockOriginCreator", ("room_name", "Den")));
     }
 
     [Theory]
@@ -641,6 +730,22 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_goes_on_reading_over_heads_what_a_clan_was_called_that_got_another_name()
+    {
+        var (ben, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(ben, static (p, db) => db.Add(new ClanMember
+        {
+            PlayerId = p.Id, IsApproved = true, Clan = new Clan { Name = "Ann lies", NameKey = "ann lies", ShortName = "LIE", Flag = 1 },
+        }));
+        await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ben);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Clearing", 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), "Clearing", "", true);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.NewClanName}")));
+        Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 10_000));
+    }
+
+    [Fact]
     public async Task Who_knows_an_administrators_password_rules_in_no_room_at_once()
     {
         var (judge, thief) = (await web.NewPlayer(), await web.NewPlayer());
@@ -690,11 +795,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!;
     }
 
-    private async Task<RawClient> Enter(string device)
+    private async Task<RawClient> Enter(string device, string lobby = "hosts QZ")
     {
         var client = new RawClient(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await client.Start();
-        Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), "hosts QZ"));
+        Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), lobby));
         return client;
     }
 

@@ -47,7 +47,6 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("listCreations", "kind", "outfit", "shelf", "4", "order", "0", "page", "0", "limit", "10")]
     [InlineData("downloadFlagWithID", "flag_id", "0")]
     [InlineData("uploadAvatar", "avatarbase64", "PHNjcmlwdD4=", "idle", "1")]
-    [InlineData("blockOriginCreator", "room_name", "Nowhere")]
     public async Task Nonsense_is_refused(string func, params string?[] fields)
     {
         string device = await web.NewPlayer();

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Kobura.Protocol;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Cards;
 using Kobura.Protocol.Creations;
@@ -72,7 +73,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         ["deleteFromNPCCharacters id"] = Own + nameof(StoryOutfit), ["updateNPCCustomizationEntry id"] = Own + nameof(StoryWardrobe),
         ["inputFieldNPCName"] = "", ["deleteExtra_QVR_NPCs_Showcase id"] = Own + nameof(ShowcaseSet),
         ["delete_QVR_NPCs_Showcase id"] = Own + nameof(ShowcasePerson), ["update_QVR_NPCs_Showcase id"] = "0",
-        ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
+        [Unheard.Account] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
     };
 
     /// <summary>What stands in the records that each player gets, where any text or number isn't enough.</summary>

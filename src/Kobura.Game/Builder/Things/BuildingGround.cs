@@ -82,6 +82,9 @@ public sealed class BuildingGround : SharedGround
     // own also what others have changed of what those had placed.
     private readonly Dictionary<string, PlacedThing?> _made = [];
 
+    // What of that they have placed or changed since they came. All else is as others may have left it.
+    private readonly HashSet<string> _madeNow = [];
+
     // All that stood there when the player came back to their room.
     private PlacedThing[] _home = [];
 
@@ -145,13 +148,19 @@ public sealed class BuildingGround : SharedGround
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || thing.Maker == client.Me!.Account;
 
     /// <summary>Whether the player has placed it, here or alone.</summary>
-    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
+    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker is 0 or DocumentEntry.SomebodyElse && IsCreators);
 
     /// <summary>All that a guest has placed here, as they left it, whatever the host has made of it since.</summary>
     internal IEnumerable<PlacedThing> Made => _made.Values.OfType<PlacedThing>();
 
     /// <summary>Whether it is gone because the player wanted that.</summary>
     internal bool HasTakenAway(string id) => _made.TryGetValue(id, out var made) && made is null;
+
+    /// <summary>Whether that holds for anything.</summary>
+    internal bool HasClearedUp => _made.ContainsValue(null);
+
+    /// <summary>Whether the player has placed it or changed it since they came.</summary>
+    internal bool HasMadeNow(string id) => _madeNow.Contains(id);
 
     /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
@@ -209,6 +218,7 @@ public sealed class BuildingGround : SharedGround
 
         ForgetAtHome(thing);
         _made[thing.Id] = thing;
+        _madeNow.Add(thing.Id);
         Change(thing.Id);
         Tell([thing]);
         return true;
@@ -234,6 +244,7 @@ public sealed class BuildingGround : SharedGround
 
         PlacedThing[] back = [.. things.Where(Things.Put)];
         Array.ForEach(back, t => _made[t.Id] = t);
+        _madeNow.UnionWith(back.Select(static t => t.Id));
         Array.ForEach(back, t => Change(t.Id));
         Array.ForEach(back, ForgetAtHome);
         Tell(back);
@@ -481,6 +492,7 @@ public sealed class BuildingGround : SharedGround
         (Things, _later) = (things, []);
         _atHome.Clear();
         _made.Clear();
+        _madeNow.Clear();
 
         // It may be older than what the player has decided about others.
         _circle = null;

@@ -20,6 +20,8 @@ public sealed class HandmadeMenu : SideMenu
     /// <summary>Number of the tab with the player's own things.</summary>
     private const int Built = 1;
 
+    private const string WearFirst = "Wear it in each of its ways first. Others can, too.";
+
     private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
     {
         Name = "handmade-tabs", Grow = 1f,
@@ -151,7 +153,9 @@ public sealed class HandmadeMenu : SideMenu
         Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
         IsShared = true,
         OnlyAdminsDecide = true,
-        WhyNotPass = listed => _unseen.GetValueOrDefault((listed.Id, listed.Saved)) is { Count: 0 } ? null : "Wear it in each of its ways first. Others can, too.",
+        WhyNotPass = listed => _unseen.GetValueOrDefault((listed.Id, listed.Saved)) is { Count: 0 } ? null : WearFirst,
+        Inside = listed => World.Get<ThingPortraits>().OfParts($"handmade-{listed.Id}-{listed.Saved.Ticks:x}", async () =>
+            Read(await CreationLibrary.Fetch("handmade", NameOf(listed), isLooked: true).ConfigureAwait(false))?.item),
         IsLasting = true,
         HasTraits = true,
         IsHeldWhileChecked = true,
@@ -205,6 +209,7 @@ public sealed class HandmadeMenu : SideMenu
         Nothing = "Nothing here yet",
         IsShared = true,
         OnlyAdminsDecide = true,
+        WhyNotPass = static _ => WearFirst,
         IsLasting = true,
         IsWide = true,
         HasViews = true,

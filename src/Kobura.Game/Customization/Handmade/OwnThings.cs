@@ -49,7 +49,7 @@ public static class OwnThings
     /// <summary>Keeps the parts under their name, in place of those that it had.</summary>
     public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
 
-    public static void AddWay(string name, string way) => Write(Marked(name, way), IsLong(name, way) ? way : Marker);
+    public static void AddWay(string name, string way) => Write(Marked(name, way), StandsInside(name, way) ? way : Marker);
 
     /// <summary>Keeps a place under its name and its bone's.</summary>
     public static void Save(string name, string way, HandmadeThing.Place place) =>
@@ -68,7 +68,8 @@ public static class OwnThings
             for (int i = 0; i < way.mappings.Count; i++)
             {
                 var place = way.mappings[i];
-                place.mappingName = HandmadeThing.IsName(place.mappingName) && Encoding.UTF8.GetByteCount(place.mappingName) <= OfPlaceName ? place.mappingName : $"{i + 1}";
+                bool isName = HandmadeThing.IsName(place.mappingName) && PrivateStorage.IsSafeName(place.mappingName);
+                place.mappingName = isName && Encoding.UTF8.GetByteCount(place.mappingName) <= OfPlaceName ? place.mappingName : $"{i + 1}";
                 Save(name, called, place);
             }
         }
@@ -112,11 +113,15 @@ public static class OwnThings
     private static string FileOf(string name, string way, HandmadeThing.Place place) =>
         $"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}";
 
-    /// <summary>Where the two names are too long for one file, that of the way stands in it.</summary>
     private static string Marked(string name, string way) =>
-        name + HandmadeThing.Dagger + (IsLong(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
+        name + HandmadeThing.Dagger + (StandsInside(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
 
-    private static bool IsLong(string name, string way) => Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.LongestName - OfPlace;
+    /// <summary>
+    /// Whether the name of a way stands in its file, as the two are too long for that of one. What somebody else built can have ways with names that no file has
+    /// on this machine.
+    /// </summary>
+    private static bool StandsInside(string name, string way) =>
+        Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.LongestName - OfPlace || !PrivateStorage.IsSafeName(way);
 
     private static string PathOf(string file) => $"{Folder}/{file}";
 }

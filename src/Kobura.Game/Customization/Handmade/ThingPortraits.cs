@@ -22,7 +22,10 @@ public sealed class ThingPortraits : WorldSystem
 
     private const int Quality = 85;
 
-    private static readonly Vector3 Away = new(80f, -300f, 0f);
+    /// <summary>Metres from the middle to the edge of what one sees on the workbench.</summary>
+    private const float OnBench = 1f;
+
+    private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
 
     // Each would stand in the other's picture.
     private bool _isTaking;
@@ -32,9 +35,35 @@ public sealed class ThingPortraits : WorldSystem
     public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
     {
         var done = new TaskCompletionSource<byte[]?>();
-        World.Routines.Start(Take(parts(), done));
+        World.Routines.Start(Take(parts(), done, Small, FromFront));
         return done.Task;
     });
+
+    /// <summary>
+    /// Pictures from two opposite corners of a thing as whoever builds from it finds it on the workbench, also of the parts that its maker has hidden. Worn it
+    /// can be tiny, or all in one colour.
+    /// </summary>
+    public IEnumerable<PictureSource> OfParts(string key, Func<Task<HandmadeThing.Tree?>> parts) => new[] { FromFront, -FromFront }.Select((way, i) =>
+        new PictureSource($"{key}-{i}", () =>
+        {
+            var done = new TaskCompletionSource<byte[]?>();
+            World.Routines.Start(Take(WithHidden(), done, Large, way, OnBench));
+            return done.Task;
+
+            async Task<HandmadeThing.Tree?> WithHidden()
+            {
+                var all = await parts().ConfigureAwait(false);
+                foreach (var part in all?.All ?? [])
+                {
+                    part.visibility = HandmadeThing.Part.Visible;
+                }
+
+                return all;
+            }
+        })
+        {
+            IsLocal = true,
+        });
 
     /// <summary>A picture of one of the game's own models.</summary>
     public PictureSource Of(string template) => new($"model-{string.Concat(template.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
@@ -49,21 +78,27 @@ public sealed class ThingPortraits : WorldSystem
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
 
     /// <summary>The thing fills the picture; told null if none could be taken.</summary>
-    public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) => Take(stage =>
+    public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
+        Take(stage => Build(parts, stage), size, background, done);
+
+    private static void Build(HandmadeThing.Tree parts, SceneObject stage)
     {
         foreach (var part in parts.jsonUserGeneratedItemList)
         {
             PartObjects.Make(part, stage.Transform);
         }
-    }, size, background, done);
+    }
 
-    private IEnumerable<Wait> Take(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
+    /// <param name="way">From the middle to where it is seen from; null for the usual one.</param>
+    /// <param name="most">Metres from the middle that show at most.</param>
+    private IEnumerable<Wait> Take(
+        Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done, Vector3? way = null, float most = float.PositiveInfinity)
     {
         yield return Wait.Until(() => !_isTaking);
         _isTaking = true;
         try
         {
-            yield return Wait.Run(TakeNow(build, size, background, done));
+            yield return Wait.Run(TakeNow(build, size, background, done, way ?? FromFront, most));
         }
         finally
         {
@@ -71,7 +106,8 @@ public sealed class ThingPortraits : WorldSystem
         }
     }
 
-    private IEnumerable<Wait> Take(Task<HandmadeThing.Tree?> coming, TaskCompletionSource<byte[]?> done)
+    private IEnumerable<Wait> Take(
+        Task<HandmadeThing.Tree?> coming, TaskCompletionSource<byte[]?> done, (int Width, int Height) size, Vector3 way, float most = float.PositiveInfinity)
     {
         yield return Wait.For(coming);
         if (coming is not { IsCompletedSuccessfully: true, Result: { } parts })
@@ -80,10 +116,12 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        yield return Wait.Run(Take(parts, Small, Plain, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
+        yield return Wait.Run(Take(
+            stage => Build(parts, stage), size, Plain, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture))), way, most));
     }
 
-    private IEnumerable<Wait> TakeNow(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
+    private IEnumerable<Wait> TakeNow(
+        Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done, Vector3 way, float most)
     {
         var world = World;
         var stage = world.Create("thing portrait");
@@ -102,10 +140,11 @@ public sealed class ThingPortraits : WorldSystem
         var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
         float aspect = (float)size.Width / size.Height;
         float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) / aspect) * 0.6f);
-        var from = Vector3.Normalize(new Vector3(0.3f, 0.25f, 1f)) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + (box.Size.Z / 2f));
+        var (middle, deep) = half > most ? (Away, most) : (box.Center, box.Size.Z / 2f);
+        var from = Vector3.Normalize(way) * ((MathF.Min(half, most) / MathF.Tan(FieldOfView * MathF.PI / 360f)) + deep);
         Picture? picture = null;
         var eye = world.Create("lens");
-        eye.Transform.SetPositionAndRotation(box.Center + from, Angles.Look(-from));
+        eye.Transform.SetPositionAndRotation(middle + from, Angles.Look(-from));
         eye.Add<Camera>(c =>
         {
             (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);

@@ -141,7 +141,9 @@ public sealed class Carrying : AvatarPart, IInHands
 
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.FlyOff(with);
-        if (_isBack)
+
+        // They stand beside the carrier now, whose game may have gone right to a wall, or into it: nobody flies through.
+        if (_isBack || !World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;
         }

@@ -7,6 +7,8 @@ using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.UserContent.Worlds;
 
@@ -28,7 +30,8 @@ public static class BuiltWorld
     /// <summary>The same with only some of what stands there.</summary>
     internal static WorldRecord Of(World world, IEnumerable<PlacedThing> things)
     {
-        var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(Record)] };
+        long? me = world.Room?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber;
+        var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(t => Record(t, isOfOthers: me is not null && t.Maker != 0 && t.Maker != me))] };
         world.First<WorldLook>()?.Describe(record);
         return record;
     }
@@ -86,9 +89,11 @@ public static class BuiltWorld
 
         var middle = addAt is { } at ? at - ground.Transform.Position : default;
         HashSet<string> taken = addAt is null ? [] : [.. ground.Things.Select(static t => t.Id)];
+
+        // Who loads what somebody else has built and shown isn't to blame for it.
         var things = record.jsonJSONSaveObjects
             .Select(t => Thing(t) is { } thing ? KeepFrame(world, thing, t.frame, taken) : null).OfType<PlacedThing>()
-            .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) } });
+            .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) }, Maker = keeps || number == 0 ? t.Maker : DocumentEntry.SomebodyElse });
         if (addAt is not null)
         {
             ground.Bring([.. things]);
@@ -138,7 +143,7 @@ public static class BuiltWorld
         return thing;
     }
 
-    private static WorldRecord.Thing Record(PlacedThing thing)
+    private static WorldRecord.Thing Record(PlacedThing thing, bool isOfOthers)
     {
         var (place, turn, size, color) = thing.Form;
         return new WorldRecord.Thing
@@ -151,6 +156,7 @@ public static class BuiltWorld
             scale = Triple(size),
             color = color is { } c ? Triple(c == Color.White ? DyedWhite : c) : Triple(Color.White),
             frame = thing.Kind.Name == ThingKind.OwnFrame ? thing.Id : "",
+            isOfOthers = isOfOthers,
         };
     }
 
@@ -166,7 +172,7 @@ public static class BuiltWorld
         Color? dye = color == Color.White ? null : color == DyedWhite ? Color.White : color;
         var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), dye);
         bool hasPhoto = record.resource == WorldRecord.Thing.PublicPhoto;
-        return new PlacedThing(PlacedThing.NewId(), kind, form, 0)
+        return new PlacedThing(PlacedThing.NewId(), kind, form, record.isOfOthers ? DocumentEntry.SomebodyElse : 0)
         {
             Pattern = hasPhoto ? null : Pattern.Find(record.tKey),
             Photo = hasPhoto && long.TryParse(record.tKey, NumberStyles.None, CultureInfo.InvariantCulture, out long photo) ? photo : 0,

@@ -101,7 +101,7 @@ public sealed class GuestsWork : Component
         _land ??= land is null ? null : new GuestsLand(land, me);
         _land?.Look(_client.Document(DocumentKind.Cubes), isArriving, World.Time.RealNow);
         _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name, World.First<BuildingGround>(), land);
-        if (!_isCompared && _here > Settled && (_areThingsKept || _areCubesKept))
+        if (!_isCompared && (_areThingsKept || _areCubesKept) && (_here > Settled || (!isArriving && _left.IsTouched)))
         {
             _isCompared = true;
             _left.Compare(_areThingsKept, _areCubesKept);
@@ -123,7 +123,10 @@ public sealed class GuestsWork : Component
     private void Leave(RoomExit why)
     {
         bool isUnwilling = why is RoomExit.PutOut or RoomExit.Lost;
-        if (AreThingsTheirs || (isUnwilling && _things.Length >= MuchOfThings))
+
+        // Who is put out gets all of it at once, with what they had left there on other days.
+        bool isGiven = why == RoomExit.PutOut && _areThingsKept && _left is not null;
+        if (!isGiven && (AreThingsTheirs || (isUnwilling && _things.Length >= MuchOfThings)))
         {
             Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
         }

@@ -9,7 +9,7 @@ namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
 /// What a guest has left standing in a host's own land. It is there only as long as the host wants it: who comes back on another day and finds much of it gone
-/// has it among their own worlds and lands, and so has who is put out or doesn't come back.
+/// has it among their own worlds and lands, and so has who is put out or doesn't come back. A little each day is much after some weeks.
 /// </summary>
 /// <param name="me">Account of the guest.</param>
 /// <param name="host">That of the host.</param>
@@ -30,6 +30,10 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
 
     private string Cubes => FileOf(DocumentKind.Cubes);
 
+    /// <summary>Whether the guest has taken some of it away. So it was there, though perhaps not as they had left it.</summary>
+    public bool IsTouched => (ground is { HasClearedUp: true } && ThingsIn(Things).Any(t => ground.HasTakenAway(t.Id)))
+        || (land is { HasClearedUp: true } && CubesIn(Cubes).Exists(c => land.HasTakenAway(c.Number)));
+
     /// <summary>Gives the guest what they had left with other hosts to whom they haven't come back for long.</summary>
     public static void GiveOld(World world, long me, long host)
     {
@@ -40,17 +44,25 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file)) > TimeSpan.FromDays(Long))
             {
                 Give(world, file);
+                if (GameState.Storage.TryReadText(file) is not null)
+                {
+                    // So little was only a try.
+                    PlayerFiles.TryDelete(file);
+                }
             }
         }
     }
 
-    /// <summary>With what they had left there on other days, which counts as the host's by now. What they have taken away since they don't want back.</summary>
+    /// <summary>
+    /// With what they had left there on other days, as it was then: it counts as the host's by now, who may have made something else of it meanwhile. What they
+    /// have changed or taken away since they don't want back.
+    /// </summary>
     public void Note(PlacedThing[] things)
     {
         PlacedThing[] noted = [.. ThingsIn(Things)];
-        if (noted.Length > 0 || things.Length >= GuestsWork.MuchOfThings)
+        if (noted.Length + things.Length > 0)
         {
-            var left = things.Concat(noted.Where(t => ground?.HasTakenAway(t.Id) != true)).DistinctBy(static t => t.Id);
+            var left = noted.Where(t => ground is null || !(ground.HasTakenAway(t.Id) || ground.HasMadeNow(t.Id))).Concat(things).DistinctBy(static t => t.Id);
             GameState.Storage.TryWriteText(Things, PlacedThings.ToText(left.Take(PlacedThings.Most)));
         }
     }
@@ -58,7 +70,7 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
     public void Note(IReadOnlyDictionary<long, byte> built)
     {
         var noted = CubesIn(Cubes);
-        if (noted.Count > 0 || built.Count >= GuestsLand.Much)
+        if (noted.Count + built.Count > 0)
         {
             var left = built.Select(static c => new DocumentEntry(c.Key, 0, [c.Value]))
                 .Concat(noted.Where(c => !built.ContainsKey(c.Number) && land?.HasTakenAway(c.Number) != true));
@@ -82,7 +94,7 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         }
     }
 
-    /// <summary>Gives the guest all of it.</summary>
+    /// <summary>Gives the guest all of it, if that is more than a try.</summary>
     public void Give(World world)
     {
         Give(world, Things);
@@ -91,17 +103,17 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
 
     private static void Give(World world, string file)
     {
-        if (ThingsIn(file).ToArray() is { Length: > 0 } things)
+        if (ThingsIn(file).ToArray() is { Length: >= GuestsWork.MuchOfThings } things)
         {
             GuestsWork.Keep(world, things, static name => $"What you have built there is kept as \"{name}\"");
         }
-        else if (CubesIn(file) is { Count: > 0 } cubes)
+        else if (CubesIn(file) is { Count: >= GuestsLand.Much } cubes)
         {
             WaitingLands.Add(CubeText.Write(cubes));
         }
         else
         {
-            // Perhaps somebody else has it open.
+            // It may yet become more, or somebody else has it open.
             return;
         }
 

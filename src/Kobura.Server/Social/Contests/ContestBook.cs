@@ -178,7 +178,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var entry = await Entries.FindAsync(look).ConfigureAwait(false);
         return entry is not null && new Contest(entry.ContestId).State == ContestState.Finished
             && await closet.Clean(who.Id, edition, entry.Look).ConfigureAwait(false) is { } clean
-            ? clean
+            ? entry.PlayerId == who.Id ? clean : LookRecord.Told(clean)
             : throw new Refusal("This look has gone");
     }
 

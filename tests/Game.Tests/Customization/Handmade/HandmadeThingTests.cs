@@ -107,9 +107,9 @@ public sealed class HandmadeThingTests : IDisposable
         long More() => GC.GetTotalMemory(true) - before;
     }
 
-    /// <summary>One way can have all in one colour, and in another one a word stands there.</summary>
+    /// <summary>One way can have all in one colour, and in another one a word stands there, or on the workbench of whoever builds from it.</summary>
     [Fact]
-    public void Who_lets_everybody_see_a_thing_has_worn_it_in_all_its_ways()
+    public void Who_lets_everybody_see_a_thing_has_worn_it_in_all_its_ways_and_seen_its_parts_from_both_sides()
     {
         AllStaticMemberVariable.IS_ADMIN = true;
         _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Board","State":1}]}""";
@@ -118,7 +118,8 @@ public sealed class HandmadeThingTests : IDisposable
             $$"""{"item":{"jsonUserGeneratedItemList":[{{Star}}]},"combinations":[{"file":"Plain","mappings":[{{OnHead}}]},{"file":"Bright","mappings":[{{OnHead}}]}]}"""));
         var screens = _game.World.Interface;
         screens.Open<HandmadeMenu>();
-        foreach (string button in (string[])["To check", "Board", "approve", "use", "way Plain", "approve", "use", "way Bright", "approve", "photo-check"])
+        foreach (string button in (string[])
+            ["To check", "Board", "approve", "use", "way Plain", "approve", "use", "way Bright", "approve", "photo-check", "photo-check", "photo-check"])
         {
             Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
             _game.World.Run(0.2f);

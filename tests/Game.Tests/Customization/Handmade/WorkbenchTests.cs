@@ -178,6 +178,17 @@ public sealed class WorkbenchTests : IDisposable
         Assert.Equal([(blue, "12"), (red, "12")], OwnThings.Load(Assert.Single(OwnThings.Names))!.Ways.Select(static w => (w.Name, w.mappings[0].mappingName)).OrderDescending());
     }
 
+    /// <summary>Windows takes no file whose name has a question mark.</summary>
+    [Fact]
+    public void What_somebody_has_built_on_another_system_can_be_kept_on_each()
+    {
+        var thing = new HandmadeThing { item = { jsonUserGeneratedItemList = [new() { resourcePath = "props/bench" }] } };
+        thing.combinations.Add(new HandmadeThing.Way { file = "†Wow?", mappings = [new() { node = "Head", mappingName = "up?" }] });
+        OwnThings.Replace(thing, "Crown");
+        Assert.All(_game.Storage.Files(OwnThings.Folder), static file => Assert.True(PrivateStorage.IsSafeName(file), file));
+        Assert.Equal(("Wow?", 1), Assert.Single(OwnThings.Ways("Crown")) is var way ? (way.Name, way.mappings.Count) : default);
+    }
+
     /// <summary>A bench is of wood and of metal.</summary>
     [Fact]
     public void Each_surface_of_a_part_has_a_colour_of_its_own_and_the_others_keep_theirs()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 
@@ -13,15 +14,22 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 [Slow]
 [ReadsOnly]
-public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms, Changes changes) : WebAction
+public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms, Changes changes, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         string? lobby = connections.LobbyOf(ask.Player.Id);
         string room = ask.Text("room_name");
 
-        // Not who once gave the same name, as long as the room is open.
-        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
+        // Not who once gave the same name: it may not be noted yet that somebody else has.
+        var (creator, title) = rooms.Opened(lobby, room) ?? rooms.Closed(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
+        if (!ask.Player.IsModerator && creator == 0)
+        {
+            // As if there were such a room: whoever tries names would learn what hidden ones are called.
+            Moderation.CheckPace(pace, ask.Player);
+            return Reply.Ok();
+        }
+
         if (!ask.Player.IsModerator)
         {
             await moderation.Report(ask.Player, creator, ReportKind.Room, title).ConfigureAwait(false);
