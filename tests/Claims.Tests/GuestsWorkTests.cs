@@ -469,7 +469,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             }
 
             BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
-            await Until(() => ground.Cubes.Count == 0);
+            await Until(() => ground.Cubes.Count == 0 && built.Count == 0);
             World.Run(pause);
         }
 
