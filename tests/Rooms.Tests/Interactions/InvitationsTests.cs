@@ -439,14 +439,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
         var sitter = Own.GetOrAdd<Sitter>();
-        var seat = World.All<Seat>().First(s => s.Object.Parent!.AllBelow<Seat>().Count() == 2);
-        Own.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.7f);
-        sitter.SitDown(seat);
-        await Until(() => Own.Get<ThirdPersonCharacter>()!.isSitting());
-        World.Run(0.2f);
-        var sits = Own.Get<NetView>()!.Extra;
-        sitter.StandUp();
-        await Until(() => !sitter.IsSeated);
+        var sits = await LookSeated();
         _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Angles.ToRotation(-90f, 0f, 0f), sits);
         await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
         Ask("SIT-DOWN", 1);
@@ -626,16 +619,7 @@ public sealed class InvitationsTests : GameInRoom
         await Meet(isBensRoom: true);
         var start = Own.Transform.Position;
         var middle = start + new Vector3(0f, 0f, 12f);
-        foreach (var (at, size) in new (Vector3, Vector3)[]
-        {
-            (new(3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(-3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(0f, 2f, 3f), new(6.4f, 4f, 0.4f)), (new(0f, 2f, -3f), new(6.4f, 4f, 0.4f)),
-        })
-        {
-            var wall = World.Create("Wall");
-            wall.Transform.Position = middle + at;
-            wall.Add<BoxCollider>(c => c.Size = size);
-        }
-
+        ShutIn(middle);
         World.Run(5f);
         Ask("CARRY", "BACK", 1);
         await Until(() => _heard.Count == 1);
@@ -665,6 +649,58 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => Asking.Together.Count == 0);
         World.Run(2f);
         Assert.InRange(Own.Transform.Position.Z - start.Z, -2f, 8.8f);
+    }
+
+    [Fact]
+    public async Task Who_sits_down_beside_somebody_behind_a_wall_is_not_left_there()
+    {
+        await Meet(isBensRoom: true);
+        var sits = await LookSeated();
+        var start = Own.Transform.Position;
+        ShutIn(start + new Vector3(0f, 0f, 4.4f));
+        World.Run(5f);
+        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), start + new Vector3(0f, 0f, 2.4f), Quaternion.Identity, sits);
+        await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Z > start.Z + 2.3f);
+        Ask("SIT-DOWN", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Sitter>() is { IsSeated: true });
+        World.Run(3f);
+        Asking.Stop();
+        World.Run(4f);
+        Assert.False(Own.Get<Sitter>()!.IsSeated);
+        Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 1f);
+    }
+
+    /// <summary>Builds a room without a door.</summary>
+    private void ShutIn(Vector3 middle)
+    {
+        foreach (var (at, size) in new (Vector3, Vector3)[]
+        {
+            (new(3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(-3f, 2f, 0f), new(0.4f, 4f, 6.4f)), (new(0f, 2f, 3f), new(6.4f, 4f, 0.4f)), (new(0f, 2f, -3f), new(6.4f, 4f, 0.4f)),
+            (new(0f, 4f, 0f), new(6.4f, 0.4f, 6.4f)),
+        })
+        {
+            var wall = World.Create("Wall");
+            wall.Transform.Position = middle + at;
+            wall.Add<BoxCollider>(c => c.Size = size);
+        }
+    }
+
+    /// <summary>What an avatar shows that sits.</summary>
+    private async Task<ReadOnlyMemory<byte>> LookSeated()
+    {
+        var (sitter, start) = (Own.GetOrAdd<Sitter>(), Own.Transform.Position);
+        var seat = World.All<Seat>().First(static s => s.Object.Parent!.AllBelow<Seat>().Count() == 2);
+        Own.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.7f);
+        sitter.SitDown(seat);
+        await Until(() => Own.Get<ThirdPersonCharacter>()!.isSitting());
+        World.Run(0.2f);
+        var sits = Own.Get<NetView>()!.Extra;
+        sitter.StandUp();
+        await Until(() => !sitter.IsSeated);
+        Own.Transform.Position = start;
+        return sits;
     }
 
     private async Task Meet(bool isBensRoom = false)

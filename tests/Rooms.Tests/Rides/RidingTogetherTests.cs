@@ -370,11 +370,16 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
-    /// <param name="rides">Or Ben carries her.</param>
+    /// <param name="ride">What she sits on; empty if Ben carries her.</param>
+    /// <param name="seat">Number of hers.</param>
+    /// <param name="ahead">Metres from the middle of a room without a door to where it waits for her; null if it takes her there.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Whom_another_game_takes_through_a_wall_is_not_shut_in(bool rides)
+    [InlineData(Horse, 1, null)]
+    [InlineData("", 0, null)]
+    [InlineData(Horse, 1, 0f)]
+    [InlineData("", 0, 0f)]
+    [InlineData("rides/CENTIPEDE/CentipedeGreen", 6, 4.6f)]
+    public async Task Whom_another_game_takes_through_a_wall_is_not_shut_in(string ride, int seat, float? ahead)
     {
         await Meet(Meadow);
         var start = Ann.Transform.Position;
@@ -392,14 +397,21 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.NotEqual(NavPathState.Complete, World.Get<Navigation>().FindPath(middle, start, []));
         var (led, carry) = (Bens, Doors.All<Invitation>().First(static i => i.Key == "CARRY"));
         var accord = new Accord(carry, Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, IsMine: false, "BACK", 1);
-        if (rides)
+        var to = middle + new Vector3(0f, 0f, ahead ?? 0f);
+        if (ride.Length > 0)
         {
-            led = BensGame.CreateObject(Horse, start + new Vector3(1.5f, 0f, 1f), Quaternion.Identity)!;
-            await Until(() => World.First<Horse>() is not null);
-            Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+            led = BensGame.CreateObject(ride, ahead is null ? start + new Vector3(1.5f, 0f, 1f) : to, Quaternion.Identity)!;
+            await Until(() => World.All<Ride>().Count > 0);
+            Assert.True(Ann.Get<Rider>()!.GetOn(World.All<Ride>()[0].Saddles[seat]));
         }
         else
         {
+            if (ahead is not null)
+            {
+                Move(middle);
+                await Until(() => Vector3.Distance(Ben.Transform.Position, middle) < 0.1f);
+            }
+
             carry.Begins(accord);
         }
 
@@ -408,10 +420,10 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() =>
         {
             float part = Math.Min(1f, (float)(World.Room!.ServerTime - now) / 2f);
-            BensGame.SetState(led, Vector3.Lerp(from, middle, part), Quaternion.Identity, led.Latest.Extra);
+            BensGame.SetState(led, Vector3.Lerp(from, to, part), Quaternion.Identity, led.Latest.Extra);
             return Vector3.Distance(Ann.Transform.Position with { Y = 0f }, middle with { Y = 0f }) < 0.6f;
         });
-        if (rides)
+        if (ride.Length > 0)
         {
             Ann.Get<Hands>()!.PutDown();
         }

@@ -274,10 +274,12 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     /// <param name="each">So many of them the host heaps up before each of her short visits.</param>
+    /// <param name="clears">Whether she takes the heap away before she goes.</param>
     [Theory]
-    [InlineData(14)]
-    [InlineData(7)]
-    public async Task Who_only_looks_in_where_the_host_has_heaped_up_what_they_had_built_has_it_all_the_same(int each)
+    [InlineData(14, false)]
+    [InlineData(7, false)]
+    [InlineData(14, true)]
+    public async Task Who_only_looks_in_where_the_host_has_heaped_up_what_they_had_built_has_it_all_the_same(int each, bool clears)
     {
         await Meet(Meadow);
         var (ground, built) = (World.First<BuildingGround>()!, BensGame.Document(DocumentKind.Things));
@@ -289,6 +291,13 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         for (int heaped = 0; heaped < 14; heaped += each)
         {
             await ComeBack(7f, all[heaped..(heaped + each)]);
+        }
+
+        if (clears)
+        {
+            ground = World.First<BuildingGround>()!;
+            ground.TakeAway([.. ground.Things.Select(static t => t.Id)]);
+            await Until(() => built.Count == 0);
         }
 
         await ComeBack(65f);
@@ -304,7 +313,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             BensGame.Edit(DocumentKind.Things, [.. heaped.Select(static e => e with { Value = Heaped(e.Value) })], _ => isDone = true);
             await Until(() => isDone || heaped.Length == 0);
             RoomVisit.Instance.Enter(BensGame.Room!.Name, null, static why => Assert.Fail($"{why}"));
-            await Until(() => World.First<BuildingGround>() is { Things.Count: 14 });
+            await Until(() => World.First<BuildingGround>()?.Things.Count == built.Count);
             World.Run(stays);
         }
     }

@@ -179,6 +179,9 @@ public sealed class CubeGround : SharedGround
     /// <summary>Whether nothing of theirs is there because the player wanted that.</summary>
     internal bool HasTakenAway(long number) => _own.TryGetValue(number, out byte cube) && cube == 0;
 
+    /// <summary>Whether that holds for any place.</summary>
+    internal bool HasClearedUp => _own.ContainsValue(0);
+
     public void TakeStrangersAway() => Change([.. OfStrangers.Select(static c => c with { Value = [] })]);
 
     /// <summary>How much of such a land stands here, from 0 to 1.</summary>

@@ -156,6 +156,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether it is gone because the player wanted that.</summary>
     internal bool HasTakenAway(string id) => _made.TryGetValue(id, out var made) && made is null;
 
+    /// <summary>Whether that holds for anything.</summary>
+    internal bool HasClearedUp => _made.ContainsValue(null);
+
     /// <summary>Whether the player has placed it or changed it since they came.</summary>
     internal bool HasMadeNow(string id) => _madeNow.Contains(id);
 

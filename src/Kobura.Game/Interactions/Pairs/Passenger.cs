@@ -17,7 +17,10 @@ internal sealed class Passenger(SceneObject who)
     // Metres a second beyond which nothing goes, and metres by which it may seem to, after a time in which nothing was told.
     private const float Fastest = 25f, Lead = 60f;
 
-    private Vector3 _last = who.Transform.Position;
+    // Metres from the feet to the middle of a body, and up to a ceiling. A friend may take them from the ground to a roof, from where no way leads back, too.
+    private const float Chest = 0.8f, Ceiling = 20f;
+
+    private Vector3 _last = who.Transform.Position + (Vector3.UnitY * Chest);
     private double _seen = who.World.Get<RoomDeeds>().Now;
     private float _lead;
     private bool _isUnderWay, _wentThroughWall;
@@ -31,7 +34,7 @@ internal sealed class Passenger(SceneObject who)
         double now = who.World.Get<RoomDeeds>().Now;
         float gone = Vector3.Distance(_last, to);
         _lead = MathF.Max(-Lead, _lead + gone - (Fastest * (float)(now - _seen)));
-        _wentThroughWall |= _isUnderWay && gone > 0f && who.World.Get<PhysicsWorld>().Raycast(_last, (to - _last) / gone, out _, gone, Surroundings.Solid);
+        _wentThroughWall |= IsWallBefore(to) && (_isUnderWay || IsIndoors(to));
         (_last, _seen, _isUnderWay) = (to, now, true);
 
         // After a while in which nothing was heard, all that they went meanwhile is seen at once.
@@ -41,7 +44,9 @@ internal sealed class Passenger(SceneObject who)
     /// <summary>Whether they were led through a wall to that place, and don't get back from there. Who is in the air comes down first.</summary>
     public bool IsShutIn(Vector3 place)
     {
-        if (!_wentThroughWall)
+        // The last seat of something long may be behind a wall.
+        var chest = place + (Vector3.UnitY * Chest);
+        if (!_wentThroughWall && !(IsWallBefore(chest) && IsIndoors(chest)))
         {
             return false;
         }
@@ -49,4 +54,8 @@ internal sealed class Passenger(SceneObject who)
         bool hasGround = who.World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.5f), -Vector3.UnitY, out var ground, layers: Surroundings.Solid);
         return who.World.Get<Navigation>().FindPath(hasGround ? ground.Point : place, Start, []) != NavPathState.Complete;
     }
+
+    private bool IsWallBefore(Vector3 place) => !who.World.Get<PhysicsWorld>().CanSee(_last, place, Surroundings.Solid);
+
+    private bool IsIndoors(Vector3 place) => who.World.Get<PhysicsWorld>().Raycast(place, Vector3.UnitY, Ceiling, Surroundings.Solid);
 }

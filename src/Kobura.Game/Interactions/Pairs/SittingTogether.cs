@@ -25,6 +25,7 @@ public sealed class SittingTogether : AvatarPart
 
     private Routine? _sits;
     private SceneObject? _ground;
+    private Passenger? _way;
 
     internal void Begin(Accord it) => _sits = StartRoutine(it.IsMine ? First(it) : Beside(it));
 
@@ -33,18 +34,19 @@ public sealed class SittingTogether : AvatarPart
         _sits?.Stop();
         Object.Get<Companion>()!.Leave();
         Object.Get<Sitter>()?.StandUp();
-        if (_ground is not null)
-        {
-            StartRoutine(ClearAway(_ground));
-            _ground = null;
-        }
+        StartRoutine(GetUp(_ground, _way));
+        (_ground, _way) = (null, null);
     }
 
-    /// <summary>Nobody else shall sit there.</summary>
-    private IEnumerable<Wait> ClearAway(SceneObject ground)
+    /// <summary>Nobody else shall sit on that ground, nor stay behind a wall through which they were asked.</summary>
+    private IEnumerable<Wait> GetUp(SceneObject? ground, Passenger? way)
     {
         yield return Wait.Until(() => !IsSeated);
-        ground.Destroy();
+        ground?.Destroy();
+        if (way?.IsShutIn(Transform.Position) == true)
+        {
+            Transform.Position = way.Start;
+        }
     }
 
     private IEnumerable<Wait> First(Accord it)
@@ -80,6 +82,8 @@ public sealed class SittingTogether : AvatarPart
             yield break;
         }
 
+        _way = new(Object);
+        _way.Follows(seat.Transform.Position + Vector3.UnitY);
         if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
         {
             var companion = Object.Get<Companion>()!;

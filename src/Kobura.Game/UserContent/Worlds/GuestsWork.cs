@@ -101,7 +101,7 @@ public sealed class GuestsWork : Component
         _land ??= land is null ? null : new GuestsLand(land, me);
         _land?.Look(_client.Document(DocumentKind.Cubes), isArriving, World.Time.RealNow);
         _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name, World.First<BuildingGround>(), land);
-        if (!_isCompared && _here > Settled && (_areThingsKept || _areCubesKept))
+        if (!_isCompared && (_areThingsKept || _areCubesKept) && (_here > Settled || (!isArriving && _left.IsTouched)))
         {
             _isCompared = true;
             _left.Compare(_areThingsKept, _areCubesKept);

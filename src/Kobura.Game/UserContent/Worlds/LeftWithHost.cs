@@ -30,6 +30,10 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
 
     private string Cubes => FileOf(DocumentKind.Cubes);
 
+    /// <summary>Whether the guest has taken some of it away. So it was there, though perhaps not as they had left it.</summary>
+    public bool IsTouched => (ground is { HasClearedUp: true } && ThingsIn(Things).Any(t => ground.HasTakenAway(t.Id)))
+        || (land is { HasClearedUp: true } && CubesIn(Cubes).Exists(c => land.HasTakenAway(c.Number)));
+
     /// <summary>Gives the guest what they had left with other hosts to whom they haven't come back for long.</summary>
     public static void GiveOld(World world, long me, long host)
     {
@@ -40,6 +44,11 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file)) > TimeSpan.FromDays(Long))
             {
                 Give(world, file);
+                if (GameState.Storage.TryReadText(file) is not null)
+                {
+                    // So little was only a try.
+                    PlayerFiles.TryDelete(file);
+                }
             }
         }
     }
