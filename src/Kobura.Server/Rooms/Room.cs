@@ -207,11 +207,15 @@ public sealed partial class Room
                 TellAll(c => c.PlayerJoined(member.Row));
             }
 
-            // Their own game could go on showing what they called their pets, and their status.
-            if (member is not null && !player.MayChat)
+            // Their own game could go on showing what they called their pets, their status and their clan.
+            if (member is not null)
             {
-                ForgetCallsOf(member, static c => c.Name == PetRules.Deed);
-                TellOthers(PetRules.Deed, Array.Empty<string>(), Array.Empty<string>(), Array.Empty<int>(), false);
+                if (!player.MayChat)
+                {
+                    ForgetCallsOf(member, static c => c.Name == PetRules.Deed);
+                    TellOthers(PetRules.Deed, Array.Empty<string>(), Array.Empty<string>(), Array.Empty<int>(), false);
+                }
+
                 TellOthers(PresenceRules.Deed);
             }
 

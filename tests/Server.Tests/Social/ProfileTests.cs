@@ -10,6 +10,7 @@ using Kobura.Server.Pacing;
 using Kobura.Server.Pets;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
@@ -729,6 +730,22 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_goes_on_reading_over_heads_what_a_clan_was_called_that_got_another_name()
+    {
+        var (ben, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(ben, static (p, db) => db.Add(new ClanMember
+        {
+            PlayerId = p.Id, IsApproved = true, Clan = new Clan { Name = "Ann lies", NameKey = "ann lies", ShortName = "LIE", Flag = 1 },
+        }));
+        await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ben);
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Clearing", 4, "", true, true, [], []));
+        await guest.Ask(nameof(IRoomsHub.Join), "Clearing", "", true);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.NewClanName}")));
+        Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 10_000));
+    }
+
+    [Fact]
     public async Task Who_knows_an_administrators_password_rules_in_no_room_at_once()
     {
         var (judge, thief) = (await web.NewPlayer(), await web.NewPlayer());
@@ -765,11 +782,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         string[] claims = ["quests", "qphotos", "qfiles"];
         Assert.Equal("OK", await web.Ask(
-            low, "inserHighscore", [("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
+            low, "inserHighscore",
+            [("version", "49.176.5551234"), ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
 
         var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
+
+        Assert.Equal("", second.Texts["version"]);
 
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
