@@ -58,11 +58,13 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("updateUsername", "user_name", "Momoko1", "Momokoi", "Momoko-l", "Momoko.1")]
+    [InlineData("createClan", "clan_name", "Kite Fans", "KiteFans", "Kite-Fans", "Kite.Fans")]
     [InlineData("updateUserNameStyled", "newUsernameStyled", "Sayuri", "Sayuri", "Sayurl", "SAYURI")]
     public async Task A_name_goes_to_one_of_all_who_want_it_at_once(string func, string field, params string[] names)
     {
         string[] players = await Task.WhenAll(names.Select(_ => Person()));
-        string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(players[i], func, (field, name))));
+        string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(
+            players[i], func, (field, name), ("clan_abbreviation", $"{(char)('P' + i)}OW"), ("clan_flag", "1"))));
         Assert.Single(replies, static r => r.StartsWith("OK", StringComparison.Ordinal));
     }
 
