@@ -36,11 +36,7 @@ public sealed class Moderation(
     /// <param name="view">What their game shows of what the other one has built. They could make that up, so moderators read where it comes from.</param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
     {
-        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
-        {
-            throw new Refusal("There is no such player");
-        }
-
+        await CheckIsThere(who, about).ConfigureAwait(false);
         CheckPace(pace, who);
         title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
         string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
@@ -190,9 +186,19 @@ public sealed class Moderation(
             .ConfigureAwait(false);
     }
 
+    private async Task CheckIsThere(Player who, long about)
+    {
+        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
+        {
+            throw new Refusal("There is no such player");
+        }
+    }
+
     /// <returns>Whether it is kept.</returns>
     private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, int picture, string view)
     {
+        // They can have deleted the account since.
+        await CheckIsThere(who, about).ConfigureAwait(false);
         if (kind == ReportKind.Picture && who.IsModerator)
         {
             // Until an administrator has decided, or a moderator lets it pass again, only friends see it.

@@ -45,6 +45,46 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         await AtOnceFrom(both, (device, i) => web.Ask(device, asked[i % 3].Func, (asked[i % 3].Field, others[Array.IndexOf(both, device)]), ("message", "Hello")));
     }
 
+    [Fact]
+    public async Task Two_who_ask_each_other_at_once_are_friends_and_nothing_waits_for_an_answer()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            string[] both = [await Person(), await Person()], others = [await Id(both[1]), await Id(both[0])];
+            await Task.WhenAll(both.Select((device, i) => web.Ask(device, "addNewFriend", ("new_friend", others[i]))));
+            Assert.DoesNotContain("Wants to be your friend", await web.Ask(both[0], "getLogs") + await web.Ask(both[1], "getLogs"));
+        }
+    }
+
+    [Theory]
+    [InlineData("updateUsername", "user_name", "Momoko1", "Momokoi", "Momoko-l", "Momoko.1")]
+    [InlineData("createClan", "clan_name", "Kite Fans", "KiteFans", "Kite-Fans", "Kite.Fans")]
+    [InlineData("updateUserNameStyled", "newUsernameStyled", "Sayuri", "Sayuri", "Sayurl", "SAYURI")]
+    public async Task A_name_goes_to_one_of_all_who_want_it_at_once(string func, string field, params string[] names)
+    {
+        string[] players = await Task.WhenAll(names.Select(_ => Person()));
+        string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(
+            players[i], func, (field, name), ("clan_abbreviation", $"{(char)('P' + i)}OW"), ("clan_flag", "1"))));
+        Assert.Single(replies, static r => r.StartsWith("OK", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public async Task Friends_can_delete_their_accounts_at_once()
+    {
+        string[] friends = await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => Person())), ids = await Task.WhenAll(friends.Select(Id));
+        foreach (string device in friends)
+        {
+            foreach (string id in ids)
+            {
+                await web.Ask(device, "addNewFriend", ("new_friend", id));
+                await web.Ask(device, "insertNewPartner", ("player", id));
+                await web.Ask(device, "sendPM", ("message_for", id), ("message", "Goodbye"));
+            }
+        }
+
+        Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
+    }
+
     /// <summary>SQLite begins its log of changes anew only while nobody reads.</summary>
     [Fact]
     public async Task Where_somebody_always_reads_changes_fill_no_disk()

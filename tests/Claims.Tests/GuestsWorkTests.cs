@@ -5,14 +5,13 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.UserContent.Worlds;
-using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
 
-namespace Kobura.GameTests.UserContent;
+namespace Kobura.GameTests.Multiplayer;
 
 /// <summary>Ann builds in Ben's room, and Ben has had enough of her.</summary>
 public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
@@ -499,7 +498,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             }
 
             BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
-            await Until(() => ground.Cubes.Count == 0);
+            await Until(() => ground.Cubes.Count == 0 && built.Count == 0);
             World.Run(pause);
         }
 
