@@ -621,7 +621,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
                 BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
                 break;
             case "takes along":
-                BensGame.CreateObject(StudentTemplate.Name, girls[0].Transform.Position, Quaternion.Identity, [girls[0].Object.Name]);
+                await TakeAlong(girls[0]);
                 break;
             default:
                 BensGame.PutOut(BensGame.Players.First(p => p != BensGame.Me));
@@ -648,10 +648,12 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 
         // Those who are left are no scene of their own, also when one of them is asked anew.
         await TakeAlong(girls[0]);
+        await For(3f);
         girls[1].LetGo();
         await For(3f);
         Assert.True(girls[1].Begin());
         await TakeAlong(girls[2]);
+        await For(3f);
         Assert.Empty(slots.Names);
 
         Assert.True(girls[4].Begin());
@@ -660,13 +662,21 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
         await Until(() => slots.Names.Count > 1);
         Assert.Equal([4, 3], slots.Names.Select(n => slots.Load(n)!.jsonJSONSaveNPCs.Count));
+    }
 
-        async Task TakeAlong(PhotoModel girl)
+    /// <summary>Ben's game takes along who poses for Ann. Hers may ask the server for the same student in that moment, and have her instead: then his asks again.</summary>
+    private Task TakeAlong(PhotoModel girl)
+    {
+        RoomObject? his = null;
+        return Until(() =>
         {
-            BensGame.CreateObject(StudentTemplate.Name, girl.Transform.Position, Quaternion.Identity, [girl.Object.Name]);
-            await Until(() => girl.IsDestroyed || !girl.IsOn);
-            await For(3f);
-        }
+            if (his is null || !BensGame.Objects.ContainsKey(his.Id))
+            {
+                his = BensGame.CreateObject(StudentTemplate.Name, girl.Transform.Position, Quaternion.Identity, [girl.Object.Name]);
+            }
+
+            return girl.IsDestroyed || !girl.IsOn;
+        });
     }
 
     [Theory]

@@ -118,9 +118,12 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         {
             await Stand(home + (ahead * 5f));
             var dog = World.First<RoomWorld>()!.Make("pets/DOG", home + (ahead * 4f), Quaternion.Identity, ofRoom: true)!.Object;
-            bool comes = World.RunUntil(() => Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 1.5f, 40f, 0.1f);
+
+            // What it tells the room is that it greets somebody.
+            bool greets = World.RunUntil(() => dog.Get<NetView>()!.Extra.Length > 0, 40f, 0.1f);
+            bool isWithAnn = greets && Vector3.Distance(dog.Transform.Position, Ann.Transform.Position) < 2f;
             dog.Destroy();
-            return !comes;
+            return !isWithAnn;
         }
 
         async Task<bool> IsPainted()

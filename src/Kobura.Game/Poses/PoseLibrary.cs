@@ -23,7 +23,7 @@ internal static class PoseLibrary
     /// <summary>How many frames a listed animation has; 0 if nobody knows.</summary>
     public static int FramesOf(ListedCreation listed) =>
         listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
-        : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) ? count : 0;
+        : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.Most ? count : 0;
 
     /// <summary>A pose that comes with the game, by its name; null if none has it.</summary>
     public static KeptPose? Ready(string name) =>

@@ -343,6 +343,7 @@ public sealed class AccountBook(
             throw new Refusal("You have changed your name often today, try again tomorrow");
         }
 
+        await db.HoldNames().ConfigureAwait(false);
         if (await IsTaken(name, player.Id).ConfigureAwait(false))
         {
             return false;

@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Authentication.BearerToken;
 using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.DataProtection.KeyManagement;
 using Microsoft.AspNetCore.Identity;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
@@ -38,13 +39,8 @@ internal sealed class AccountsPart : IServerPart
     /// <summary>Names that are older than their readings get one, or somebody else could be called like that.</summary>
     public void Prepare(IServiceProvider services)
     {
-        var db = services.GetRequiredService<KoburaDb>();
-        foreach (var player in db.Players.Where(static p => p.NameRead == "").ToList())
-        {
-            db.Entry(player).Property(static p => p.NameRead).CurrentValue = Names.Read(player.NameKey);
-        }
-
-        db.SaveChanges();
+        services.GetRequiredService<KoburaDb>().Players.Where(static p => p.NameRead == "")
+            .ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys()));
         services.GetRequiredService<Roles>().GiveAll();
     }
 }

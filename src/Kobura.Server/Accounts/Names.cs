@@ -2,6 +2,7 @@ using System.Linq.Expressions;
 using System.Text;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Texts;
+using Kobura.Server.Data;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Accounts;
@@ -77,14 +78,25 @@ public sealed partial class Names
         string wanted = Read(name);
         bool isJapanese = wanted.Any(static c => c > 'ÿ');
         var key = Expression.Parameter(typeof(string));
-        var replace = ((Func<string, string, string>)"".Replace).Method;
 
         // The database looks at all names, so only for what can lead to this one. Each other way to look has to be compiled, and takes the place of somebody
         // else's query: so there are few, and the name is a value.
-        var read = Lookalikes.Where(l => wanted.Contains(l.As, StringComparison.Ordinal) || (isJapanese && l.As[0] > 'ÿ'))
-            .Aggregate((Expression)key, (text, l) => Expression.Call(text, replace, Expression.Constant(l.Read), Expression.Constant(l.As)));
+        var read = ReadIn(key, Lookalikes.Where(l => wanted.Contains(l.As, StringComparison.Ordinal) || (isJapanese && l.As[0] > 'ÿ')));
         Expression<Func<string>> value = () => wanted;
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
+    }
+
+    /// <summary>Has the database read the names of players, however many there are.</summary>
+    internal static Expression<Func<Player, string>> ReadKeys()
+    {
+        var player = Expression.Parameter(typeof(Player));
+        return Expression.Lambda<Func<Player, string>>(ReadIn(Expression.Property(player, nameof(Player.NameKey)), Lookalikes), player);
+    }
+
+    private static Expression ReadIn(Expression key, IEnumerable<(string Read, string As)> lookalikes)
+    {
+        var replace = ((Func<string, string, string>)"".Replace).Method;
+        return lookalikes.Aggregate(key, (text, l) => Expression.Call(text, replace, Expression.Constant(l.Read), Expression.Constant(l.As)));
     }
 
     /// <summary>

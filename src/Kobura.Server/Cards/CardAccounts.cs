@@ -103,18 +103,25 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         }
 
         string read = CardAccount.LettersOf(clean), seen = CardAccount.LettersOf(Wording.Latin(string.Concat(clean.Select(LetterLike))));
-        if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
-            || await accounts.IsTaken(read, player.Id).ConfigureAwait(false) || (seen != read && await accounts.IsTaken(seen, player.Id).ConfigureAwait(false)))
-        {
-            throw new Refusal("Somebody else is called like that");
-        }
-
+        await CheckIsFree().ConfigureAwait(false);
         await changes.Make(player.Id, async () =>
         {
+            // Somebody can have taken it since.
+            await db.HoldNames().ConfigureAwait(false);
+            await CheckIsFree().ConfigureAwait(false);
             await db.KeepShown(pace, player.Id, clean).ConfigureAwait(false);
             lately.Add(CardAccount.SaidAs(clean));
             return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
         }).ConfigureAwait(false);
+
+        async Task CheckIsFree()
+        {
+            if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
+                || await accounts.IsTaken(read, player.Id).ConfigureAwait(false) || (seen != read && await accounts.IsTaken(seen, player.Id).ConfigureAwait(false)))
+            {
+                throw new Refusal("Somebody else is called like that");
+            }
+        }
     }
 
     /// <summary>What players read in a sign amid letters, as in "Li||y".</summary>

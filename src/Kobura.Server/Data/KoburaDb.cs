@@ -60,5 +60,13 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public Task Hold(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 
+    /// <summary>The same for what two players have with each other, which both can change at the same moment. No number of anything else is so low.</summary>
+    public Task HoldTies(long one, long other) => Hold(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
+
+    /// <summary>
+    /// The same for all names, so that no two players take the same one at the same moment. Who plays for the first time holds that number in any case.
+    /// </summary>
+    public Task HoldNames() => Hold(0);
+
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);
 }

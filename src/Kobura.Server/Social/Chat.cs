@@ -95,7 +95,7 @@ public sealed class Chat(
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
             : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device, text).ConfigureAwait(false)
-            : wording.IsBad(text) ? ChatStatus.BadWord
+            : wording.IsBad(text) || wording.GoesOnIn(text, who) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
             : draft.Network.Length > 0 && !IsHeard(who, draft.Network, text) ? ChatStatus.TooFast

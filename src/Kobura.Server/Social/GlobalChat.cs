@@ -112,7 +112,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         }
 
         string soft = wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false));
-        if (wording.IsBad(soft))
+        if (wording.IsBad(soft) || wording.GoesOnIn(soft, who))
         {
             // Behind a name that ends with a single letter a word that is spelled out isn't found.
             throw new Refusal("Watch your language!");

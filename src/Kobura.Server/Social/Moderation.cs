@@ -36,11 +36,7 @@ public sealed class Moderation(
     /// <param name="view">What their game shows of what the other one has built. They could make that up, so moderators read where it comes from.</param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
     {
-        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
-        {
-            throw new Refusal("There is no such player");
-        }
-
+        await CheckIsThere(who, about).ConfigureAwait(false);
         CheckPace(pace, who);
         title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
         string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
@@ -137,6 +133,7 @@ public sealed class Moderation(
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
+            await TakeTableName(player).ConfigureAwait(false);
 
             // Nor does the whole school go on reading for weeks what they said. Whoever complains later still has it.
             await db.Set<ChatMessage>().Where(m => m.PlayerId == about && m.Room == "")
@@ -189,9 +186,19 @@ public sealed class Moderation(
             .ConfigureAwait(false);
     }
 
+    private async Task CheckIsThere(Player who, long about)
+    {
+        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
+        {
+            throw new Refusal("There is no such player");
+        }
+    }
+
     /// <returns>Whether it is kept.</returns>
     private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, int picture, string view)
     {
+        // They can have deleted the account since.
+        await CheckIsThere(who, about).ConfigureAwait(false);
         if (kind == ReportKind.Picture && who.IsModerator)
         {
             // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
@@ -278,8 +285,7 @@ public sealed class Moderation(
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
-        await db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
-            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, "")).ConfigureAwait(false);
+        await TakeTableName(player).ConfigureAwait(false);
 
         // A harmless name that they have taken since is given up like any other.
         var now = DateTime.UtcNow;
@@ -296,6 +302,10 @@ public sealed class Moderation(
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }
+
+    /// <summary>At the card table they are called as everywhere.</summary>
+    private Task TakeTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
+        .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, ""));
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
     private async Task<string?> RenameClan(long member, long report)

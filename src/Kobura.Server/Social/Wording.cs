@@ -27,7 +27,13 @@ public sealed partial class Wording
 
     // Of a bad word that is taken apart; and what stands at the end of one line and the beginning of the next by chance.
     private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"];
-    private static readonly string[] Harmless = ["pen is", "put a", "put as", "put o", "who re", "por n", "ver gas", "suck me", "jerk off"];
+    private static readonly string[] Harmless =
+    [
+        "pen is", "put a", "put as", "put o", "who re", "por n", "ver gas", "suck me", "jerk off",
+
+        // These with a name: "Mari: con quien juego?"
+        "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mat ate",
+    ];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();

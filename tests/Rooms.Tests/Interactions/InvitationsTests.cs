@@ -621,15 +621,7 @@ public sealed class InvitationsTests : GameInRoom
         var middle = start + new Vector3(0f, 0f, 12f);
         ShutIn(middle);
         World.Run(5f);
-        Ask("CARRY", "BACK", 1);
-        await Until(() => _heard.Count == 1);
-        World.Run(1.1f);
-        Assert.True(World.Interface.Click("yes"));
-        Ask("CARRY", "BACK", 2);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
-        World.Run(1f);
+        await BeCarried("BACK");
         var (began, from, to) = (World.Room!.ServerTime, Bens.Transform.Position, start + new Vector3(0f, 0f, far));
         await Until(() =>
         {
@@ -670,6 +662,36 @@ public sealed class InvitationsTests : GameInRoom
         World.Run(4f);
         Assert.False(Own.Get<Sitter>()!.IsSeated);
         Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 1f);
+    }
+
+    [Fact]
+    public async Task Who_is_set_down_by_somebody_in_a_wall_is_on_her_own_side_of_it()
+    {
+        await Meet(isBensRoom: true);
+        var start = Own.Transform.Position;
+        ShutIn(start + new Vector3(0f, 0f, 4.4f));
+        World.Run(5f);
+        Move(start + new Vector3(0f, 0f, 1.4f), 180f);
+        await Until(() => Bens.Transform.Position.Z > start.Z + 1.35f && Bens.Transform.Forward.Z < -0.99f);
+        await BeCarried("ARMS");
+        Answer(Reply.Over, 2);
+        await Until(() => Asking.Together.Count == 0);
+        World.Run(2f);
+        Assert.InRange(Own.Transform.Position.Z - start.Z, -2f, 1.2f);
+    }
+
+    /// <summary>Ann allows it and says yes.</summary>
+    private async Task BeCarried(string way)
+    {
+        Ask("CARRY", way, 1);
+        await Until(() => _heard.Count == 1);
+        World.Run(1.1f);
+        Assert.True(World.Interface.Click("yes"));
+        Ask("CARRY", way, 2);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Run(1f);
     }
 
     /// <summary>Builds a room without a door.</summary>

@@ -187,6 +187,16 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
+    public async Task No_listed_room_tells_a_telephone_number_as_its_difficulty()
+    {
+        World.Interface.Open<RoomsMenu>();
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
+        ben.Create(new RoomSettings("Island", 4) { Properties = new Dictionary<string, object?> { ["map"] = 21, ["difficulty"] = 2125551234 } });
+        await Until(() => World.Interface.Find("Island") is not null);
+        Assert.Contains(World.Interface.Find("Island")!.Tree().OfType<Label>(), static l => l.Text.EndsWith("difficulty 200", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public async Task A_listed_room_keeps_its_place_whoever_comes_or_goes()
     {
         var screens = World.Interface;

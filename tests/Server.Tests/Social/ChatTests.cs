@@ -276,6 +276,30 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([.. Enumerable.Repeat("OK", said.Length - 1), answer], answers);
     }
 
+    [Theory]
+    [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
+    [InlineData("BAD_WORD", "Rosa", "I will kill", "<color=#ffffff><b><i><u></u></i></b></color>yourself")]
+    [InlineData("BAD_WORD", "Big Bit", "", "ch")]
+    [InlineData("OK", "Mari", "", "con quien juego?")]
+    [InlineData("OK", "Jack", "We kill zombies", "off to school by yourself?")]
+    public async Task No_bad_word_begins_in_a_name_or_status_and_goes_on_in_what_is_said_below_it(string answer, string name, string status, string said)
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        Assert.StartsWith("OK", await web.Ask(ann, "changeUsername", ("user_name", name)), StringComparison.Ordinal);
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserStatus", ("user_status", status)), StringComparison.Ordinal);
+        Assert.Equal(answer, (await Say(ann, said)).Status);
+        Assert.Equal(answer, await web.Ask(ann, "sendPM", ("message_for", Text(await Number(ben))), ("message", said)));
+
+        Assert.StartsWith(answer == "OK" ? "OK" : "FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", said)), StringComparison.Ordinal);
+
+        // Nor do they take it after they have said the rest.
+        await web.Ask(ann, "changeUsername", ("user_name", $"Harmless{await Number(ann)}"));
+        await web.Ask(ann, "updateUserStatus", ("user_status", ""));
+        Assert.Equal("OK", (await Say(ann, said)).Status);
+        string again = status.Length > 0 ? await web.Ask(ann, "updateUserStatus", ("user_status", status)) : await web.Ask(ann, "changeUsername", ("user_name", name));
+        Assert.StartsWith(answer == "OK" ? "OK" : "FAIL", again, StringComparison.Ordinal);
+    }
+
     [Fact]
     public async Task Chat_experience_counts_once_for_each_post()
     {
@@ -568,13 +592,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "Ann lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
         await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
-        foreach (var verdict in new[] { Verdict.NewName, Verdict.ChatBan })
+        foreach (var verdict in new[] { Verdict.ChatBan, Verdict.NewName })
         {
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)verdict))));
+            Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
         }
 
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
-        Assert.DoesNotContain("AnnIsSilly", await web.Ask(ben, "loadMyAccount"));
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
 

@@ -141,6 +141,12 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("You don't belong to \"Open Door\" any more", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben.Device, "getLogs"))!.Letters).Text);
     }
 
+    [Theory]
+    [InlineData("Night Fu", "CK")]
+    [InlineData("Gger Boys", "NI")]
+    public async Task Nor_through_both_names_of_a_clan(string name, string letters) =>
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(await Person(12), name, letters)));
+
     [Fact]
     public async Task A_bad_name_reaches_the_moderators_with_any_member_and_a_verdict_changes_it()
     {

@@ -782,11 +782,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         string[] claims = ["quests", "qphotos", "qfiles"];
         Assert.Equal("OK", await web.Ask(
-            low, "inserHighscore", [("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
+            low, "inserHighscore",
+            [("version", "49.176.5551234"), ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
 
         var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
+
+        Assert.Equal("", second.Texts["version"]);
 
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));

@@ -122,7 +122,7 @@ public sealed class WebFixture : IAsyncLifetime
 
     public async Task<HttpResponseMessage> Post(string? device, string func, params (string Name, string Value)[] fields)
     {
-        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Prepend(new("version", "1.0.0"));
+        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Append(new("version", "1.0.0"));
         if (device is not null)
         {
             form = form.Prepend(new("user_phone_id", device));

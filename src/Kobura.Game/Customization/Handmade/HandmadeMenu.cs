@@ -165,7 +165,9 @@ public sealed class HandmadeMenu : SideMenu
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
-        Tells = static listed => SharedFiles.IsNumber(listed.Text)
+
+        // What it was made from is older. Any other number could be a telephone's.
+        Tells = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id
             ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
             : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,

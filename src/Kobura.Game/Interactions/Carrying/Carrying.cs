@@ -184,11 +184,7 @@ public sealed class Carrying : AvatarPart, IInHands
         }
 
         _with = null;
-        _isBack = Object.Get<Companion>()!.Leave();
-        if (!_isBack && !was.IsMine)
-        {
-            StandUp(was.Other);
-        }
+        _isBack = Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
     /// <summary>Upright on the ground beside whoever carried them, or right there if that one is gone.</summary>

@@ -96,7 +96,8 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     }
 
     /// <summary>Is alone again, where it is. True if nobody gets out of there, and it is back where it came from.</summary>
-    public bool Leave()
+    /// <param name="standUp">Puts it onto its own feet, if it has none on the ground.</param>
+    public bool Leave(Action? standUp = null)
     {
         _moves?.Stop();
         if (_movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(_layer) == _movement)
@@ -123,6 +124,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             }
         }
 
+        standUp?.Invoke();
         var passenger = _passenger;
         _passenger = null;
         if (passenger?.IsShutIn(Transform.Position) != true)

@@ -17,8 +17,11 @@ internal sealed class Passenger(SceneObject who)
     // Metres a second beyond which nothing goes, and metres by which it may seem to, after a time in which nothing was told.
     private const float Fastest = 25f, Lead = 60f;
 
-    // Metres from the feet to the middle of a body, and up to a ceiling. A friend may take them from the ground to a roof, from where no way leads back, too.
-    private const float Chest = 0.8f, Ceiling = 20f;
+    // Metres from the feet to the middle of a body, and how large that is.
+    private const float Chest = 0.8f, Middle = 0.1f;
+
+    // Metres up to a ceiling. A friend may take them from the ground to a roof, from where no way leads back, too.
+    private const float Ceiling = 20f;
 
     private Vector3 _last = who.Transform.Position + (Vector3.UnitY * Chest);
     private double _seen = who.World.Get<RoomDeeds>().Now;
@@ -49,6 +52,12 @@ internal sealed class Passenger(SceneObject who)
         if (!_wentThroughWall && !(IsWallBefore(chest) && IsIndoors(chest)))
         {
             return false;
+        }
+
+        // Who stands in a wall may come out of it at either side.
+        if (who.World.Get<PhysicsWorld>().OverlapSphere(chest, Middle, [], Surroundings.Solid) > 0)
+        {
+            return true;
         }
 
         bool hasGround = who.World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.5f), -Vector3.UnitY, out var ground, layers: Surroundings.Solid);

@@ -62,7 +62,9 @@ internal sealed record RoomPlan
         ShowsNames = properties.GetValueOrDefault(RoomKeys.Names) is not "Hidden",
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
-        Difficulty = properties.GetValueOrDefault(DifficultyKey) as int?,
+
+        // The whole lobby reads it: any number could be somebody's telephone.
+        Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
         Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,
         World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,

@@ -44,6 +44,11 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file)) > TimeSpan.FromDays(Long))
             {
                 Give(world, file);
+                if (GameState.Storage.TryReadText(file) is not null)
+                {
+                    // So little was only a try.
+                    PlayerFiles.TryDelete(file);
+                }
             }
         }
     }

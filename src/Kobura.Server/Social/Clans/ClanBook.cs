@@ -37,10 +37,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
+        await db.HoldNames().ConfigureAwait(false);
         await Close().ConfigureAwait(false);
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName)))
+                || wording.IsTakenApart(name, shortName) || wording.IsTakenApart(shortName, name)
                 || await db.IsBadInRow(wording, who, clan: shortName).ConfigureAwait(false) ? ClanRefusal.BadNames
             : await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false) ? ClanRefusal.NameTaken
             : await Clans.Select(static c => c.ShortName.ToLower()).AnyAsync(Names.ReadsLike(shortName)).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken

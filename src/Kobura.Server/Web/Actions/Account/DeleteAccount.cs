@@ -28,6 +28,9 @@ public sealed class DeleteAccount(
     private async Task<string> Delete(Ask ask, long player, bool isKnown)
     {
         db.ChangeTracker.Clear();
+
+        // Friends who go at the same moment would wait for each other, and none could.
+        await db.HoldNames().ConfigureAwait(false);
         ask.Player = await accounts.Player(player).ConfigureAwait(false) ?? throw new Refusal(Unheard.NoAccount);
         bool isHome = await accounts.IsHome(ask.Player, ask.Device!).ConfigureAwait(false);
 

@@ -28,7 +28,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, LastWo
             throw new Refusal("Write something first");
         }
 
-        if (wording.IsBad(text) || !lastWords.MayGoOn(ask.Player.Id, text))
+        if (wording.IsBad(text) || wording.GoesOnIn(text, ask.Player) || !lastWords.MayGoOn(ask.Player.Id, text))
         {
             return "BAD_WORD";
         }

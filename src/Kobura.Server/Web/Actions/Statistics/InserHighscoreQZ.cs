@@ -13,7 +13,7 @@ namespace Kobura.Server.Web.Actions;
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
-    private const int MostFound = 500;
+    private const int MostFound = 500, LongestVersion = 9;
 
     /// <summary>So many count for each day of play. A game can claim what half of all runes take within minutes.</summary>
     private const int RunesADay = 5;
@@ -27,7 +27,9 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
         record.System = Systems.All.FirstOrDefault(s => s == ask.Optional("system"), "");
-        record.Version = Version.TryParse(ask.Optional("version"), out var version) ? version.ToString() : "";
+
+        // The whole school reads it: a long one could be somebody's telephone number.
+        record.Version = Version.TryParse(ask.Optional("version"), out var version) && version.ToString() is { Length: <= LongestVersion } told ? told : "";
         if (ask.Func == "inserHighscore")
         {
             (record.Quests, record.Photos, record.Files) = (Found("quests"), Found("qphotos"), Found("qfiles"));
