@@ -15,8 +15,8 @@ namespace Kobura.Game.Multiplayer;
 
 /// <summary>
 /// Has nobody rock the hips right behind or above somebody, be it a person, an animal or a doll, whatever another game tells of a body: poses, places, sizes
-/// and turns that change to and fro, or movements that cut each other short. After a swing or two the hips stay where they are until it is calm. What goes on by itself here, such as a
-/// dance, a ride or a whole gesture, stays as it is.
+/// and turns that change to and fro, or movements that cut each other short. After a swing or two the hips stay where they are until it is calm. What goes
+/// on by itself here, such as a dance, a ride or a whole gesture, stays as it is.
 /// </summary>
 [PartOf(Home.Person)]
 public sealed class SteadyHips : Component
