@@ -420,6 +420,35 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_builds_anew_without_the_host_what_they_had_built_there_has_the_new_one()
+    {
+        await Meet(Meadow);
+        var (ground, land) = (World.First<BuildingGround>()!, World.Create("Cubes").Add<CubeGround>());
+        World.Run(0.1f);
+        Build(0);
+        await Until(() => BensGame.Document(DocumentKind.Things).Count == 14 && land.Cubes.Count == 60);
+        World.Run(7f);
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        ground.TakeAway([.. ground.Things.Select(static t => t.Id)]);
+        Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 0));
+        Build(100);
+        await Until(() => land.Cubes.Count == 60 && land.Cubes[0] == 0);
+        World.Run(3f);
+        World.Room!.Leave();
+        await Until(() => World.First<BuildingGround>() is null && World.Room is null);
+        Assert.Single(GameState.Storage.Files("world-safes"));
+        await Until(() => LandsKept().SequenceEqual([60]));
+
+        void Build(int from)
+        {
+            ground.Bring([.. Enumerable.Range(0, 14).Select(i =>
+                new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
+            Enumerable.Range(from, 60).ToList().ForEach(i => land.Set(i, 5));
+        }
+    }
+
+    [Fact]
     public async Task Who_is_put_out_has_the_land_on_which_they_built_much_as_soon_as_the_server_takes_it()
     {
         await Meet(Meadow);

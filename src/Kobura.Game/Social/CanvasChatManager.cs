@@ -67,7 +67,7 @@ public sealed partial class CanvasChatManager : Screen
             _past.TakeOut(_heard.Children[gone]);
         }
 
-        CanvasLoggerManager.Instance.addHistoryItem($"{name}: {RichText.Plain(text)}");
+        CanvasLoggerManager.Instance.Keep(RichText.Plain(text), name);
         ShowFloating();
 
         // Who reads older lines stays there, and finds who has written them.

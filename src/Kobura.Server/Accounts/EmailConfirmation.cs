@@ -30,7 +30,7 @@ internal static class EmailConfirmation
         app.MapPost(Path, Confirm);
     }
 
-    private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns)
+    private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, Changes changes, Turns turns)
     {
         // Anybody can ask that without an account, so players don't wait for it.
         using var turn = await turns.TakeLast(http.Connection.RemoteIpAddress.Network(), http.RequestAborted).ConfigureAwait(false);
@@ -45,23 +45,25 @@ internal static class EmailConfirmation
             return Old;
         }
 
-        using var entered = await gate.Enter().ConfigureAwait(false);
-        if (await waiting.SingleOrDefaultAsync().ConfigureAwait(false) is not { } player)
+        // One after the other, whichever account it is for, or one inbox would verify all that ask at the same moment.
+        return await changes.Make(0, async () =>
         {
-            return Old;
-        }
+            if (await waiting.SingleOrDefaultAsync().ConfigureAwait(false) is not { } player)
+            {
+                return Old;
+            }
 
-        if (player is { Verified: true, EmailConfirmed: true })
-        {
-            // It goes on standing for them, or two inboxes would verify any number of accounts.
-            await db.Count(player.Id, Used(Inbox(player.Email))).ConfigureAwait(false);
-        }
+            if (player is { Verified: true, EmailConfirmed: true })
+            {
+                // It goes on standing for them, or two inboxes would verify any number of accounts.
+                await db.Count(player.Id, Used(Inbox(player.Email))).ConfigureAwait(false);
+            }
 
-        string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
-        (player.Email, player.NewEmail, player.EmailConfirmed, player.EmailCode) = (address, "", true, null);
-        player.Verified |= !await IsOfAnother(db, player).ConfigureAwait(false);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        return "Your e-mail address is confirmed. Have fun!";
+            string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
+            (player.Email, player.NewEmail, player.EmailConfirmed, player.EmailCode) = (address, "", true, null);
+            player.Verified |= !await IsOfAnother(db, player).ConfigureAwait(false);
+            return "Your e-mail address is confirmed. Have fun!";
+        }).ConfigureAwait(false);
     }
 
     /// <summary>What stands behind a "+" leads to the same inbox, and dots do at the largest providers.</summary>

@@ -32,7 +32,7 @@ public sealed partial class Wording
         "pen is", "put a", "put as", "put o", "who re", "por n", "ver gas", "suck me", "jerk off",
 
         // These with a name: "Mari: con quien juego?"
-        "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k",
+        "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mat ate",
     ];
 
     private static readonly Dictionary<int, char> Alike =

@@ -10,6 +10,7 @@ using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
@@ -82,6 +83,20 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Screens.Layout();
         var lines = Screens.Screen<CanvasChatManager>()!.Root.Tree().OfType<Label>().Where(static l => l.Text.Contains(Name, StringComparison.Ordinal));
         Assert.All(lines, static l => Assert.False(l.IsCut));
+    }
+
+    [Fact]
+    public async Task Nobody_speaks_as_the_game_in_what_flew_past()
+    {
+        RoomVisit.Instance.Enter("Past", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
+        await Until(() => Avatar.Own(World) is not null && Screens.Screen<CanvasChatManager>() is not null);
+        TranslationManager.Instance.switchTranslation("localization_de");
+        var liar = await Rooms.Enter("Loaded", LobbyVersion.Now);
+        liar.Join("Past");
+        await Until(() => liar.Room is not null && RoomVisit.Instance.Client!.Players.Count == 2);
+        liar.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
+        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of Loaded") is not null);
+        Assert.Contains(CanvasLoggerManager.Instance.Find("Loaded"), static m => m.Sender == "Loaded");
     }
 
     [Fact]

@@ -278,7 +278,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
-    [InlineData("BAD_WORD", "Rosa", "I will kill", "yourself")]
+    [InlineData("BAD_WORD", "Rosa", "I will kill", "<color=#ffffff><b><i><u></u></i></b></color>yourself")]
     [InlineData("BAD_WORD", "Big Bit", "", "ch")]
     [InlineData("OK", "Mari", "", "con quien juego?")]
     [InlineData("OK", "Jack", "We kill zombies", "off to school by yourself?")]
@@ -289,6 +289,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(ann, "updateUserStatus", ("user_status", status)), StringComparison.Ordinal);
         Assert.Equal(answer, (await Say(ann, said)).Status);
         Assert.Equal(answer, await web.Ask(ann, "sendPM", ("message_for", Text(await Number(ben))), ("message", said)));
+
+        Assert.StartsWith(answer == "OK" ? "OK" : "FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", said)), StringComparison.Ordinal);
 
         // Nor do they take it after they have said the rest.
         await web.Ask(ann, "changeUsername", ("user_name", $"Harmless{await Number(ann)}"));

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using Kobura.Server.Accounts;
 using Microsoft.Data.Sqlite;
 using Xunit;
 
@@ -58,12 +61,51 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("updateUsername", "user_name", "Momoko1", "Momokoi", "Momoko-l", "Momoko.1")]
+    [InlineData("createClan", "clan_name", "Kite Fans", "KiteFans", "Kite-Fans", "Kite.Fans")]
     [InlineData("updateUserNameStyled", "newUsernameStyled", "Sayuri", "Sayuri", "Sayurl", "SAYURI")]
     public async Task A_name_goes_to_one_of_all_who_want_it_at_once(string func, string field, params string[] names)
     {
         string[] players = await Task.WhenAll(names.Select(_ => Person()));
-        string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(players[i], func, (field, name))));
+        string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(
+            players[i], func, (field, name), ("clan_abbreviation", $"{(char)('P' + i)}OW"), ("clan_flag", "1"))));
         Assert.Single(replies, static r => r.StartsWith("OK", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public async Task One_inbox_verifies_one_of_all_who_open_their_links_at_once()
+    {
+        string[] players = await Task.WhenAll(Enumerable.Range(1, 8).Select(_ => Person()));
+        string end = new('7', 32);
+        string[] codes = [.. (await Task.WhenAll(players.Select(Id))).Select(id => $"{id}-{end}")];
+        for (int i = 0; i < players.Length; i++)
+        {
+            await web.Change(players[i], p => (p.NewEmail, p.EmailCode) = ($"mira+{i}@example.org", DeviceKey.Hash(codes[i])));
+        }
+
+        await Task.WhenAll(codes.Select((code, i) => Open(code, from: $"127.0.{i + 1}.1")));
+        int verified = 0;
+        foreach (string device in players)
+        {
+            await web.Change(device, p => verified += p is { Verified: true, EmailConfirmed: true } ? 1 : 0);
+        }
+
+        Assert.Equal(1, verified);
+
+        async Task Open(string code, string from)
+        {
+            using var http = new HttpClient(new SocketsHttpHandler
+            {
+                ConnectCallback = async (to, gone) =>
+                {
+                    var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+                    socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
+                    await socket.ConnectAsync(to.DnsEndPoint, gone);
+                    return new NetworkStream(socket, ownsSocket: true);
+                },
+            });
+            using var reply = await http.PostAsync($"{web.Server.Address}/confirm?code={code}", null, TestContext.Current.CancellationToken);
+            Assert.Contains("confirmed", await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+        }
     }
 
     [Fact]

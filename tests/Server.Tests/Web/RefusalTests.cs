@@ -244,7 +244,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
         int answered = 0;
         Task<int> waits;
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        using (await web.HoldChanges(all))
         {
             for (int i = 0; i < 90; i++)
             {

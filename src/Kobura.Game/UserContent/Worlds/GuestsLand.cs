@@ -32,8 +32,11 @@ internal sealed class GuestsLand(CubeGround ground, long me)
     private DocumentEntry[] _around = [];
     private Func<string>? _text;
 
-    // How much of their own there was then and when they had come, and how much of it others have taken.
-    private int _written, _before, _gone;
+    // What of their own was there when they had come.
+    private Dictionary<long, byte> _before = [];
+
+    // How much of their own there was when it was written down last, and how much of it others have taken.
+    private int _written, _gone;
 
     public IReadOnlyDictionary<long, byte> Built => _built;
 
@@ -67,7 +70,7 @@ internal sealed class GuestsLand(CubeGround ground, long me)
         bool isTaken = _built.Count >= Much && _gone > _built.Count / 2;
         if (_takenAt is not { } since)
         {
-            _before = isArriving ? _built.Count : _before;
+            _before = isArriving ? new(_built) : _before;
             if (isTaken)
             {
                 (_takenAt, _text) = (now, Write(_built));
@@ -87,13 +90,13 @@ internal sealed class GuestsLand(CubeGround ground, long me)
         else if (now - since > Pause)
         {
             WaitingLands.Add(_text!());
-            (_takenAt, _built, _builtSince, _text, _written, _before) = (null, _builtSince, [], null, 0, 0);
+            (_takenAt, _built, _builtSince, _text, _written, _before) = (null, _builtSince, [], null, 0, []);
         }
     }
 
     /// <summary>Whether the player would lose something if they went now.</summary>
     /// <param name="isKept">Whether what stands there stays.</param>
-    private bool IsLost(bool isKept) => _takenAt is not null || IsMuch(_gone, _built.Count) || (!isKept && _built.Count - _before >= Much);
+    private bool IsLost(bool isKept) => _takenAt is not null || IsMuch(_gone, _built.Count) || (!isKept && _built.Count(c => _before.GetValueOrDefault(c.Key) != c.Value) >= Much);
 
     /// <summary>About what the player would lose if they went now.</summary>
     public Func<string>? Lost(bool isKept) => IsLost(isKept) ? _text : null;

@@ -34,7 +34,8 @@ public sealed class GuestsWork : Component
     private RoomsClient _client = null!;
     private PlacedThing[] _things = [];
     private GuestsLand? _land;
-    private int _thingsLeft, _thingsBefore;
+    private int _thingsLeft;
+    private HashSet<string> _thingsBefore = [];
     private float _untilLook, _here;
     private int _drafted;
     private Func<string>? _draftedLand;
@@ -46,7 +47,7 @@ public sealed class GuestsWork : Component
     private bool _hasLooked, _isCompared;
 
     private bool AreThingsTheirs => IsMuch(_things.Length - _thingsLeft, _things.Length)
-        || (!_areThingsKept && _things.Length - _thingsBefore >= MuchOfThings);
+        || (!_areThingsKept && _things.Count(t => !_thingsBefore.Contains(t.Id)) >= MuchOfThings);
 
     /// <summary>Whether so many things of all that somebody has built are a loss. Friends who build together move some of each other's.</summary>
     internal static bool IsMuch(int gone, int all) => gone >= Math.Clamp(all / 4, MuchOfThings, MostGone);
@@ -95,7 +96,7 @@ public sealed class GuestsWork : Component
         }
 
         bool isArriving = _here < Arriving;
-        _thingsBefore = isArriving ? _thingsLeft : _thingsBefore;
+        _thingsBefore = isArriving ? [.. _things.Select(static t => t.Id)] : _thingsBefore;
         _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
         var land = World.First<CubeGround>();
         _land ??= land is null ? null : new GuestsLand(land, me);

@@ -20,8 +20,8 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
     }
 
-    /// <summary>Keeps what the game itself tells, colon or not.</summary>
-    public void Keep(string told) => Add(new Message(DateTime.Now, "", told));
+    /// <summary>Keeps what the game itself tells, colon or not; or what a player has said, whose name can be a word with which the game begins, such as "Loaded".</summary>
+    public void Keep(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
 
     private void Add(Message message)
     {
