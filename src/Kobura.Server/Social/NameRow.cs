@@ -9,7 +9,7 @@ namespace Kobura.Server.Social;
 internal static class NameRow
 {
     /// <summary>Lines to the whole school of one player's that others see at once, and letters of each in which a word from above can go on.</summary>
-    private const int LinesSeen = 60, Beginning = 40;
+    private const int LinesSeen = 30, Beginning = 40;
 
     /// <summary>Whether a bad word goes through it, of which each part is harmless. What isn't about to change is left out.</summary>
     public static async Task<bool> IsBadInRow(this KoburaDb db, Wording wording, Player player, string? clan = null, string? name = null, string? status = null)
