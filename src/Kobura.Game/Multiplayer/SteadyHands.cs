@@ -1,13 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage;
-using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Knows when somebody whom another game poses has to hold still: a hand goes to and fro before their hips, or a hand or the face at another person's. No
-/// moderator looks at what players make before the room does.
+/// Knows when somebody whom another game poses has to hold still: a hand goes to and fro before their hips, or a hand or the face at those of another
+/// person, an animal or a doll. No moderator looks at what players make before the room does.
 /// </summary>
 internal sealed class SteadyHands(SceneObject who)
 {
@@ -43,10 +42,10 @@ internal sealed class SteadyHands(SceneObject who)
 
     private bool AreAtHips(Vector3 part, bool isFace)
     {
-        foreach (var person in who.World.Live<Person>())
+        foreach (Skeleton body in who.World.Live<Skeleton>())
         {
-            if (person.Object.Get<Skeleton>()?["Hips"]?.InversePoint(part) - Below is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y
-                && MathF.Abs(at.Z) < Before.Z && (person.Object != who || (!isFace && at.Z > 0f)))
+            if (body["Hips"]?.InversePoint(part) - Below is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y
+                && MathF.Abs(at.Z) < Before.Z && (body.Object != who || (!isFace && at.Z > 0f)))
             {
                 return true;
             }

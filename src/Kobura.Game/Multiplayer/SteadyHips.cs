@@ -1,24 +1,31 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
+using Kobura.Game.Island;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Has nobody rock the hips right behind or above somebody, whatever another game tells of a body: poses, places, sizes and turns that change to and
-/// fro, or movements that cut each other short. After a swing or two the hips stay where they are until it is calm. What goes on by itself here, such as a
-/// dance, a ride or a whole gesture, stays as it is.
+/// Has nobody rock the hips right behind or above somebody, be it a person, an animal or a doll, whatever another game tells of a body: poses, places, sizes
+/// and turns that change to and fro, or movements that cut each other short. After a swing or two the hips stay where they are until it is calm. What goes
+/// on by itself here, such as a dance, a ride or a whole gesture, stays as it is.
 /// </summary>
 [PartOf(Home.Person)]
 public sealed class SteadyHips : Component
 {
     /// <summary>Metres within which somebody is close.</summary>
     private const float Close = 1f;
+
+    /// <summary>The same for whom one fights or has along, and for dolls: so near nobody stands for long but who wants to touch them.</summary>
+    private const float Touching = 0.7f;
 
     // Metres of a swing; the first for a body of the usual size. Who jumps, or comes and goes, makes wider ones.
     internal const float Narrowest = 0.04f, Widest = 0.45f;
@@ -93,7 +100,33 @@ public sealed class SteadyHips : Component
             }
         }
 
-        return false;
+        return IsAtBody(who, reach + (Touching * MathF.Max(1f, who.Transform.WorldScale.Y)));
+    }
+
+    /// <summary>Whether an animal, a straw puppet or a practice dummy is so near: all see the same then as with a person. Monsters are fought, and rides ridden.</summary>
+    private static bool IsAtBody(SceneObject who, float close)
+    {
+        var world = who.World;
+        return world.Live<Puppet>().Any(p => p.Object != who && IsNear(p.Transform.Position))
+            || world.Live<PracticeDummy>().Any(d => IsNear(((PracticeDummy)d).Middle))
+            || (who.Get<Rider>()?.Carrier is null && world.Live<Animal>().Any(a => a.Object.Get<Monster>() is null && !IsPartOf(a.Object, who)
+                && IsNear(a.Transform.Position, HalfLengthOf((Animal)a))));
+
+        bool IsNear(Vector3 body, float half = 0f) => Vector3.Distance(body, who.Transform.Position) < close + half;
+    }
+
+    private static float HalfLengthOf(Animal animal) =>
+        animal.Object.Get<Carrier>()?.HalfLength ?? (animal.IsMade ? MathF.Max(animal.Bounds.Size.X, animal.Bounds.Size.Z) / 2f : 0f);
+
+    /// <summary>Links belong to the first one, and what somebody looks like to them.</summary>
+    private static bool IsPartOf(SceneObject? part, SceneObject whole)
+    {
+        while (part is not null && part != whole)
+        {
+            part = part.Parent;
+        }
+
+        return part is not null;
     }
 
     /// <summary>Call it when everything else has moved the body.</summary>

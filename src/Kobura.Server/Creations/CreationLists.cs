@@ -142,7 +142,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     /// <summary>The numbers of all that one part of the question leaves, for each part that may leave few. Each comes from an index alone.</summary>
     private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
     {
-        var all = db.Set<Creation>().Where(c => c.Kind == query.Kind && c.Edition == query.Edition);
+        var all = Listed(query);
         string? mark = query.Shelf switch { CreationShelf.Favourites => CreationMark.Favourite, CreationShelf.Liked => CreationMark.Like, _ => null };
         if (query.Shelf == CreationShelf.Own)
         {
@@ -171,9 +171,19 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
+    /// <summary>
+    /// All of one edition. Codes open a photo in each, wherever it comes from, and in some no moderator plays: those who decide see them all, or nobody would
+    /// hear who complains.
+    /// </summary>
+    private IQueryable<Creation> Listed(CreationQuery query)
+    {
+        var all = db.Set<Creation>().Where(c => c.Kind == query.Kind);
+        return query.Shelf == CreationShelf.HandedIn && CreationKind.Find(query.Kind) is { HasCodes: true } ? all : all.Where(c => c.Edition == query.Edition);
+    }
+
     private IQueryable<Creation> Find(CreationQuery query)
     {
-        var found = db.Set<Creation>().Where(c => c.Kind == query.Kind && c.Edition == query.Edition);
+        var found = Listed(query);
         var all = found;
         found = query.Shelf switch
         {

@@ -680,6 +680,34 @@ public sealed class InvitationsTests : GameInRoom
         Assert.InRange(Own.Transform.Position.Z - start.Z, -2f, 1.2f);
     }
 
+    [Fact]
+    public async Task Who_lets_go_of_a_hand_in_a_corner_stays_there()
+    {
+        await Meet(isBensRoom: true);
+        var corner = Own.Transform.Position + new Vector3(0f, 0f, 12f);
+        Wall(corner + new Vector3(0f, 2f, 0.5f), new(6f, 4f, 0.4f));
+        Wall(corner + new Vector3(0.5f, 2f, -3f), new(0.4f, 4f, 6f));
+        Wall(corner + new Vector3(0f, 4f, 0f), new(6f, 0.4f, 6f));
+        World.Run(5f);
+        Ask("HOLD_HANDS", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+
+        // Ben's back is to one wall, and his left hand at the other.
+        var (began, from) = (World.Room!.ServerTime, Bens.Transform.Position);
+        await Until(() =>
+        {
+            Move(Vector3.Lerp(from, corner, Math.Min(1f, (float)(World.Room!.ServerTime - began) / 2f)), 180f);
+            return Vector3.Distance(Bens.Transform.Position with { Y = 0f }, corner with { Y = 0f }) < 0.05f;
+        });
+        World.Run(0.5f);
+        World.Interface.Click("CANCEL");
+        await Until(() => Asking.Together.Count == 0);
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(Own.Transform.Position, corner), 0f, 1f);
+    }
+
     /// <summary>Ann allows it and says yes.</summary>
     private async Task BeCarried(string way)
     {
@@ -703,10 +731,15 @@ public sealed class InvitationsTests : GameInRoom
             (new(0f, 4f, 0f), new(6.4f, 0.4f, 6.4f)),
         })
         {
-            var wall = World.Create("Wall");
-            wall.Transform.Position = middle + at;
-            wall.Add<BoxCollider>(c => c.Size = size);
+            Wall(middle + at, size);
         }
+    }
+
+    private void Wall(Vector3 middle, Vector3 size)
+    {
+        var wall = World.Create("Wall");
+        wall.Transform.Position = middle;
+        wall.Add<BoxCollider>(c => c.Size = size);
     }
 
     /// <summary>What an avatar shows that sits.</summary>

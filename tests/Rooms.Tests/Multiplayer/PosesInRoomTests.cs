@@ -64,7 +64,9 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("an animation")]
     [InlineData("poses")]
     [InlineData("walks")]
-    public async Task Nobody_moves_a_hand_to_and_fro_before_the_hips(string told)
+    [InlineData("poses", "ai_zombies/AI_ZombiePrefabAI")]
+    [InlineData("poses", "pets/DOG")]
+    public async Task Nobody_moves_a_hand_to_and_fro_before_the_hips(string told, string other = "")
     {
         static KeyFrame Reaching(Vector3 arm, Vector3 elbow, Vector3 waist) => new()
         {
@@ -72,12 +74,23 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         };
         static KeptPose.Turn Turn(string bone, Vector3 angles) => new() { bone = bone, x = angles.X, y = angles.Y, z = angles.Z };
         KeyFrame[] ends = [Reaching(new(24f, 48f, -11f), new(5f, 15f, -5f), new(40f, -18f, -2f)), Reaching(new(9f, -57f, 42f), new(-1f, 91f, -2f), new(36f, -21f, 15f))];
+        float middle = -0.02f;
         await Meet(Meadow);
         var (bones, seen) = (Ben.Get<Skeleton>()!, new List<float>());
+        Action follow = static () => { };
+        if (other.Length > 0)
+        {
+            // High and far before the own hips, at those of a doll or an animal.
+            (ends, middle) = ([Reaching(new(40f, 0f, 0f), new(0f, 10f, 0f), default), Reaching(new(40f, 0f, 0f), new(0f, 60f, 0f), default)], 0.19f);
+            var body = World.Spawn(other);
+            follow = () => body.Transform.Position += bones["Hips"]!.Point(new Vector3(0.12f, middle, 0.28f)) - body.Get<Skeleton>()!["Hips"]!.Position;
+        }
+
         double begun = World.Time.RealNow;
         int last = -1;
         await Until(() =>
         {
+            follow();
             int now = (int)((World.Time.RealNow - begun) / 0.5);
             if (now != last && told == "walks")
             {
@@ -94,9 +107,8 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
 
         // After a stroke or two only one every few seconds is left.
-        const float Middle = -0.02f;
         var later = seen[(seen.Count / 2)..];
-        Assert.InRange(later.Zip(later[1..]).Count(static s => s.First < Middle != s.Second < Middle), 0, 3);
+        Assert.InRange(later.Zip(later[1..]).Count(s => s.First < middle != s.Second < middle), 0, 3);
     }
 
     [Theory]

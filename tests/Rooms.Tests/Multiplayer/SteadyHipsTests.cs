@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Stage;
@@ -38,9 +39,21 @@ public sealed class SteadyHipsTests : IDisposable
     [InlineData("gestures", 0f, 0.03f)]
     [InlineData("a dance", 0.04f, 1f)]
     [InlineData("steps away", 1f, 3f)]
-    public void Nobody_rocks_the_hips_right_behind_somebody_whatever_their_game_tells(string told, float least, float most)
+    [InlineData("places", 0f, 0.03f, "pets/DOG", 0.6f)]
+    [InlineData("places", 0f, 0.03f, "rides/HORSE/Brown", 1.5f)]
+    [InlineData("places", 0f, 0.03f, "ai_zombies/AI_ZombiePrefabAI", 0.5f)]
+    [InlineData("places", 0f, 0.03f, PracticeDummy.Tag, 0.5f)]
+    public void Nobody_rocks_the_hips_right_behind_somebody_whatever_their_game_tells(string told, float least, float most, string other = "", float far = 0f)
     {
-        var (place, turn, body) = (_ben.Transform.Position, _ben.Transform.Rotation, _ben.Get<Animator>()!);
+        if (other.Length > 0)
+        {
+            var body = other == PracticeDummy.Tag ? World.First<PracticeDummy>()!.Middle
+                : World.Spawn(other, _ben.Transform.Point(new Vector3(5f, 0f, 0f)), _ben.Transform.Rotation).Transform.Position;
+            _ben.Transform.Position = body - (_ben.Transform.Forward * far);
+            World.Run(0.5f);
+        }
+
+        var (place, turn, movements) = (_ben.Transform.Position, _ben.Transform.Rotation, _ben.Get<Animator>()!);
         var hips = _ben.Get<Skeleton>()!["Hips"]!;
         var seen = new List<Vector3>();
         for (int i = 0; i < 20; i++)
@@ -73,10 +86,10 @@ public sealed class SteadyHipsTests : IDisposable
                     _ben.Transform.Rotation = turn * Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.2f * way);
                     break;
                 case "gestures":
-                    body.Play(way > 0f ? "sit-ground" : "bow");
+                    movements.Play(way > 0f ? "sit-ground" : "bow");
                     break;
                 case "a dance" when time == 0:
-                    body.Play("dance");
+                    movements.Play("dance");
                     break;
                 case "steps away":
                     _ben.Transform.Position = place - (_ben.Transform.Forward * 0.2f * time);

@@ -141,7 +141,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (maker, friend) = (await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+
+        // It can come from an edition in which no moderator plays.
+        web.Edition = "/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php";
         string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
+        web.Edition = WebFixture.QZ;
         (string, string)[] photo = [("kind", "photo"), ("id", uploaded.Split('†')[1])];
         Assert.StartsWith("FAIL†Buy the skill", await web.Ask(maker, "getCreationCode", photo));
         await web.Change(maker, static p => p.Loyalty = 100);

@@ -153,6 +153,29 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Strangers_who_complain_about_a_picture_that_all_see_hide_the_next_one_from_no_friend()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string number = await Number(ann);
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(ben, "addNewFriend", ("new_friend", number));
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        await Show();
+        await web.Change(ann, static (player, db) => db.Avatars.Single(a => a.PlayerId == player.Id).Passed = 1);
+        for (int i = 0; i < 3; i++)
+        {
+            string stranger = await web.NewPlayer();
+            await web.Trust(stranger);
+            Assert.Equal("OK", await web.Ask(stranger, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
+        }
+
+        await Show();
+        Assert.StartsWith("OK†", await web.Ask(ben, "getPlayerPicture", ("player", number)));
+
+        Task Show() => web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1]));
+    }
+
+    [Fact]
     public async Task Where_nobody_looks_after_the_server_friends_who_complain_take_no_picture_for_good()
     {
         string ann = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);

@@ -127,7 +127,13 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         standUp?.Invoke();
         var passenger = _passenger;
         _passenger = null;
-        if (passenger?.IsShutIn(Transform.Position) != true)
+        if (passenger is null)
+        {
+            return false;
+        }
+
+        Transform.Position = passenger.OutOfWall(Transform.Position);
+        if (!passenger.IsShutIn(Transform.Position))
         {
             return false;
         }

@@ -20,6 +20,9 @@ internal sealed class Passenger(SceneObject who)
     // Metres from the feet to the middle of a body, and how large that is.
     private const float Chest = 0.8f, Middle = 0.1f;
 
+    // Metres from who leads within which they go.
+    private const float Near = 2f;
+
     // Metres up to a ceiling. A friend may take them from the ground to a roof, from where no way leads back, too.
     private const float Ceiling = 20f;
 
@@ -44,6 +47,13 @@ internal sealed class Passenger(SceneObject who)
         return (gone < Leap || _lead < 0f) && _lead < Lead;
     }
 
+    /// <summary>That place, or the one of who led them if it is in a wall: somebody in a corner has no room at their side.</summary>
+    public Vector3 OutOfWall(Vector3 place)
+    {
+        var leader = _last - (Vector3.UnitY * Chest);
+        return Vector3.Distance(place, leader) < Near && IsInWall(place) && !IsInWall(leader) ? leader : place;
+    }
+
     /// <summary>Whether they were led through a wall to that place, and don't get back from there. Who is in the air comes down first.</summary>
     public bool IsShutIn(Vector3 place)
     {
@@ -55,7 +65,7 @@ internal sealed class Passenger(SceneObject who)
         }
 
         // Who stands in a wall may come out of it at either side.
-        if (who.World.Get<PhysicsWorld>().OverlapSphere(chest, Middle, [], Surroundings.Solid) > 0)
+        if (IsInWall(place))
         {
             return true;
         }
@@ -63,6 +73,8 @@ internal sealed class Passenger(SceneObject who)
         bool hasGround = who.World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.5f), -Vector3.UnitY, out var ground, layers: Surroundings.Solid);
         return who.World.Get<Navigation>().FindPath(hasGround ? ground.Point : place, Start, []) != NavPathState.Complete;
     }
+
+    private bool IsInWall(Vector3 place) => who.World.Get<PhysicsWorld>().OverlapSphere(place + (Vector3.UnitY * Chest), Middle, [], Surroundings.Solid) > 0;
 
     private bool IsWallBefore(Vector3 place) => !who.World.Get<PhysicsWorld>().CanSee(_last, place, Surroundings.Solid);
 
