@@ -14,6 +14,9 @@ public sealed class LandBook(KoburaDb db, Pace pace)
     /// <summary>Lands of the player's own, and copies beside them.</summary>
     private const int Most = 30, MostCopies = 20;
 
+    /// <summary>So few cubes are gone as if it were none. Of the versions of one land some of each time stay, also where a later one has all that an early one had.</summary>
+    private const int Few = 40;
+
     /// <summary>New copies that push out another one: games make two in a minute. To choose that one takes a while, in which everybody's changes wait.</summary>
     private const int ChosenAtOnce = 40, ChosenInMinute = 10;
 
@@ -139,7 +142,7 @@ public sealed class LandBook(KoburaDb db, Pace pace)
         var kept = await copies.OrderBy(static l => l.Saved).ThenBy(static l => l.Id).Select(static l => new { l.Id, l.Saved, l.Content }).ToListAsync().ConfigureAwait(false);
         int[] alone = CubesAlone([.. kept.Select(static l => l.Content), content]);
         var now = DateTime.UtcNow;
-        int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i], (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved));
+        int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i] / Few, (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved));
         return await db.Set<Land>().FindAsync(kept[least].Id).ConfigureAwait(false);
     }
 
