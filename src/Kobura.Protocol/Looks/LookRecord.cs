@@ -39,7 +39,7 @@ public static class LookRecord
     /// <summary>Stands before the name that a player has given to a handmade thing at home.</summary>
     public const string AtHome = "@";
 
-    private const string Built = "ASSET_2_0_EQUIPS";
+    private const string Built = "ASSET_2_0_EQUIPS", Painted = "STREAMING_TEXTURE_ASSET";
 
     private const int LongestText = 120;
 
@@ -151,21 +151,24 @@ public static class LookRecord
     }
 
     /// <summary>
-    /// A clean record as others read it: without things that the player keeps at home. Nobody else sees those, and what they are called is meant for nobody
-    /// else.
+    /// A clean record as others read it: without things and paintings that the player keeps at home. Nobody else sees those, and what they are called is meant
+    /// for nobody else: paintings by the hour at which they were begun, as the player's own clock had it.
     /// </summary>
     public static string Told(string look)
     {
-        if (!look.Contains($"\"{AtHome}", StringComparison.Ordinal))
-        {
-            return look;
-        }
-
         var record = JsonNode.Parse(look)!.AsObject();
         var things = record[Built] as JsonArray ?? [];
         foreach (var own in things.Where(static t => t!["asset_id"]?.GetValue<string>().StartsWith(AtHome, StringComparison.Ordinal) == true).ToArray())
         {
             things.Remove(own);
+        }
+
+        if (record[Painted] is JsonObject painted)
+        {
+            foreach (var (part, names) in painted.ToArray())
+            {
+                painted[part] = string.Join(ClothMaterials.And, names!.GetValue<string>().Split(ClothMaterials.And).Where(static n => n.All(char.IsAsciiDigit)));
+            }
         }
 
         return record.ToJsonString(Plain);

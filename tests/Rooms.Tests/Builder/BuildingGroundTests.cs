@@ -655,6 +655,11 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => judge.Document(DocumentKind.Things).Count == 2 && judge.Document(DocumentKind.Cubes).Count == 2);
         Assert.Equal("cubes ×1, bench ×1, of uncertain origin ×2", Built());
 
+        // Nor does anybody who looks in learn with whom she builds. Her own game still knows.
+        Assert.DoesNotContain(judge.Document(DocumentKind.Things).All, e => Encoding.UTF8.GetString(e.Value).EndsWith($" by={wall.Maker}", StringComparison.Ordinal));
+        await Until(() => ann.Document(DocumentKind.Things).Count == 2 && things.Things.Count == 2);
+        Assert.Equal(wall.Maker, things.Things[wall.Id]!.Maker);
+
         // What she makes of it herself, or puts in its place, is hers.
         cubes.Set(5, 0);
         await Until(() => judge.Document(DocumentKind.Cubes).Count == 1);

@@ -51,11 +51,12 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Neither_the_name_in_a_look_that_was_kept_long_ago_nor_those_of_things_at_home_are_told_to_anybody()
+    public async Task Neither_the_name_in_a_look_that_was_kept_long_ago_nor_those_of_things_and_paintings_at_home_are_told_to_anybody()
     {
         string device = await web.NewPlayer(), other = await web.NewPlayer();
-        const string Kept = """{"hat_KEY":"HAT_7","USER_NAME":"Mia","ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"},{"asset_id":"12"}]}""";
-        const string Told = """{"hat_KEY":"HAT_7","ASSET_2_0_EQUIPS":[{"asset_id":"12"}]}""";
+        const string Kept = """{"hat_KEY":"HAT_7","USER_NAME":"Mia","ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"},{"asset_id":"12"}]"""
+            + ""","STREAMING_TEXTURE_ASSET":{"uniformID":"UNIFORM-20270101-231502-ab+7"}}""";
+        const string Told = """{"hat_KEY":"HAT_7","ASSET_2_0_EQUIPS":[{"asset_id":"12"}],"STREAMING_TEXTURE_ASSET":{"uniformID":"7"}}""";
         var slot = new Creation { Kind = "slot", Edition = "QZ", Name = "1", NameKey = "1" };
         await web.Change(device, (player, db) =>
         {

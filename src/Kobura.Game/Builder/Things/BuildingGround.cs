@@ -85,6 +85,12 @@ public sealed class BuildingGround : SharedGround
     // What of that they have placed or changed since they came. All else is as others may have left it.
     private readonly HashSet<string> _madeNow = [];
 
+    // Who has built what the player has brought along from other days. The room isn't told: whoever looks in would learn who the player's friends are.
+    private readonly Dictionary<string, long> _builders = [];
+
+    // What the player has taken away of what others have placed in the room, as everybody there has seen.
+    private readonly HashSet<string> _takenFromOthers = [];
+
     // All that stood there when the player came back to their room.
     private PlacedThing[] _home = [];
 
@@ -227,6 +233,7 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
+        _takenFromOthers.UnionWith(gone.Where(id => Client?.Document(Kind)[NumberOf(id)]?.Maker is > 0 and var maker && maker != Builder));
         Array.ForEach(gone, id => _made[id] = null);
         Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
@@ -420,6 +427,7 @@ public sealed class BuildingGround : SharedGround
 
     protected override void ForgetMakers()
     {
+        _builders.Clear();
         foreach (var thing in Things.ToArray())
         {
             Things.Put(thing with { Maker = 0 });
@@ -514,6 +522,7 @@ public sealed class BuildingGround : SharedGround
 
         foreach (var thing in things)
         {
+            _builders[thing.Id] = thing.Maker;
             ShowLater(thing.Id);
         }
 
@@ -555,7 +564,8 @@ public sealed class BuildingGround : SharedGround
             {
                 // What the player has brought along, others may have built there at another time. In somebody else's room its host could say so of all.
                 bool isBrought = IsCreators && maker == Builder && thing.Maker != 0;
-                thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker };
+                long builder = thing.Maker == DocumentEntry.SomebodyElse && _builders.GetValueOrDefault(thing.Id) is > 0 and var known ? known : thing.Maker;
+                thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? builder : maker };
                 if (!IsCreators && maker == Builder && (_made.GetValueOrDefault(thing.Id) is not { } made || IsSame(made, thing)))
                 {
                     _made[thing.Id] = thing;
@@ -728,7 +738,17 @@ public sealed class BuildingGround : SharedGround
 
     private static string IdOf(long number) => number.ToString("x12", null);
 
-    private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), thing.Maker, Encoding.UTF8.GetBytes(thing.ToText()));
+    private DocumentEntry EntryOf(PlacedThing thing)
+    {
+        var (number, told) = (NumberOf(thing.Id), thing);
+        if (thing.Maker > 0 && thing.Maker != Builder && Client?.Document(Kind)[number]?.Maker != thing.Maker && !_takenFromOthers.Contains(thing.Id))
+        {
+            _builders[thing.Id] = thing.Maker;
+            told = thing with { Maker = DocumentEntry.SomebodyElse };
+        }
+
+        return new(number, thing.Maker, Encoding.UTF8.GetBytes(told.ToText()));
+    }
 
     /// <param name="isOwn">Whether the player waits for it. Others may dye or take away all that they have placed, again and again.</param>
     private void Change(string id, bool isOwn = true)

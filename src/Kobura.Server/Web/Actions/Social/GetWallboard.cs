@@ -29,8 +29,8 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "" && n.Until <= until).OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0).ConfigureAwait(false),
-            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
-                .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
+            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync().ConfigureAwait(false))
+                .Select(static c => new KeptLook(c.Id, c.Version))],
             Friends = isKnown ? await FriendsOf(id, ask.Player.Id, until).ConfigureAwait(false) : [],
         });
     }
