@@ -1,16 +1,24 @@
 using System.Globalization;
+using Kobura.Protocol;
 using Kobura.Protocol.Building;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Lands;
 
 /// <summary>Keeps the lands of each player, and the one with which their rooms begin.</summary>
-public sealed class LandBook(KoburaDb db)
+public sealed class LandBook(KoburaDb db, Pace pace)
 {
     /// <summary>Lands of the player's own, and copies beside them.</summary>
     private const int Most = 30, MostCopies = 20;
+
+    /// <summary>So few cubes are gone as if it were none. Of the versions of one land some of each time stay, also where a later one has all that an early one had.</summary>
+    private const int Few = 40;
+
+    /// <summary>New copies that push out another one: games make two in a minute. To choose that one takes a while, in which everybody's changes wait.</summary>
+    private const int ChosenAtOnce = 40, ChosenInMinute = 10;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync().ConfigureAwait(false);
@@ -109,8 +117,9 @@ public sealed class LandBook(KoburaDb db)
     public void Delete(Land land) => db.Remove(land);
 
     /// <summary>
-    /// The copy that a new one replaces: the same land, or if there are too many the one that others before and after it stand for best. So the
-    /// first one stays, however many somebody causes. Null while there is room.
+    /// The copy that a new one replaces: the same land, or if there are too many the one of which the least is gone then, as it stands in others, too. Friends
+    /// who build and tear down with the player cause a copy each minute, and the only one of a castle isn't theirs to push out. Of equals it is the one that
+    /// others before and after it stand for best. So the first one stays, however many somebody causes. Null while there is room.
     /// </summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
@@ -120,15 +129,34 @@ public sealed class LandBook(KoburaDb db)
             return same;
         }
 
-        var kept = await copies.OrderBy(static l => l.Saved).ThenBy(static l => l.Id).Select(static l => new { l.Id, l.Saved }).ToListAsync().ConfigureAwait(false);
-        if (kept.Count < MostCopies)
+        if (await copies.CountAsync().ConfigureAwait(false) < MostCopies)
         {
             return null;
         }
 
+        if (!pace.Allows($"copies of {player.Id}", ChosenAtOnce, ChosenInMinute, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal(Unheard.Much);
+        }
+
+        var kept = await copies.OrderBy(static l => l.Saved).ThenBy(static l => l.Id).Select(static l => new { l.Id, l.Saved, l.Content }).ToListAsync().ConfigureAwait(false);
+        int[] alone = CubesAlone([.. kept.Select(static l => l.Content), content]);
         var now = DateTime.UtcNow;
-        int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved);
+        int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i] / Few, (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved));
         return await db.Set<Land>().FindAsync(kept[least].Id).ConfigureAwait(false);
+    }
+
+    /// <summary>How many cubes of each land stand in none of the others, however they are turned.</summary>
+    private static int[] CubesAlone(string[] lands)
+    {
+        int[][] all = Array.ConvertAll(lands, CubeText.Places);
+        byte[] times = new byte[CubeText.MostPlaces];
+        foreach (int place in all.SelectMany(static l => l))
+        {
+            times[place]++;
+        }
+
+        return Array.ConvertAll(all, l => l.Count(p => times[p] == 1));
     }
 
     private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");

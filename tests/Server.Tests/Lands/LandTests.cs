@@ -66,6 +66,21 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string[]> Names() => [.. (await List(device)).Select(static l => l.Name)];
     }
 
+    /// <summary>They come while friends build towers in the player's land and tear them down.</summary>
+    [Fact]
+    public async Task However_many_copies_friends_cause_castles_stay_that_stand_nowhere_else()
+    {
+        string device = await web.NewPlayer();
+        for (int i = 0; i < 55; i++)
+        {
+            bool isCastle = i is >= 5 and < 15;
+            string land = isCastle ? Cubes(10_000 + (i * 200), 200) : Cubes(0, 300, 1000 + (i * 100), 100);
+            Assert.StartsWith("OK†", await Keep(device, $"{(isCastle ? "Castle" : "Tower")} {i}", land, isCopy: true));
+        }
+
+        Assert.Equal(10, (await List(device)).Count(static l => l.Name.StartsWith("Castle", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public async Task Of_two_copies_that_a_game_makes_in_one_second_neither_takes_the_others_place()
     {
@@ -125,7 +140,11 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([4, 3], (await List(home)).Select(static l => l.Cubes));
     }
 
-    private static string Land(int cubes) => CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])));
+    private static string Land(int cubes) => Cubes(0, cubes);
+
+    /// <param name="parts">The first cube of each part, and how many it has.</param>
+    private static string Cubes(params int[] parts) =>
+        CubeText.Write(parts.Chunk(2).SelectMany(static p => Enumerable.Range(p[0], p[1])).Select(static i => new DocumentEntry(i, 0, [1])));
 
     private Task<string> Keep(string device, string name, string content, string replaces = "False", bool isCopy = false) => web.Ask(
         device, "uploadNewVoxelMap", ("voxel_map_name", name), ("voxel_overwrite", replaces), ("voxel_copy", $"{isCopy}"), ("content", content));
