@@ -233,9 +233,13 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             found.Where(c => c.State == CreationState.Public && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == mark && m.CreationId == c.Id));
     }
 
-    /// <summary>Of each player one before the next, verified ones first: who hands in much hides nobody else's from moderators.</summary>
+    /// <summary>
+    /// Of each player one before the next, verified ones first: who hands in much hides nobody else's from moderators, nor that of their own about which somebody
+    /// complains.
+    /// </summary>
     private IOrderedQueryable<Creation> Fairly(IQueryable<Creation> waiting) => waiting
-        .OrderBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && o.Id < c.Id)).ThenByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId));
+        .OrderBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && (o.Reports > 0) == (c.Reports > 0) && o.Id < c.Id))
+        .ThenByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId));
 
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {

@@ -7,6 +7,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -202,6 +203,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
         Assert.Equal("NOT_FOUND", await Open(code));
+
+        // Whoever is frightened blocks its maker first, and complains then.
+        Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
+        await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
+        Assert.True(await IsLookedAtFor(others[0]));
 
         async Task<bool> IsLookedAtFor(string player)
         {
@@ -402,8 +408,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         using var scope = web.Server.Services.CreateScope();
-        var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "MANY", 0) { Shelf = CreationShelf.HandedIn, PageSize = 3 });
+        var (db, lists) = (scope.ServiceProvider.GetRequiredService<KoburaDb>(), scope.ServiceProvider.GetRequiredService<CreationLists>());
+        var first = new CreationQuery(Kites.Name, "MANY", 0) { Shelf = CreationShelf.HandedIn, PageSize = 3 };
+        var page = await lists.List(first);
         Assert.Equal([makers[2].Name, makers[1].Name, makers[0].Name], page.Rows.Select(static r => r.Owner));
+
+        // Nor do harmless ones hide what somebody complains about.
+        await db.Set<Creation>().Where(c => c.PlayerId == makers[2].Id && c.Number == 2).ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Reports, 1));
+        Assert.Contains((await lists.List(first)).Rows, static r => r.Reports == 1);
     }
 
     [Fact]

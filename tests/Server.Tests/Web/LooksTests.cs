@@ -69,6 +69,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         });
         Assert.Equal(Pack(Told), await web.Ask(other, "getEquipment", ("user_name", await web.Name(device))));
         Assert.Equal("OK†" + Pack(Told), await web.Ask(other, "getKeptLook", ("id", $"{slot.Id}")));
+        Assert.Equal("OK†" + Pack(Kept), await web.Ask(device, "getKeptLook", ("id", $"{slot.Id}")));
         var row = JsonSerializer.Deserialize<ContestRow>(await web.Ask(other, "getFashionGears", ("fashionID", $"{Contest.Open.Id}"), ("pagination", "0")))!;
         Assert.Equal(Told, row.Looks[0].Look);
     }

@@ -22,7 +22,7 @@ public sealed class ThingPortraits : WorldSystem
 
     private const int Quality = 85;
 
-    /// <summary>Metres from the middle to the edge of what one sees on the workbench.</summary>
+    /// <summary>Metres from the middle to the edge of what one sees on the workbench at first.</summary>
     private const float OnBench = 1f;
 
     private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
@@ -90,7 +90,7 @@ public sealed class ThingPortraits : WorldSystem
     }
 
     /// <param name="way">From the middle to where it is seen from; null for the usual one.</param>
-    /// <param name="most">Metres from the middle that show at most.</param>
+    /// <param name="most">Metres from the middle beyond which a thing is also shown from nearer: its parts would be too small.</param>
     private IEnumerable<Wait> Take(
         Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done, Vector3? way = null, float most = float.PositiveInfinity)
     {
@@ -138,23 +138,44 @@ public sealed class ThingPortraits : WorldSystem
         double end = world.Time.RealNow + Patience;
         yield return Wait.Until(() => world.Time.RealNow > end || stage.AllBelow<SkinnedMeshRenderer>().All(static r => r.Mesh is not null));
         var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
-        float aspect = (float)size.Width / size.Height;
-        float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) / aspect) * 0.6f);
-        var (middle, deep) = half > most ? (Away, most) : (box.Center, box.Size.Z / 2f);
-        var from = Vector3.Normalize(way) * ((MathF.Min(half, most) / MathF.Tan(FieldOfView * MathF.PI / 360f)) + deep);
-        Picture? picture = null;
-        var eye = world.Create("lens");
-        eye.Transform.SetPositionAndRotation(middle + from, Angles.Look(-from));
-        eye.Add<Camera>(c =>
+
+        // Of what is larger, its middle and all of it stand side by side.
+        bool isLarge = HalfIn(size.Width) > most;
+        int count = isLarge ? 2 : 1, width = size.Width / count;
+        Picture? whole = new(size.Width, size.Height);
+        for (int i = 0; i < count; i++)
         {
-            (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);
-            c.Target = new Texture(size.Width, size.Height, "thing");
-            c.Photographed = taken => picture = taken;
-        });
-        end = world.Time.RealNow + Patience;
-        yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
-        eye.Destroy();
+            bool isMiddle = isLarge && i == 0;
+            float half = isMiddle ? most : HalfIn(width);
+            var (middle, deep) = isMiddle ? (Away, most) : (box.Center, box.Size.Z / 2f);
+            var from = Vector3.Normalize(way) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + deep);
+            Picture? picture = null;
+            var eye = world.Create("lens");
+            eye.Transform.SetPositionAndRotation(middle + from, Angles.Look(-from));
+            eye.Add<Camera>(c =>
+            {
+                (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);
+                c.Target = new Texture(width, size.Height, "thing");
+                c.Photographed = taken => picture = taken;
+            });
+            end = world.Time.RealNow + Patience;
+            yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
+            eye.Destroy();
+            if (picture is null)
+            {
+                whole = null;
+                break;
+            }
+
+            for (int y = 0; y < size.Height; y++)
+            {
+                picture.Pixels.AsSpan(y * width * 4, width * 4).CopyTo(whole.Pixels.AsSpan(((y * size.Width) + (i * width)) * 4));
+            }
+        }
+
         stage.Destroy();
-        done(picture);
+        done(whole);
+
+        float HalfIn(int wide) => MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * size.Height / wide) * 0.6f);
     }
 }

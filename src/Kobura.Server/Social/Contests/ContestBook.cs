@@ -222,7 +222,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
         var looks = found.ConvertAll(e => new ContestLook
         {
-            Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Look = LookRecord.Told(LookRecord.Clean(e.Entry.Look) ?? "{}"), Idle = e.Entry.Idle,
+            Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Idle = e.Entry.Idle,
+            Look = e.Entry.PlayerId == viewer ? e.Entry.Look : LookRecord.Told(LookRecord.Clean(e.Entry.Look) ?? "{}"),
         });
         looks.AddRange(Enumerable.Range(0, ContestRow.Places - looks.Count).Select(contest.SampleAt).Select(static s => new ContestLook { Id = s.Id, Sample = s.Name }));
 

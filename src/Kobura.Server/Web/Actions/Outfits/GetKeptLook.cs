@@ -14,8 +14,9 @@ public sealed class GetKeptLook(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long id = ask.CreationId();
-        string? look = await db.Set<Creation>().Where(c => c.Id == id && c.Kind == AvatarSlots.Kind.Name)
-            .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (_, content) => content.Data).SingleOrDefaultAsync().ConfigureAwait(false);
-        return look is null ? throw new Refusal("Nothing is kept there yet") : Reply.Ok(WornOutfits.Told(look));
+        var look = await db.Set<Creation>().Where(c => c.Id == id && c.Kind == AvatarSlots.Kind.Name)
+            .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (c, content) => new { c.PlayerId, content.Data })
+            .SingleOrDefaultAsync().ConfigureAwait(false) ?? throw new Refusal("Nothing is kept there yet");
+        return Reply.Ok(look.PlayerId == ask.Player.Id ? look.Data : WornOutfits.Told(look.Data));
     }
 }
