@@ -388,7 +388,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
-        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        // Who was shown something bad blocks its maker first, or is none of their friends any more.
+        var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id)).ConfigureAwait(false)
+            ?? await Visible(player, kind, id).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false)
             && (player.IsTrusted || creation is { State: not CreationState.Public, Reports: 0 }))
         {

@@ -46,11 +46,13 @@ public sealed class LandKeeperTests : IDisposable
         ground.Set(9, 1);
         string own = ground.Text;
         Leave(ground);
-        foreach (string land in new[] { own, Elsewhere, CubeText.Write([new DocumentEntry(5, 0, [4])]), CubeText.Write([new DocumentEntry(5, 0, [2])]) })
+
+        // One of them comes again, as if the player had built it, and one in another order, as if they had changed it.
+        foreach (var (i, cubes) in new long[][] { [9], [5, 6], [5], [5], [7, 6], [4] }.Index())
         {
-            _game.Web.Replies["downloadVoxelMap"] = $"OK†{land.GetHashCode(StringComparison.Ordinal)}†{land}";
+            _game.Web.Replies["downloadVoxelMap"] = $"OK†{70 + i}†{CubeText.Write(cubes.Select(static c => new DocumentEntry(c, 0, [1])))}";
             ground = Enter();
-            Assert.True(_game.World.RunUntil(() => ground.Text == land, 5f));
+            Assert.True(_game.World.RunUntil(() => ground.Cubes.All.Select(static c => (long)c.Number).SequenceEqual(cubes.Order()), 5f));
             Leave(ground);
         }
 

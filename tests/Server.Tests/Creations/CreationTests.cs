@@ -210,6 +210,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
         Assert.Equal("NOT_FOUND", await Open(code));
 
+        // Whoever is frightened blocks its maker first, and complains then.
+        Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
+        await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
+        Assert.True(await IsLookedAtFor(others[0]));
+
         async Task<bool> IsLookedAtFor(string player)
         {
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));

@@ -114,7 +114,9 @@ public sealed class LandKeeper : Component
             else if (reply[2] == ground.Text)
             {
                 _isKnown = true;
-                Remember(reply[1], reply[2]);
+
+                // Whoever runs the server could send the same once more, as if the player had built it.
+                Remember(reply[1], reply[2], isUnchanged && _sent.Contains(Given, StringComparison.Ordinal) ? Given : "");
             }
             else if (!isUnchanged || ground.Version != version)
             {
@@ -124,7 +126,9 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
                 bool wasGiven = _sent.Contains(Given, StringComparison.Ordinal);
-                Remember(reply[1], reply[2], Given);
+
+                // As it stands here: what came in another order would seem to be changed by the player.
+                Remember(reply[1], ground.Text, Given);
 
                 // Somebody who runs a server could send one land after the other until nothing is left of the player's own.
                 memory.LandBefore = wasGiven || isAnothers ? memory.LandBefore ?? here : here ?? memory.LandBefore;

@@ -20,8 +20,6 @@ public sealed class HandmadeMenu : SideMenu
     /// <summary>Number of the tab with the player's own things.</summary>
     private const int Built = 1;
 
-    private const string WearFirst = "Wear it in each of its ways first. Others can, too.";
-
     private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
     {
         Name = "handmade-tabs", Grow = 1f,
@@ -153,7 +151,7 @@ public sealed class HandmadeMenu : SideMenu
         Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
         IsShared = true,
         OnlyAdminsDecide = true,
-        WhyNotPass = listed => _unseen.GetValueOrDefault((listed.Id, listed.Saved)) is { Count: 0 } ? null : WearFirst,
+        WhyNotPass = listed => _unseen.GetValueOrDefault((listed.Id, listed.Saved)) is { Count: 0 } ? null : "Wear it in each of its ways first. Others can, too.",
         Inside = listed => World.Get<ThingPortraits>().OfParts($"handmade-{listed.Id}-{listed.Saved.Ticks:x}", async () =>
             Read(await CreationLibrary.Fetch("handmade", NameOf(listed), isLooked: true).ConfigureAwait(false))?.item),
         IsLasting = true,
@@ -211,7 +209,7 @@ public sealed class HandmadeMenu : SideMenu
         Nothing = "Nothing here yet",
         IsShared = true,
         OnlyAdminsDecide = true,
-        WhyNotPass = static _ => WearFirst,
+        WhyNotPass = static _ => "Wear it in \"School life\" first. There you let it pass.",
         IsLasting = true,
         IsWide = true,
         HasViews = true,

@@ -28,9 +28,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
     private const float Standing = 0.9f;
 
-    // Metres from the feet to the middle of who leads.
-    private const float Chest = 0.8f;
-
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "", _held = "";
@@ -182,7 +179,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        if (!IsStanding(Leader) || _passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Chest)) == false)
+        if (!IsStanding(Leader) || _passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Passenger.Chest)) == false)
         {
             Object.Get<Invitations>()?.Stop();
             Leave();

@@ -17,8 +17,11 @@ internal sealed class Passenger(SceneObject who)
     // Metres a second beyond which nothing goes, and metres by which it may seem to, after a time in which nothing was told.
     private const float Fastest = 25f, Lead = 60f;
 
-    // Metres from the feet to the middle of a body, and how large that is.
-    private const float Chest = 0.8f, Middle = 0.1f;
+    /// <summary>Metres from the feet to the middle of a body.</summary>
+    internal const float Chest = 0.8f;
+
+    // How large that middle is.
+    private const float Middle = 0.1f;
 
     // Metres from who leads within which they go.
     private const float Near = 2f;
