@@ -86,7 +86,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
         foreach (var own in bonds)
         {
-            // A former friend whom they have blocked could wait there for them.
+            // Whom they have blocked since reads only what he could read then.
             bool isTold = IsKnown(own.Key) && own.First().Since <= blocking.GetValueOrDefault(own.Key, DateTime.MaxValue);
             (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), isTold ? friends[own.First().OtherId].Name : "");
         }

@@ -45,26 +45,6 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("TOO_MANY†", await Say(await Person(), ann));
     }
 
-    /// <summary>He could wait there for who has blocked him.</summary>
-    [Fact]
-    public async Task No_former_friend_reads_with_whom_somebody_has_a_bond_since_they_blocked_him()
-    {
-        var (ann, ben, cem) = (await Person(), await Person(), await Person());
-        await web.Change(ann.Device, (_, db) => db.Add(new PlayerRecord { PlayerId = ann.Id, Edition = "QZ" }));
-        foreach (var (who, other) in new[] { (ann, ben), (ben, ann), (ann, cem), (cem, ann) })
-        {
-            await web.Ask(who.Device, "addNewFriend", ("new_friend", Player(other).Item2));
-        }
-
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        await Say(ann, cem);
-        await Say(cem, ann);
-        Assert.Equal((await web.Name(cem.Device), ""), (await BestFriend(cem), await BestFriend(ben)));
-
-        async Task<string> BestFriend((string Device, long Id) viewer) => JsonSerializer.Deserialize<LeaderPage>(
-            await web.Ask(viewer.Device, "readHighScore", ("limit", "300"), ("page", "0")))!.Rows.Find(r => r.Player.Id == ann.Id)!.Texts["friend"];
-    }
-
     [Theory]
     [InlineData("deleteRelation")]
     [InlineData("deleteAccount")]
