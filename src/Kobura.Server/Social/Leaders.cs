@@ -86,7 +86,9 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
         foreach (var own in bonds)
         {
-            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), IsKnown(own.Key) ? friends[own.First().OtherId].Name : "");
+            // Whom they have blocked since reads only what he could read then.
+            bool isTold = IsKnown(own.Key) && own.First().Since <= blocking.GetValueOrDefault(own.Key, DateTime.MaxValue);
+            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), isTold ? friends[own.First().OtherId].Name : "");
         }
 
         long? score = await all.Where(r => r.PlayerId == viewer).Select(static r => (long?)r.Score).SingleOrDefaultAsync().ConfigureAwait(false);

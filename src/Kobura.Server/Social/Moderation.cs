@@ -32,7 +32,7 @@ public sealed class Moderation(
     /// while, in which everybody's changes would wait.
     /// </summary>
     /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
-    /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one of today.</param>
+    /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one that they have seen last.</param>
     /// <param name="view">What their game shows of what the other one has built. They could make that up, so moderators read where it comes from.</param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
     {
@@ -206,8 +206,9 @@ public sealed class Moderation(
         }
 
         var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
-        var (version, shown) = avatar is null ? (0, kind == ReportKind.Building ? view : "") : pictures.Find(avatar, picture - 1);
-        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version
+        var (version, shown) = avatar is null ? (0, kind == ReportKind.Building ? view : "")
+            : pictures.Find(avatar, picture > 0 ? picture - 1 : pictures.LastSeen(who.Id, avatar));
+        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version && !pictures.HasSeen(who.Id, about, version)
             && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
         {

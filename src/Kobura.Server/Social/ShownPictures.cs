@@ -20,9 +20,12 @@ public sealed class ShownPictures(Pace pace) : IDisposable
     /// <summary>Bytes of all of them together: what a hundred players can show who do nothing else.</summary>
     private const int Most = 400_000_000;
 
+    /// <summary>How often somebody was shown somebody else, as far as that is remembered.</summary>
+    private const int MostSeen = 200_000;
+
     private static readonly TimeSpan Kept = TimeSpan.FromHours(1);
 
-    private readonly MemoryCache _former = new(new MemoryCacheOptions { SizeLimit = Most });
+    private readonly MemoryCache _former = new(new MemoryCacheOptions { SizeLimit = Most }), _seen = new(new MemoryCacheOptions { SizeLimit = MostSeen });
 
     public void Show(Avatar avatar, string picture)
     {
@@ -46,5 +49,27 @@ public sealed class ShownPictures(Pace pace) : IDisposable
         version != avatar.Version && _former.TryGetValue((avatar.PlayerId, version), out byte[]? former)
             ? (version, Convert.ToBase64String(former!)) : (avatar.Version, avatar.Picture);
 
-    public void Dispose() => _former.Dispose();
+    /// <summary>Remembers who was shown one. Whoever shows a friend something bad and strikes them off the list would have them complain in vain.</summary>
+    public void NoteSeen(long viewer, long player, int version) =>
+        _seen.Set((viewer, player, version), true, new MemoryCacheEntryOptions { Size = 1, AbsoluteExpirationRelativeToNow = Kept });
+
+    public bool HasSeen(long viewer, long player, int version) => _seen.TryGetValue((viewer, player, version), out _);
+
+    /// <summary>The last version that they were shown; that of today if there is none.</summary>
+    public int LastSeen(long viewer, Avatar avatar)
+    {
+        int last = avatar.Version;
+        while (last > 0 && !HasSeen(viewer, avatar.PlayerId, last))
+        {
+            last--;
+        }
+
+        return last > 0 ? last : avatar.Version;
+    }
+
+    public void Dispose()
+    {
+        _former.Dispose();
+        _seen.Dispose();
+    }
 }

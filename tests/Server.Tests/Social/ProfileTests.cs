@@ -253,6 +253,25 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_was_shown_a_bad_picture_as_a_friend_complains_about_it_when_they_are_none_any_more()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        (string, string) number = ("player", await Number(ann));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(ben, "addNewFriend", ("new_friend", number.Item2));
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        await Show("star");
+        string bad = await web.Ask(ben, "getPlayerPicture", number);
+        await web.Ask(ann, "deleteFriend", ("player", await Number(ben)));
+        await Show("disc");
+        Assert.Equal("OK", await web.Ask(ben, "flagUsername", number, ("kind", $"{(int)ReportKind.Picture}"), ("picture", "0")));
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.Id > 0 && $"{r.About.Id}" == number.Item2).Id;
+        Assert.Equal(bad, await web.Ask(judge, "getPlayerPicture", number, ("report", $"{report}")));
+
+        Task Show(string icon) => web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture(icon, "27365E F9D65C").Paint().Split(',')[1]));
+    }
+
+    [Fact]
     public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
     {
         using var pictures = new ShownPictures(new Pace(TimeProvider.System));
@@ -816,6 +835,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
+
+        // A friend whom they have blocked learns of no new one.
+        await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
+        await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
+        await web.Ask(high, "blockForever", ("player", await Number(low)));
+        Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);
+        await web.Change(high, static (p, db) => db.Set<BondYes>().Single(b => b.PlayerId == p.Id).Since = DateTime.UtcNow);
+        Assert.Equal("", (await Page(0)).Rows.Single().Texts["friend"]);
 
         async Task<LeaderPage> Page(int page) =>
             JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!;

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// who want to see what it is about. Reply: OK†Base64 of a JPEG or PNG.
 /// </summary>
 [ReadsOnly]
-public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAction
+public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players, ShownPictures pictures) : WebAction
 {
     private const string None = "There is no picture";
 
@@ -23,9 +23,14 @@ public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAc
                 ?? throw new Refusal(None));
         }
 
-        string? picture = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => a.Picture).SingleOrDefaultAsync().ConfigureAwait(false);
-        return picture is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0)
-            ? throw new Refusal(None)
-            : Reply.Ok(picture);
+        var avatar = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => new { a.Picture, a.Version }).SingleOrDefaultAsync()
+            .ConfigureAwait(false);
+        if (avatar is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0))
+        {
+            throw new Refusal(None);
+        }
+
+        pictures.NoteSeen(ask.Player.Id, id, avatar.Version);
+        return Reply.Ok(avatar.Picture);
     }
 }
