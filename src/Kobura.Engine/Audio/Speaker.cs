@@ -18,8 +18,7 @@ public sealed class Speaker : WorldSystem
     private const float Together = 0.1f;
     private const int Crowd = 3;
 
-    // All that sounds at places is together no louder than so many sounds right at the ears: others in a room may cause dozens in a moment, which hurts who wears
-    // headphones.
+    // All but music is together no louder than so many sounds right at the ears: others in a room may cause dozens in a moment, which hurts who wears headphones.
     private const float Loud = 4f;
 
     // Its own, so that what is heard changes nothing of what happens.
@@ -125,17 +124,20 @@ public sealed class Speaker : WorldSystem
         foreach (var voice in _voices)
         {
             voice.Hear(ears, VolumeOf(voice));
-            power += voice is { Place: not null, IsDone: false } ? ((voice.Left * voice.Left) + (voice.Right * voice.Right)) / 2f : 0f;
+            power += !voice.IsDone && !IsMusic(voice) ? ((voice.Left * voice.Left) + (voice.Right * voice.Right)) / 2f : 0f;
         }
 
         foreach (var voice in _voices)
         {
-            if (power > Loud && voice.Place is not null)
+            if (power > Loud && !IsMusic(voice))
             {
                 voice.Soften(MathF.Sqrt(Loud / power));
             }
         }
     }
+
+    /// <summary>Whether it goes on everywhere, as songs do and the rain.</summary>
+    private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
     /// <summary>What was asked for in the last scene and isn't there yet is heard no more.</summary>
     private void LeaveBehind(Scene entered)

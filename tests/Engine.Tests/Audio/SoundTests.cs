@@ -164,8 +164,10 @@ public sealed class SoundTests
         Assert.Null(_recipes.Soon("nothing"));
     }
 
-    [Fact]
-    public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some(bool havePlaces)
     {
         _recipes.Add(string.Join("\n\n", Enumerable.Range(0, 40).Select(static i => $"[hit{i}]\nlevel -32\ntone sine {200 + (i * 35)} length=1 fade=0")));
         Assert.InRange(LoudnessOf(40) - LoudnessOf(4), -2f, 2f);
@@ -175,7 +177,8 @@ public sealed class SoundTests
             using var world = new World();
             for (int i = 0; i < sounds; i++)
             {
-                world.Get<Speaker>().PlayAt(default, _recipes[$"hit{i}"]);
+                var (speaker, sound) = (world.Get<Speaker>(), _recipes[$"hit{i}"]);
+                _ = havePlaces ? speaker.PlayAt(default, sound) : speaker.Play(sound);
             }
 
             float[] heard = new float[Sound.Rate];
