@@ -64,14 +64,21 @@ public sealed class Acquaintances(
     public async Task Block(Player who, long other)
     {
         await Check(who, other).ConfigureAwait(false);
-        var own = await All.FindAsync(who.Id, other).ConfigureAwait(false);
-        if (own is { IsBlocked: false } && await All.FindAsync(other, who.Id).ConfigureAwait(false) is { IsBlocked: false } theirs && theirs.Since < own.Since)
+        var (own, theirs) = (await All.FindAsync(who.Id, other).ConfigureAwait(false), await All.FindAsync(other, who.Id).ConfigureAwait(false));
+        bool hasAsked = own is { IsBlocked: false } && theirs is not ({ IsBlocked: false } or { HadAdded: true });
+        if (own is { IsBlocked: false } && theirs is { IsBlocked: false } && theirs.Since < own.Since)
         {
             // Pages go on telling since when they are friends.
             theirs.Since = own.Since;
         }
 
         await Keep(own, who.Id, other, isBlocked: true).ConfigureAwait(false);
+        if (hasAsked)
+        {
+            // Taken back, as if it were nothing else: who said yes now would read what is for friends, and seem to be one to all others.
+            own!.HadAdded = false;
+            await letters.Withdraw(other, who.Id, Letter.FriendRequest).ConfigureAwait(false);
+        }
     }
 
     /// <summary>Whether forgetting the other one ends a friendship. Whom the player has blocked is only heard again.</summary>

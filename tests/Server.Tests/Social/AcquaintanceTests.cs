@@ -48,6 +48,23 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         }
     }
 
+    /// <summary>Who has blocked somebody since they asked to be friends wants no yes any more.</summary>
+    [Fact]
+    public async Task Nobody_becomes_the_friend_of_who_has_blocked_them()
+    {
+        var (ann, ben, cem) = (await Person(), await Person(), await Person());
+        await Add(ann, cem);
+        await Add(cem, ann);
+        Assert.Equal("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", $"Ann {ann.Id}")));
+        await Add(ann, ben);
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        Assert.Empty((await InboxOf(ben)).Letters);
+        await Add(ben, ann);
+        var page = await PageOf(ann, ben);
+        Assert.Equal((Ties.Added, 0, 0), (page.Player.Ties, page.OldNames.Count, page.Friends.Count));
+        Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
+    }
+
     [Fact]
     public async Task Somebody_asks_their_whole_class_and_nobody_the_whole_school()
     {
@@ -405,6 +422,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var (ann, ben, stranger, former) = (await Person(), await Person(), await Person(), await Person());
         await Add(ann, ben);
         await Add(ann, former);
+        await Add(former, ann);
         await web.Ask(ann.Device, "blockForever", Player(former));
         await web.Ask(ann.Device, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "0"));
         Assert.StartsWith("FAIL", await Write(stranger, ann));
@@ -524,6 +542,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     private Task<string> Add((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "addNewFriend", ("new_friend", Text(other.Id)));
+
+    private async Task<PlayerProfile> PageOf((string Device, long Id) whose, (string Device, long Id) viewer) =>
+        JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer.Device, "getWallboard", Player(whose)))!;
 
     private async Task<Circle> CircleOf((string Device, long Id) who) => JsonSerializer.Deserialize<Circle>(await web.Ask(who.Device, "getAllmyFriends"))!;
 

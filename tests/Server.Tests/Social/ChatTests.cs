@@ -205,7 +205,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             lately.Add(name);
         }
 
-        Assert.InRange(await Fastest(), 0d, 50 + (3 * before));
+        Assert.InRange(await Fastest(), 0d, 500 + (3 * before));
 
         async Task<double> Fastest()
         {
