@@ -680,6 +680,31 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
+    [Fact]
+    public async Task Nobody_throws_the_view_of_who_is_tiny_up_and_down_by_coming_and_going_as_a_giant()
+    {
+        await Meet(Meadow);
+        var near = Ann.Transform.Position + (Ann.Transform.Forward * 2f);
+        var view = World.First<FollowCamera>()!.Transform;
+        Claim("be of size", 290);
+        Ann.Get<Growing>()!.Become(25);
+        Move(near);
+        await Until(() => view.Position.Y > 3f);
+        await For(2f);
+        var (last, way) = (view.Position, 0f);
+        await For(4f, () =>
+        {
+            Move(near + new Vector3(World.Time.RealNow % 1d < 0.5d ? 0f : 50f, 0f, 0f));
+            way += Vector3.Distance(view.Position, last);
+            last = view.Position;
+        });
+        Assert.InRange(way, 0f, 2f);
+
+        // In the end it comes down to who is alone.
+        Move(near + new Vector3(50f, 0f, 0f));
+        await Until(() => view.Position.Y < 2f);
+    }
+
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);

@@ -52,12 +52,16 @@ public sealed partial class FollowCamera
     // Size below which the lens would be lower than others' hips.
     private const float Tiny = 0.7f;
 
+    // Seconds for which the view of who is tiny stays up when those near it have gone.
+    private const float StaysHigh = 4f;
+
     // Who keeps less than this part of the wanted speed walks against something.
     private const float Unhindered = 0.8f;
 
     // Degrees off the straight view of two beside each other at which one still sees both.
     private const float Oblique = 25f;
 
+    private float _highestEyes, _sinceHighest;
     private float _yaw;
     private float _pitch = Level;
 
@@ -268,6 +272,19 @@ public sealed partial class FollowCamera
         }
 
         return highest;
+    }
+
+    /// <summary>Stays as high for a while: somebody who comes and goes, or flies up and down, would make the player seasick.</summary>
+    private float HighestEyes(Vector3 feet, float seconds)
+    {
+        float now = EyesNearby(feet);
+        _sinceHighest += seconds;
+        if (now >= _highestEyes || _sinceHighest > StaysHigh || Target.WorldScale.Y >= Tiny)
+        {
+            (_highestEyes, _sinceHighest) = (now, 0f);
+        }
+
+        return _highestEyes;
     }
 
     /// <summary>

@@ -180,7 +180,7 @@ public sealed partial class FollowCamera : Component
         _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
-        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), EyesNearby(at));
+        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), HighestEyes(at, seconds));
         _height += (head - _height) * Soft(seconds, 0.3f);
     }
 
