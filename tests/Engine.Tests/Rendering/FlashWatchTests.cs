@@ -19,6 +19,9 @@ public sealed class FlashWatchTests
     [InlineData(4f, 60, "#5A8A3C", "#F01414", 20, true)]
     [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 144, false)]
     [InlineData(4f, 60, "#6EA050", "#E07828", 144, false)]
+
+    // A red wall on which the light trembles a little.
+    [InlineData(5f, 60, "#DC5555", "#DC5656", 144, false)]
     public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes)
     {
         var watch = new FlashWatch();
