@@ -117,7 +117,8 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    private void Hear()
+    /// <summary>Finds how loud all is now. Only behind the <see cref="Door"/>.</summary>
+    internal void Hear()
     {
         var ears = Ears();
         float power = 0f;

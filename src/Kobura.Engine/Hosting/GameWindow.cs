@@ -170,6 +170,7 @@ public sealed class GameWindow : IDisposable
             (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height);
         }
 
+        _renderer.Calm(width, height);
         if (file is not null)
         {
             Save(file, width, height);

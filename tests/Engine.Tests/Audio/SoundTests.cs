@@ -165,9 +165,10 @@ public sealed class SoundTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some(bool havePlaces)
+    [InlineData("call")]
+    [InlineData("chime")]
+    [InlineData("music box")]
+    public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some(string kind)
     {
         _recipes.Add(string.Join("\n\n", Enumerable.Range(0, 40).Select(static i => $"[hit{i}]\nlevel -32\ntone sine {200 + (i * 35)} length=1 fade=0")));
         Assert.InRange(LoudnessOf(40) - LoudnessOf(4), -2f, 2f);
@@ -178,7 +179,12 @@ public sealed class SoundTests
             for (int i = 0; i < sounds; i++)
             {
                 var (speaker, sound) = (world.Get<Speaker>(), _recipes[$"hit{i}"]);
-                _ = havePlaces ? speaker.PlayAt(default, sound) : speaker.Play(sound);
+                _ = kind switch
+                {
+                    "call" => speaker.PlayAt(default, sound),
+                    "chime" => speaker.Play(sound),
+                    _ => (object?)world.Create("Music box").Add<SoundSource>(s => s.Sound = sound),
+                };
             }
 
             float[] heard = new float[Sound.Rate];
