@@ -36,13 +36,13 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         var built = BensGame.Document(DocumentKind.Things);
         await Until(() => built.Count == 12);
-        World.Run(3f);
+        await Rest(3f);
         if (before.Length > 0)
         {
             DocumentEntry[] gone = [.. built.All.Select(static e => e with { Value = [] })], heaped = [.. built.All.Select(static e => e with { Value = Heaped(e.Value) })];
             BensGame.Edit(DocumentKind.Things, before == "taken away" ? gone : before == "heaped up" ? heaped : [.. gone, .. heaped]);
             await Until(() => ground.Things.All(static t => t.Form.Place == default));
-            World.Run(3f);
+            await Rest(3f);
         }
 
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
@@ -71,7 +71,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => isDone);
         }
 
-        World.Run(3f);
+        await Rest(3f);
         Assert.Equal(12, ground.Things.Count);
         BensGame.Edit(DocumentKind.Things, [.. built.All.Select(static e => e with { Value = [] })]);
         await Until(() => ground.Things.Count == 0);
@@ -100,7 +100,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         await Until(() => ground.Cubes.Count == 120);
-        World.Run(3f);
+        await Rest(3f);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
         Assert.Equal(120, CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
@@ -115,10 +115,10 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(7f);
         Enumerable.Range(0, 160).ToList().ForEach(n => ground.Set(n, 1));
         await Until(() => built.Count == 160 && ground.Cubes.Count == 160);
-        World.Run(3f);
+        await Rest(3f);
         BensGame.Edit(DocumentKind.Cubes, [.. built.All.Where(static e => e.Number < 60).Select(static e => e with { Value = [] })]);
         await Until(() => ground.Cubes.Count == 100);
-        World.Run(3f);
+        await Rest(3f);
         World.Room!.Leave();
         await Until(() => World.Room is null);
         World.Run(1f);
@@ -141,7 +141,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => built.Count == 13);
             ground.TakeAway(ground.Things.First().Id);
             await Until(() => built.Count == 12);
-            World.Run(3f);
+            await Rest(3f);
             if (side == 0f)
             {
                 BensGame.Edit(DocumentKind.Things, [.. built.All.Select(static e => e with { Value = [] })]);
@@ -168,7 +168,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.Edit(DocumentKind.Cubes, Enumerable.Range(1000, 100).Select(static i => new DocumentEntry(i, 0, [2])));
         Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
         await Until(() => things.Count == 14 && cubes.Count == 160 && land.Cubes.Count == 160);
-        World.Run(3f);
+        await Rest(3f);
         DocumentEntry[] built = [.. things.All], put = [.. cubes.All.OrderBy(static c => c.Number)];
         World.Room!.Leave();
         await Until(() => World.First<BuildingGround>() is null && World.Room is null);
@@ -190,10 +190,13 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     [Theory]
     [InlineData("puts her out")]
+    [InlineData("puts her out when her connection is just back")]
     [InlineData("is never there again")]
     [InlineData("lets her in again")]
     public async Task What_somebody_has_left_with_a_host_is_theirs_if_they_may_never_see_it_again(string host)
     {
+        using var cable = new Cable(Rooms.Address);
+        GameState.ServerAddress = cable.Address;
         await Meet(Meadow);
         var (ground, land) = (World.First<BuildingGround>()!, World.Create("Cubes").Add<CubeGround>());
         World.Run(7f);
@@ -201,7 +204,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i, 0f, 0f), Quaternion.Identity, Vector3.One), ground.Builder))]);
         Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 5));
         await Until(() => BensGame.Document(DocumentKind.Things).Count == 14 && BensGame.Document(DocumentKind.Cubes).Count == 60);
-        World.Run(3f);
+        await Rest(3f);
         World.Room!.Leave();
         await Until(() => World.First<BuildingGround>() is null && World.Room is null);
         string[] left = [.. GameState.Storage.Files("left-with-hosts").Select(static f => GameState.Storage.FullPath($"left-with-hosts/{f}"))];
@@ -216,11 +219,20 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => cleo.Room is not null);
         }
 
-        int asked = Web.Asked.Count;
         RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
         await Until(() => World.First<BuildingGround>() is not null && World.Room is not null);
-        World.Run(3f);
-        if (host == "puts her out")
+        World.Create("Cubes").Add<CubeGround>();
+        await Rest(3f);
+        if (host == "puts her out when her connection is just back")
+        {
+            cable.IsCut = true;
+            await Until(() => World.Room!.State == ConnectionState.Reconnecting);
+            World.Run(2.1f);
+            cable.IsCut = false;
+            await Until(() => World.Room!.State == ConnectionState.Connected);
+        }
+
+        if (host.StartsWith("puts her out", StringComparison.Ordinal))
         {
             BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
             await Until(() => World.Room is null);
@@ -229,7 +241,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         bool isGiven = host != "lets her in again";
         Assert.Equal(isGiven ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
-        Assert.Equal(isGiven ? [60] : [], LandsKept(asked));
+        Assert.Equal(isGiven ? [60] : [], GameState.Storage.Files("waiting-lands").Select(static f => CubeText.Read(GameState.Storage.ReadText($"waiting-lands/{f}")!)!.Count));
     }
 
     [Fact]
@@ -246,7 +258,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             Enumerable.Range(day * Cubes, Cubes).ToList().ForEach(i => land.Set(i, 5));
             var (built, put) = (BensGame.Document(DocumentKind.Things), BensGame.Document(DocumentKind.Cubes));
             await Until(() => built.Count == (day + 1) * Things && put.Count == (day + 1) * Cubes);
-            World.Run(3f);
+            await Rest(3f);
             (things, cubes) = ([.. built.All], [.. put.All]);
             World.Room!.Leave();
             await Until(() => World.First<BuildingGround>() is null && World.Room is null);
@@ -305,7 +317,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         async Task ComeBack(float stays, params DocumentEntry[] heaped)
         {
-            World.Run(3f);
+            await Rest(3f);
             World.Room!.Leave();
             await Until(() => World.First<BuildingGround>() is null && World.Room is null);
             bool isDone = false;
@@ -344,7 +356,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
                 await Until(() => cubes.Count == 55);
             }
 
-            World.Run(3f);
+            await Rest(3f);
             World.Room!.Leave();
             await Until(() => World.First<BuildingGround>() is null && World.Room is null);
             RoomVisit.Instance.Enter(BensGame.Room!.Name, null, static why => Assert.Fail($"{why}"));
@@ -363,12 +375,12 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         ground.Bring([.. Enumerable.Range(0, 48).Select(i =>
             new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 12, 0f, i / 12), Quaternion.Identity, Vector3.One), ground.Builder))]);
         await Until(() => built.Count == 48);
-        World.Run(3f);
+        await Rest(3f);
         var aside = new Form(new Vector3(0f, 0f, 9f), Quaternion.Identity, Vector3.One);
         BensGame.Edit(DocumentKind.Things, [.. built.All.Take(11).Select(e =>
             e with { Value = Encoding.UTF8.GetBytes((PlacedThing.Read(Encoding.UTF8.GetString(e.Value))! with { Form = aside }).ToText()) })]);
         await Until(() => ground.Things.Count(static t => t.Form.Place.Z > 8f) == 11);
-        World.Run(3f);
+        await Rest(3f);
         World.Room!.Leave();
         await Until(() => World.First<BuildingGround>() is null);
         Assert.Empty(GameState.Storage.Files("world-safes"));
@@ -401,7 +413,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => World.Room!.Players.Count == 1);
         }
 
-        World.Run(3f);
+        await Rest(3f);
         await Until(() => GameState.Storage.Files(Draft).Count == kept);
         string? draft = GameState.Storage.ReadText($"{Draft}/things");
         World.Room!.Leave();
@@ -434,7 +446,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Enumerable.Range(0, 60).ToList().ForEach(i => land.Set(i, 0));
         Build(100);
         await Until(() => land.Cubes.Count == 60 && land.Cubes[0] == 0);
-        World.Run(3f);
+        await Rest(3f);
         World.Room!.Leave();
         await Until(() => World.First<BuildingGround>() is null && World.Room is null);
         Assert.Single(GameState.Storage.Files("world-safes"));
@@ -460,7 +472,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         await Until(() => ground.Cubes.Count == 40);
-        World.Run(3f);
+        await Rest(3f);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
         (Web.Replies["uploadNewVoxelMap"], int before) = ("OK†1", Web.Asked.Count);
@@ -489,7 +501,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             }
 
             await Until(() => ground.Cubes.Count == count);
-            World.Run(3f);
+            await Rest(3f);
             for (; !isHost && built.Count > 0; await Task.Delay(500))
             {
                 Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
@@ -602,13 +614,23 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             who.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = CubeLand } });
     }
 
-    /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
     private static byte[] Heaped(byte[] thing)
     {
         var told = PlacedThing.Read(Encoding.UTF8.GetString(thing))!;
         return Encoding.UTF8.GetBytes((told with { Form = new(default, Quaternion.Identity, Vector3.One) }).ToText());
     }
 
+    /// <summary>So many seconds go by in Ann's game. They are over at once, so before that it hears all that Ben's has heard, however busy the machine is.</summary>
+    private async Task Rest(float seconds)
+    {
+        await Until(() => BensGame.Room?.Name != World.Room!.Room!.Name || Told(World.Room!).SetEquals(Told(BensGame)));
+        World.Run(seconds);
+
+        static HashSet<string> Told(RoomsClient game) => [.. game.Document(DocumentKind.Things).All.Concat(game.Document(DocumentKind.Cubes).All)
+            .Select(static e => $"{e.Number} {e.Maker} {Convert.ToHexString(e.Value)}")];
+    }
+
+    /// <summary>How many cubes each land has that the game wanted to keep online since so many requests.</summary>
     private IEnumerable<int> LandsKept(int since = 0) =>
         Web.Asked.Skip(since).Where(static a => a["func"] == "uploadNewVoxelMap").Select(static a => CubeText.Read(a["content"])!.Count).Distinct();
 }

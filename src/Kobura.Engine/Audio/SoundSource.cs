@@ -24,9 +24,15 @@ public sealed class SoundSource : Component
     public void Play()
     {
         Stop();
-        _voice = World.Get<Speaker>().Play(Sound, Volume, Pitch, Loops, Group);
-        _voice?.Maker = Object;
-        Follow();
+        var speaker = World.Get<Speaker>();
+        lock (speaker.Door)
+        {
+            // Its first moment, too, comes from where it is: many that others begin far away or all at once would crack at the ears.
+            _voice = speaker.Play(Sound, Volume, Pitch, Loops, Group);
+            _voice?.Maker = Object;
+            Follow();
+            speaker.Hear();
+        }
     }
 
     public void Stop()

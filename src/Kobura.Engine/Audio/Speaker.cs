@@ -18,6 +18,9 @@ public sealed class Speaker : WorldSystem
     private const float Together = 0.1f;
     private const int Crowd = 3;
 
+    // All but music is together no louder than so many sounds right at the ears: others in a room may cause dozens in a moment, which hurts who wears headphones.
+    private const float Loud = 4f;
+
     // Its own, so that what is heard changes nothing of what happens.
     private readonly Random _random = new(1);
     private readonly Dictionary<string, float> _volumes = [];
@@ -102,18 +105,40 @@ public sealed class Speaker : WorldSystem
 
     protected internal override void OnLateFrame(float seconds)
     {
-        var ears = Ears();
         lock (Door)
         {
             foreach (var voice in _voices)
             {
                 voice.Advance(World.Time.RealDelta);
-                voice.Hear(ears, VolumeOf(voice));
             }
 
+            Hear();
             _voices.RemoveAll(static v => v.IsGone);
         }
     }
+
+    /// <summary>Finds how loud all is now. Only behind the <see cref="Door"/>.</summary>
+    internal void Hear()
+    {
+        var ears = Ears();
+        float power = 0f;
+        foreach (var voice in _voices)
+        {
+            voice.Hear(ears, VolumeOf(voice));
+            power += !voice.IsDone && !IsMusic(voice) ? ((voice.Left * voice.Left) + (voice.Right * voice.Right)) / 2f : 0f;
+        }
+
+        foreach (var voice in _voices)
+        {
+            if (power > Loud && !IsMusic(voice))
+            {
+                voice.Soften(MathF.Sqrt(Loud / power));
+            }
+        }
+    }
+
+    /// <summary>Whether it goes on everywhere, as songs do and the rain.</summary>
+    private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
     /// <summary>What was asked for in the last scene and isn't there yet is heard no more.</summary>
     private void LeaveBehind(Scene entered)
@@ -189,6 +214,7 @@ public sealed class Speaker : WorldSystem
             }
 
             _voices.Add(voice);
+            Hear();
             return voice;
         }
     }

@@ -146,4 +146,7 @@ public sealed class Voice
         // Air and walls take the bright part away first.
         Brightness = MathF.Pow(0.07f, MathF.Max(Muffled, far * far * 0.7f));
     }
+
+    /// <summary>Lets both ears hear only that part of it, until they listen anew.</summary>
+    internal void Soften(float part) => (Left, Right) = (Left * part, Right * part);
 }

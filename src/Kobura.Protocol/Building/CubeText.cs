@@ -29,23 +29,22 @@ public static class CubeText
     }
 
     /// <summary>
-    /// A number for each cube of a land that <see cref="Read"/> takes, the same for each of that kind in that place, whoever has put it there. Twenty lands are
-    /// compared while everybody's changes wait, so it makes no record of each cube.
+    /// A number for each cube of a land that <see cref="Read"/> takes, the same for each of that kind in that place, whoever has put it there, and the account of
+    /// who has. Twenty lands are compared while everybody's changes wait, so it makes no record of each cube.
     /// </summary>
-    public static int[] Places(string text)
+    public static (int Place, int Maker)[] Places(string text)
     {
         byte[] bytes = Convert.FromBase64String(text[Head.Length..]);
-        var places = new List<int>(bytes.Length / 4);
+        var places = new List<(int, int)>(bytes.Length / 4);
         int at = 0;
         while (at < bytes.Length)
         {
-            long number = Next();
-            _ = Next();
+            var (number, maker) = (Next(), (int)Next());
             int length = (int)Next();
             long place = length == 0 ? -1 : (number << BuildingLimits.CubeKindBits) | (uint)(bytes[at] & ((1 << BuildingLimits.CubeKindBits) - 1));
             if (place is >= 0 and < MostPlaces)
             {
-                places.Add((int)place);
+                places.Add(((int)place, maker));
             }
 
             at += length;

@@ -140,23 +140,31 @@ public sealed class LandBook(KoburaDb db, Pace pace)
         }
 
         var kept = await copies.OrderBy(static l => l.Saved).ThenBy(static l => l.Id).Select(static l => new { l.Id, l.Saved, l.Content }).ToListAsync().ConfigureAwait(false);
-        int[] alone = CubesAlone([.. kept.Select(static l => l.Content), content]);
+        int[] alone = CubesAlone(player.Id, [.. kept.Select(static l => l.Content), content]);
         var now = DateTime.UtcNow;
         int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i] / Few, (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved));
         return await db.Set<Land>().FindAsync(kept[least].Id).ConfigureAwait(false);
     }
 
-    /// <summary>How many cubes of each land stand in none of the others, however they are turned.</summary>
-    private static int[] CubesAlone(string[] lands)
+    /// <summary>
+    /// How many cubes of each land stand in none of the others, however they are turned. What somebody else has put up there counts for all lands together, and
+    /// stands for nothing of the owner's: else some friends could go on until only their own is left.
+    /// </summary>
+    private static int[] CubesAlone(long owner, string[] lands)
     {
-        int[][] all = Array.ConvertAll(lands, CubeText.Places);
-        byte[] times = new byte[CubeText.MostPlaces];
-        foreach (int place in all.SelectMany(static l => l))
+        (int Place, int Maker)[][] all = Array.ConvertAll(lands, CubeText.Places);
+        byte[] times = new byte[2 * CubeText.MostPlaces];
+        foreach (var cube in all.SelectMany(static l => l))
         {
-            times[place]++;
+            times[PlaceOf(cube)]++;
         }
 
-        return Array.ConvertAll(all, l => l.Count(p => times[p] == 1));
+        var alone = Array.ConvertAll(all, l => l.Where(c => times[PlaceOf(c)] == 1).CountBy(static c => c.Maker).ToArray());
+        var landsOf = alone.SelectMany(static l => l).CountBy(static m => m.Key).ToDictionary();
+        return Array.ConvertAll(alone, l => l.Sum(m => IsOwn(m.Key) ? m.Value : m.Value / landsOf[m.Key]));
+
+        bool IsOwn(int maker) => maker == 0 || maker == owner;
+        int PlaceOf((int Place, int Maker) cube) => IsOwn(cube.Maker) ? cube.Place : CubeText.MostPlaces + cube.Place;
     }
 
     private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");

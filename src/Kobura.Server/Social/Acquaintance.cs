@@ -13,7 +13,7 @@ public sealed class Acquaintance
 
     public bool IsBlocked { get; set; }
 
-    /// <summary>The player had whom they blocked as a friend. The other one goes on reading that, and so learns nothing of it.</summary>
+    /// <summary>Whom the player has blocked was their friend. The other one goes on reading that, and so learns nothing of the block.</summary>
     public bool HadAdded { get; set; }
 
     public DateTime Since { get; set; }

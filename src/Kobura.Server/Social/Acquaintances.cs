@@ -75,7 +75,7 @@ public sealed class Acquaintances(
         await Keep(own, who.Id, other, isBlocked: true).ConfigureAwait(false);
         if (hasAsked)
         {
-            // Taken back, as if it were nothing else: who said yes now would read what is for friends, and seem to be one to all others.
+            // Their open request is taken back, too: who said yes to it now would read what is for friends, and seem to be one to all others.
             own!.HadAdded = false;
             await letters.Withdraw(other, who.Id, Letter.FriendRequest).ConfigureAwait(false);
         }

@@ -20,7 +20,7 @@ public sealed class ShownPictures(Pace pace) : IDisposable
     /// <summary>Bytes of all of them together: what a hundred players can show who do nothing else.</summary>
     private const int Most = 400_000_000;
 
-    /// <summary>How often somebody was shown somebody else, as far as that is remembered.</summary>
+    /// <summary>Remembered at a time: who was shown which picture.</summary>
     private const int MostSeen = 200_000;
 
     private static readonly TimeSpan Kept = TimeSpan.FromHours(1);

@@ -165,6 +165,35 @@ public sealed class SoundTests
     }
 
     [Theory]
+    [InlineData("call")]
+    [InlineData("chime")]
+    [InlineData("music box")]
+    public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some(string kind)
+    {
+        _recipes.Add(string.Join("\n\n", Enumerable.Range(0, 40).Select(static i => $"[hit{i}]\nlevel -32\ntone sine {200 + (i * 35)} length=1 fade=0")));
+        Assert.InRange(LoudnessOf(40) - LoudnessOf(4), -2f, 2f);
+
+        float LoudnessOf(int sounds)
+        {
+            using var world = new World();
+            for (int i = 0; i < sounds; i++)
+            {
+                var (speaker, sound) = (world.Get<Speaker>(), _recipes[$"hit{i}"]);
+                _ = kind switch
+                {
+                    "call" => speaker.PlayAt(default, sound),
+                    "chime" => speaker.Play(sound),
+                    _ => (object?)world.Create("Music box").Add<SoundSource>(s => s.Sound = sound),
+                };
+            }
+
+            float[] heard = new float[Sound.Rate];
+            SoundMixer.Mix(world.Get<Speaker>(), heard);
+            return Loudness.Of(new Sound("heard", [.. heard.Where(static (_, i) => i % 2 == 0).Select(static v => (short)(v * short.MaxValue))]));
+        }
+    }
+
+    [Theory]
     [InlineData("tone sine 200 length=0.9 fade=0 pan=0.4\nloop fade=0.1")]
     [InlineData("tone sine 200 length=0.7 fade=0")]
     public void A_long_sound_is_heard_from_the_disk_as_from_memory(string recipe)

@@ -5,16 +5,24 @@ namespace Kobura.EngineTests.Rendering;
 
 public sealed class FlashWatchTests
 {
-    /// <summary>A part of the picture goes to and fro between two shades, and its other half shows the opposite.</summary>
+    /// <summary>A part of the picture goes to and fro between two colours, and its other half shows the opposite.</summary>
     [Theory]
-    [InlineData(5f, 60, 0, 255, 144, true)]
-    [InlineData(5f, 12, 0, 255, 144, true)]
-    [InlineData(4f, 60, 60, 150, 20, true)]
-    [InlineData(2.5f, 60, 0, 255, 144, false)]
-    [InlineData(5f, 60, 100, 120, 144, false)]
-    [InlineData(5f, 60, 240, 255, 144, false)]
-    [InlineData(5f, 60, 0, 255, 8, false)]
-    public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, byte dark, byte bright, int fields, bool flashes)
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true)]
+    [InlineData(5f, 12, "#000000", "#FFFFFF", 144, true)]
+    [InlineData(4f, 60, "#3C3C3C", "#969696", 20, true)]
+    [InlineData(2.5f, 60, "#000000", "#FFFFFF", 144, false)]
+    [InlineData(5f, 60, "#646464", "#787878", 144, false)]
+    [InlineData(5f, 60, "#F0F0F0", "#FFFFFF", 144, false)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 8, false)]
+
+    // Equally bright: red clothes before a lawn, and pumpkins there.
+    [InlineData(4f, 60, "#5A8A3C", "#F01414", 20, true)]
+    [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 144, false)]
+    [InlineData(4f, 60, "#6EA050", "#E07828", 144, false)]
+
+    // A red wall on which the light trembles a little.
+    [InlineData(5f, 60, "#DC5555", "#DC5656", 144, false)]
+    public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes)
     {
         var watch = new FlashWatch();
         var pixels = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
@@ -24,8 +32,8 @@ public sealed class FlashWatchTests
             double now = (double)frame / frames;
             for (int i = 0; i < fields; i++)
             {
-                bool isBright = (int)(now * aSecond * 2d) % 2 == i % 2;
-                pixels.AsSpan(i * 4, 3).Fill(isBright ? bright : dark);
+                var color = Color.FromHex((int)(now * aSecond * 2d) % 2 == i % 2 ? other : one);
+                (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2]) = (color.R, color.G, color.B);
             }
 
             seen = watch.Look(pixels, now);

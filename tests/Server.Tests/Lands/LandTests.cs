@@ -81,6 +81,22 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(10, (await List(device)).Count(static l => l.Name.StartsWith("Castle", StringComparison.Ordinal)));
     }
 
+    /// <summary>Two friends tear down a castle, and have the player's game make ever new copies that are full of what they put up themselves.</summary>
+    [Fact]
+    public async Task Whatever_friends_put_up_pushes_out_no_copy_of_what_the_player_has_built()
+    {
+        string device = await web.NewPlayer();
+        for (int i = 0; i < 40; i++)
+        {
+            // Once they put up the same castle, as if its copy were one too many.
+            Assert.StartsWith("OK†", await Keep(device, $"{i}", i == 3 ? Cubes(0, 300) : i == 5 ? OfFriend(0, 300) : OfFriend(1000 + (i * 500), 450), isCopy: true));
+        }
+
+        Assert.Contains(await List(device), static l => l.Name == "3");
+
+        static string OfFriend(int first, int cubes) => CubeText.Write(Enumerable.Range(first, cubes).Select(static i => new DocumentEntry(i, 1000 + (i % 2), [1])));
+    }
+
     [Fact]
     public async Task Of_two_copies_that_a_game_makes_in_one_second_neither_takes_the_others_place()
     {

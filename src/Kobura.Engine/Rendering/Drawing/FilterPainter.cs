@@ -41,6 +41,8 @@ internal sealed unsafe class FilterPainter : IDisposable
     /// <param name="share">How much of it is new then, from 0 to 1.</param>
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {
+        // Now, for where the library itself has drawn last: it puts programs away when the way of mixing changes.
+        Gl.Overlay();
         Gl.DrawInto(to.Frame);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         _mixed.Value.Use();

@@ -9,12 +9,15 @@ public sealed class FlashWatch
     // Of the most light there is. A flash between two bright pictures hurts nobody.
     private const float Change = 0.1f, Bright = 0.8f;
 
+    // Pure red makes people ill most easily, also where what comes in between is as bright: so much of the light has to be red before or after, and its change that much.
+    private const float Pure = 0.8f, Reddening = 20f / 320f;
+
     // Fields that flash at the same time, and how often one's light turns in three flashes.
     private const int Large = Columns * Rows / 10, Turns = 6;
 
     private const double Rest = 1.5d;
 
-    private readonly Field[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => new Field())];
+    private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
     private double _last = double.NegativeInfinity;
 
     /// <summary>Looks at the next picture.</summary>
@@ -27,7 +30,10 @@ public sealed class FlashWatch
         for (int i = 0; i < _fields.Length; i++)
         {
             var pixel = pixels.Slice(i * 4, 3);
-            flashing += _fields[i].Flashes((0.2126f * Light(pixel[0])) + (0.7152f * Light(pixel[1])) + (0.0722f * Light(pixel[2])), now) ? 1 : 0;
+            var (red, green, blue) = (Light(pixel[0]), Light(pixel[1]), Light(pixel[2]));
+            bool isLight = _fields[i].Light.Flashes((0.2126f * red) + (0.7152f * green) + (0.0722f * blue), now);
+            bool isRed = _fields[i].Red.Flashes(MathF.Max(0f, red - green - blue), now, counts: red > Pure * (red + green + blue));
+            flashing += isLight || isRed ? 1 : 0;
         }
 
         _last = flashing >= Large ? now : _last;
@@ -36,24 +42,26 @@ public sealed class FlashWatch
 
     private static float Light(byte shade) => MathF.Pow(shade / 255f, 2.2f);
 
-    private sealed class Field
+    /// <param name="change">What counts as one.</param>
+    private sealed class Field(float change)
     {
         private readonly double[] _turned = [.. Enumerable.Repeat(double.NegativeInfinity, Turns + 1)];
         private int _next;
         private float _extreme;
-        private bool _rises;
+        private bool _rises, _counts;
 
-        public bool Flashes(float light, double now)
+        /// <param name="counts">Whether a change to this light or from it is one at all.</param>
+        public bool Flashes(float light, double now, bool counts = true)
         {
             float back = _rises ? _extreme - light : light - _extreme;
-            if (back >= Change && MathF.Min(light, _extreme) < Bright)
+            if (back >= change && MathF.Min(light, _extreme) < Bright && (counts || _counts))
             {
-                (_rises, _extreme, _turned[_next]) = (!_rises, light, now);
+                (_rises, _extreme, _counts, _turned[_next]) = (!_rises, light, counts, now);
                 _next = (_next + 1) % _turned.Length;
             }
             else if (back < 0f)
             {
-                _extreme = light;
+                (_extreme, _counts) = (light, counts);
             }
 
             return now - _turned[_next] <= 1d;

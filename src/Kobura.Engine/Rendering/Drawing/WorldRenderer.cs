@@ -25,6 +25,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
     private PictureTarget? _smooth;
+    private PictureTarget? _shown;
     private FlashDamper? _damper;
     private Mesh[]? _meshes;
     private LayoutAhead? _layouts;
@@ -104,6 +105,28 @@ public sealed class WorldRenderer : IDisposable
 
         Leave(width, height);
         _store.Tidy();
+    }
+
+    /// <summary>Keeps the finished window from flashing. Names and words of others lie over the world's picture, and can flash as it can.</summary>
+    internal void Calm(int width, int height)
+    {
+        if (!_world.Get<Graphics>().DampsFlashes)
+        {
+            return;
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        var shown = PictureTarget.Fit(ref _shown, width, height, isFlat: true);
+        Gl.CopyWindow(shown);
+        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _world.Time.RealNow);
+        if (calm != shown)
+        {
+            Gl.DrawInto(0);
+            Rlgl.Viewport(0, 0, width, height);
+            _filter.Draw(calm, ColorFilter.None);
+        }
+
+        Leave(width, height);
     }
 
     /// <summary>
@@ -188,6 +211,7 @@ public sealed class WorldRenderer : IDisposable
     {
         _picture?.Dispose();
         _smooth?.Dispose();
+        _shown?.Dispose();
         _damper?.Dispose();
         if (_darkroom is not null)
         {
@@ -213,16 +237,6 @@ public sealed class WorldRenderer : IDisposable
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {
             Draw(camera, width, height, 0);
-            if (graphics.DampsFlashes)
-            {
-                var shown = PictureTarget.Fit(ref _smooth, width, height, isFlat: true);
-                Gl.CopyWindow(shown);
-                if (Calm(shown) is var calm && calm != shown)
-                {
-                    Show(calm);
-                }
-            }
-
             return;
         }
 
@@ -235,16 +249,9 @@ public sealed class WorldRenderer : IDisposable
             picture = _smooth!;
         }
 
-        Show(graphics.DampsFlashes ? Calm(picture) : picture);
-
-        PictureTarget Calm(PictureTarget picture) => (_damper ??= new FlashDamper(_filter)).Calm(picture, _world.Time.RealNow);
-
-        void Show(PictureTarget picture)
-        {
-            Gl.DrawInto(0);
-            Rlgl.Viewport(0, 0, width, height);
-            _filter.Draw(picture, graphics.Filter);
-        }
+        Gl.DrawInto(0);
+        Rlgl.Viewport(0, 0, width, height);
+        _filter.Draw(picture, graphics.Filter);
     }
 
     private static void Copy(Picture film, Picture photograph, in Part part)

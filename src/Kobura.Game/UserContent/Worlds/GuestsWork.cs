@@ -130,13 +130,18 @@ public sealed class GuestsWork : Component
         if (!isGiven && (AreThingsTheirs || (isUnwilling && _things.Length >= MuchOfThings)))
         {
             Keep(World, _things, static name => $"What you have built there is kept as \"{name}\"");
+            _left?.Forget(_things);
         }
         else if (_areThingsKept)
         {
             _left?.Note(_things);
         }
 
-        if (_land?.Keep(_areCubesKept, isUnwilling) == false && _areCubesKept)
+        if (_land?.Keep(_areCubesKept, isUnwilling) == true)
+        {
+            _left?.Forget(_land.Built);
+        }
+        else if (_land is not null && _areCubesKept)
         {
             _left?.Note(_land.Built);
         }

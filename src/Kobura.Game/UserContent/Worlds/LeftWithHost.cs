@@ -62,7 +62,7 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         PlacedThing[] noted = [.. ThingsIn(Things)];
         if (noted.Length + things.Length > 0)
         {
-            var left = noted.Where(t => ground is null || !(ground.HasTakenAway(t.Id) || ground.HasMadeNow(t.Id))).Concat(things).DistinctBy(static t => t.Id);
+            var left = noted.Where(IsWanted).Concat(things).DistinctBy(static t => t.Id);
             GameState.Storage.TryWriteText(Things, PlacedThings.ToText(left.Take(PlacedThings.Most)));
         }
     }
@@ -73,8 +73,26 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         if (noted.Count + built.Count > 0)
         {
             var left = built.Select(static c => new DocumentEntry(c.Key, 0, [c.Value]))
-                .Concat(noted.Where(c => !built.ContainsKey(c.Number) && land?.HasTakenAway(c.Number) != true));
+                .Concat(noted.Where(c => !built.ContainsKey(c.Number) && IsWanted(c)));
             GameState.Storage.TryWriteText(Cubes, CubeText.Write(left.Take(DocumentKind.Cubes.Most)));
+        }
+    }
+
+    /// <summary>The guest has just got these. If all that they had left there is among them, just as it was, they don't get it a second time.</summary>
+    public void Forget(PlacedThing[] given)
+    {
+        var all = given.ToDictionary(static t => t.Id);
+        if (ThingsIn(Things).ToArray() is { Length: > 0 } noted && noted.Where(IsWanted).All(t => all.TryGetValue(t.Id, out var same) && BuildingGround.IsSame(same, t)))
+        {
+            PlayerFiles.TryDelete(Things);
+        }
+    }
+
+    public void Forget(IReadOnlyDictionary<long, byte> given)
+    {
+        if (CubesIn(Cubes) is { Count: > 0 } noted && noted.Where(IsWanted).All(c => given.GetValueOrDefault(c.Number) == c.Value[0]))
+        {
+            PlayerFiles.TryDelete(Cubes);
         }
     }
 
@@ -100,6 +118,10 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         Give(world, Things);
         Give(world, Cubes);
     }
+
+    private bool IsWanted(PlacedThing noted) => ground is null || !(ground.HasTakenAway(noted.Id) || ground.HasMadeNow(noted.Id));
+
+    private bool IsWanted(DocumentEntry noted) => land?.HasTakenAway(noted.Number) != true;
 
     private static void Give(World world, string file)
     {
