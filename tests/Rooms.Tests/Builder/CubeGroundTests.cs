@@ -291,7 +291,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_as_soon_as_there_is_one_has_it()
+    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_or_another_one_has_that()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
@@ -306,6 +306,14 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ann.State == ConnectionState.Connected);
         anns.Set(77, 1);
         await Until(() => anns.Cubes[77] == 1 && ben.Document(DocumentKind.Cubes).Count == 1);
+
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        anns.Set(77, 0);
+        anns.Set(77, 2);
+        await Until(() => anns.Cubes[77] == 2);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected && ben.Document(DocumentKind.Cubes)[77]?.Value[0] == 2 && anns.Cubes[77] == 2);
     }
 
     [Fact]
