@@ -78,7 +78,10 @@ public sealed partial class RoomsClient
             if (last == wish)
             {
                 _wishes.Remove((kind, wish.Now.Number));
-                undone.Add(wish.Before);
+
+                // Without a connection it stood here already: somebody of whom this game hears only later was faster.
+                bool isTaken = !kind.IsOwned && wish is { Now.IsGone: false, Before.IsGone: true };
+                undone.Add(isTaken ? wish.Before with { Maker = DocumentEntry.Somebody } : wish.Before);
             }
             else if (answer == RoomRefusal.None)
             {
