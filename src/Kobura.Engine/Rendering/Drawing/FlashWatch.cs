@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>Tells whether pictures that follow each other flash as can make people ill: more than three times a second, in a good part of the view.</summary>
@@ -17,17 +19,24 @@ public sealed class FlashWatch
 
     private const double Rest = 1.5d;
 
+    // Radians a second. Who looks around so fast sees trees and sky in turn, in each part of the picture, and it must stay sharp.
+    private const double Turning = 1.2d;
+
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
     private double _last = double.NegativeInfinity;
+    private (Vector3 Way, double At) _before;
 
     /// <summary>Looks at the next picture.</summary>
     /// <param name="pixels">One for each field, four bytes each.</param>
+    /// <param name="way">Where the player looks, one metre long.</param>
     /// <param name="now">Seconds on any clock.</param>
     /// <returns>Whether it flashes, or did just before.</returns>
-    public bool Look(ReadOnlySpan<byte> pixels, double now)
+    public bool Look(ReadOnlySpan<byte> pixels, Vector3 way, double now)
     {
         int flashing = 0;
-        for (int i = 0; i < _fields.Length; i++)
+        bool isTurning = Vector3.Distance(way, _before.Way) > Turning * (now - _before.At);
+        _before = (way, now);
+        for (int i = 0; i < _fields.Length && !isTurning; i++)
         {
             var pixel = pixels.Slice(i * 4, 3);
             var (red, green, blue) = (Light(pixel[0]), Light(pixel[1]), Light(pixel[2]));
