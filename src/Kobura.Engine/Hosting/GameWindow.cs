@@ -167,10 +167,9 @@ public sealed class GameWindow : IDisposable
 
         for (int i = 0; i < _world.Systems.Count; i++)
         {
-            (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height);
+            (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height, () => _renderer.Calm(width, height));
         }
 
-        _renderer.Calm(width, height);
         if (file is not null)
         {
             Save(file, width, height);

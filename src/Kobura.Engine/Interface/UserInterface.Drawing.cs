@@ -86,4 +86,20 @@ public sealed partial class UserInterface
 
     /// <summary>Tells that the picture must be made anew.</summary>
     internal void Repaint() => _repaint = true;
+
+    private sealed class Layers(DrawList list) : Widget
+    {
+        protected override void PaintChildren(Painter painter)
+        {
+            foreach (var child in Children)
+            {
+                if (child.Screen is { Kind: not ScreenKind.Hud })
+                {
+                    list.BeginMenus();
+                }
+
+                child.PaintTree(painter);
+            }
+        }
+    }
 }

@@ -5,7 +5,7 @@ public sealed partial class UserInterface
     private CanvasDevice? _device;
 
     /// <summary>Draws all screens over the window's picture.</summary>
-    public void DrawOverlay(int width, int height)
+    public void DrawOverlay(int width, int height, Action calm)
     {
         Resize(width, height);
         var list = Paint();
@@ -15,7 +15,9 @@ public sealed partial class UserInterface
             Clipboard = new WindowClipboard();
         }
 
-        _device.Draw(list, _atlas, width, height);
+        _device.Draw(list, _atlas, width, height, 0, list.MenusAt);
+        calm();
+        _device.Draw(list, _atlas, width, height, list.MenusAt, list.Count);
     }
 
     protected internal override void OnRemoved()

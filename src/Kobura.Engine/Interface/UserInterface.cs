@@ -14,13 +14,14 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     // Where the keys were when a screen came; they go back there.
     private readonly Dictionary<Screen, Widget> _openers = [];
     private readonly Widget _root = new() { Name = "window" };
-    private readonly Widget _layers = new() { Name = "screens" };
+    private readonly Widget _layers;
     private readonly Widget _above = new() { Name = "above" };
     private bool _valid;
 
     public UserInterface()
     {
         FilePicker = new OwnFilePicker(this);
+        _layers = new Layers(_list) { Name = "screens" };
         _root.Host = this;
         _root.Children.Add(_layers);
         _root.Children.Add(_above);

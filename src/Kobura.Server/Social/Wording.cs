@@ -29,7 +29,8 @@ public sealed partial class Wording
     private static readonly string[] Endings = ["", "s", "ed", "er", "ers", "ing", "en"];
     private static readonly string[] Harmless =
     [
-        "pen is", "put a", "put as", "put o", "who re", "por n", "ver gas", "suck me", "jerk off", "go ok", "an als", "rap ist", "wet back", "se x",
+        "pen is", "put a", "put as", "put o", "who re", "por n", "ver gas", "suck me", "jerk off", "go ok", "an als", "rap ist", "wet back",
+        "se x", "por no", "va gina", "mil f",
 
         // These with a name: "Mari: con quien juego?"
         "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate",

@@ -52,6 +52,20 @@ public sealed class LayoutTests
         Assert.Equal(isTight, tabs.Children[0].Padding is not null);
     }
 
+    /// <summary>Names and words of others are kept from flashing. A list of pictures through which the player scrolls fast would only blur.</summary>
+    [Fact]
+    public void Pages_are_drawn_after_all_that_lies_over_the_game()
+    {
+        using var world = new World();
+        world.Interface.Open<TestPage>(static p => (p.As, p.Make) = (ScreenKind.Hud, static () => new Label("Ann")));
+        int names = world.Interface.Paint().Count;
+        Assert.Equal(names, world.Interface.Paint().MenusAt);
+        world.Interface.Open<TestPage>(static p => p.Make = static () => new Label("Clothes"));
+        world.Run(1f);
+        var all = world.Interface.Paint();
+        Assert.Equal((names, true), (all.MenusAt, all.Count > names && names > 0));
+    }
+
     [Theory]
     [InlineData(20f, false)]
     [InlineData(80f, true)]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Xunit;
 
@@ -19,7 +20,14 @@ public sealed class FlashWatchTests
     [InlineData(4f, 60, "#5A8A3C", "#F01414", 20, true)]
     [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 144, false)]
     [InlineData(4f, 60, "#6EA050", "#E07828", 144, false)]
-    public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes)
+
+    // A red wall on which the light trembles a little.
+    [InlineData(5f, 60, "#DC5555", "#DC5656", 144, false)]
+
+    // The player looks around.
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, false, 120f)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true, 30f)]
+    public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes, float turning = 0f)
     {
         var watch = new FlashWatch();
         var pixels = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
@@ -33,7 +41,7 @@ public sealed class FlashWatchTests
                 (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2]) = (color.R, color.G, color.B);
             }
 
-            seen = watch.Look(pixels, now);
+            seen = watch.Look(pixels, Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)now * turning * MathF.PI / 180f)), now);
         }
 
         Assert.Equal(flashes, seen);

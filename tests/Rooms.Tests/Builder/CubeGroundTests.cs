@@ -256,7 +256,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task What_strangers_take_away_while_the_hosts_connection_is_broken_still_stands_at_home()
+    public async Task What_strangers_take_away_or_put_in_its_place_while_the_hosts_connection_is_broken_still_stands_at_home()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
@@ -274,19 +274,24 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bens.Set(78, 0);
         await Until(() => bens.Cubes.Count == 0);
         bens.Set(78, 2);
+        bens.Set(80, 2);
 
-        // Her game writes that down at once, and again when the room has it.
+        // Her game writes that down at once, and again when the room has answered.
         anns.Set(79, 3);
-        await Until(() => Kept().Length == 3);
+        anns.Set(80, 1);
+        (long, byte)[] own = [(77, 1), (78, 1), (79, 3), (80, 1)];
+        await Until(() => Kept().SequenceEqual(own));
         cable.IsCut = false;
-        await Until(() => bens.Cubes.All.SequenceEqual([(78, (byte)2), (79, (byte)3)]) && anns.Cubes.Count == 2);
-        await Until(() => Kept().SequenceEqual([(77L, (byte)1), (78L, (byte)1), (79L, (byte)3)]));
+        await Until(() => bens.Cubes.All.SequenceEqual([(78, (byte)2), (79, (byte)3), (80, (byte)2)]) && anns.Cubes.All.SequenceEqual(bens.Cubes.All));
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        Assert.Equal(own, Kept());
 
         (long, byte)[] Kept() => [.. (CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "") ?? []).Select(static c => (c.Number, c.Value[0]))];
     }
 
     [Fact]
-    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_as_soon_as_there_is_one_has_it()
+    public async Task Who_takes_a_cube_away_without_a_connection_and_puts_it_back_or_another_one_has_that()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(Rooms.Address);
@@ -301,6 +306,14 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ann.State == ConnectionState.Connected);
         anns.Set(77, 1);
         await Until(() => anns.Cubes[77] == 1 && ben.Document(DocumentKind.Cubes).Count == 1);
+
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        anns.Set(77, 0);
+        anns.Set(77, 2);
+        await Until(() => anns.Cubes[77] == 2);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected && ben.Document(DocumentKind.Cubes)[77]?.Value[0] == 2 && anns.Cubes[77] == 2);
     }
 
     [Fact]

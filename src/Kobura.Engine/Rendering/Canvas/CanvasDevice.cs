@@ -49,9 +49,11 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw(DrawList list, GlyphAtlas atlas, int width, int height)
+    /// <param name="begin">The first of the corners that are drawn.</param>
+    /// <param name="end">Behind the last one.</param>
+    public void Draw(DrawList list, GlyphAtlas atlas, int width, int height, int begin, int end)
     {
-        if (list.Count == 0)
+        if (begin >= end)
         {
             return;
         }
@@ -74,7 +76,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.EnableScissorTest();
         for (int from = 0; from < list.Count; from += MostVertices)
         {
-            DrawPart(list, from, height);
+            DrawPart(list, from, height, begin, end);
         }
 
         Rlgl.DisableScissorTest();
@@ -125,22 +127,22 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    private void DrawPart(DrawList list, int from, int height)
+    private void DrawPart(DrawList list, int from, int height, int begin, int end)
     {
-        int end = Math.Min(list.Count, from + MostVertices);
+        int there = Math.Min(list.Count, from + MostVertices);
         if (_listVersion != list.Version || list.Count > MostVertices)
         {
             _listVersion = list.Version;
             fixed (CanvasVertex* data = list.Vertices)
             {
-                Rlgl.UpdateVertexBuffer(_buffer, data + from, (end - from) * sizeof(CanvasVertex), 0);
+                Rlgl.UpdateVertexBuffer(_buffer, data + from, (there - from) * sizeof(CanvasVertex), 0);
             }
         }
 
         foreach (var run in list.Runs)
         {
-            int first = Math.Max(run.Start, from);
-            int last = Math.Min(run.Start + run.Count, end);
+            int first = Math.Max(run.Start, Math.Max(from, begin));
+            int last = Math.Min(run.Start + run.Count, Math.Min(there, end));
             if (first >= last)
             {
                 continue;

@@ -6,6 +6,7 @@ namespace Kobura.Engine;
 public sealed class DrawList
 {
     private CanvasVertex[] _vertices = new CanvasVertex[4096];
+    private int _menusAt = int.MaxValue;
 
     /// <summary>A run of rectangles with one texture (null for glyphs alone) and one clip, in pixels.</summary>
     public readonly record struct Run(Texture? Texture, Rect Clip, int Start, int Count);
@@ -15,6 +16,9 @@ public sealed class DrawList
     /// <summary>Number of corners.</summary>
     public int Count { get; private set; }
 
+    /// <summary>The first corner of the pages and dialogs that the player has opened; the end if there are none.</summary>
+    public int MenusAt => Math.Min(_menusAt, Count);
+
     public ReadOnlySpan<CanvasVertex> Vertices => _vertices.AsSpan(0, Count);
 
     /// <summary>Grows each time it was filled anew.</summary>
@@ -23,9 +27,11 @@ public sealed class DrawList
     public void Clear()
     {
         Runs.Clear();
-        Count = 0;
+        (Count, _menusAt) = (0, int.MaxValue);
         Version++;
     }
+
+    internal void BeginMenus() => _menusAt = MenusAt;
 
     /// <summary>Adds a rectangle; <paramref name="texture"/> is null for plain shapes and glyphs.</summary>
     public void Add(Texture? texture, Rect clip, CanvasVertex topLeft, CanvasVertex topRight, CanvasVertex bottomRight, CanvasVertex bottomLeft)

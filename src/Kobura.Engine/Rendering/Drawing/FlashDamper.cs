@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>Lets pictures that flash run into each other until they have calmed down.</summary>
@@ -18,11 +20,11 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private int _frame;
 
     /// <summary>What to show instead of a picture: mostly itself.</summary>
-    public PictureTarget Calm(PictureTarget picture, double now)
+    public PictureTarget Calm(PictureTarget picture, Vector3 way, double now)
     {
         painter.Shrink(picture, _small[_frame++ % _small.Length]);
         Gl.Read(_small[_frame % _small.Length].Texture, _fields);
-        if (!_watch.Look(_fields, now))
+        if (!_watch.Look(_fields, way, now))
         {
             _mixedAt = double.NegativeInfinity;
             return picture;

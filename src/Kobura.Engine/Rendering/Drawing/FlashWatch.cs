@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>Tells whether pictures that follow each other flash as can make people ill: more than three times a second, in a good part of the view.</summary>
@@ -9,7 +11,7 @@ public sealed class FlashWatch
     // Of the most light there is. A flash between two bright pictures hurts nobody.
     private const float Change = 0.1f, Bright = 0.8f;
 
-    // Pure red makes people ill most easily, also where what comes in between is as bright: so much of the light has to be red, and its change that much.
+    // Pure red makes people ill most easily, also where what comes in between is as bright: so much of the light has to be red before or after, and its change that much.
     private const float Pure = 0.8f, Reddening = 20f / 320f;
 
     // Fields that flash at the same time, and how often one's light turns in three flashes.
@@ -17,22 +19,29 @@ public sealed class FlashWatch
 
     private const double Rest = 1.5d;
 
+    // Radians a second. Who looks around so fast sees trees and sky in turn, in each part of the picture, and it must stay sharp.
+    private const double Turning = 1.2d;
+
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
     private double _last = double.NegativeInfinity;
+    private (Vector3 Way, double At) _before;
 
     /// <summary>Looks at the next picture.</summary>
     /// <param name="pixels">One for each field, four bytes each.</param>
+    /// <param name="way">Where the player looks, one metre long.</param>
     /// <param name="now">Seconds on any clock.</param>
     /// <returns>Whether it flashes, or did just before.</returns>
-    public bool Look(ReadOnlySpan<byte> pixels, double now)
+    public bool Look(ReadOnlySpan<byte> pixels, Vector3 way, double now)
     {
         int flashing = 0;
-        for (int i = 0; i < _fields.Length; i++)
+        bool isTurning = Vector3.Distance(way, _before.Way) > Turning * (now - _before.At);
+        _before = (way, now);
+        for (int i = 0; i < _fields.Length && !isTurning; i++)
         {
             var pixel = pixels.Slice(i * 4, 3);
             var (red, green, blue) = (Light(pixel[0]), Light(pixel[1]), Light(pixel[2]));
             bool isLight = _fields[i].Light.Flashes((0.2126f * red) + (0.7152f * green) + (0.0722f * blue), now);
-            bool isRed = _fields[i].Red.Flashes(red >= Pure * (red + green + blue) ? red - green - blue : 0f, now);
+            bool isRed = _fields[i].Red.Flashes(MathF.Max(0f, red - green - blue), now, counts: red > Pure * (red + green + blue));
             flashing += isLight || isRed ? 1 : 0;
         }
 
@@ -48,19 +57,20 @@ public sealed class FlashWatch
         private readonly double[] _turned = [.. Enumerable.Repeat(double.NegativeInfinity, Turns + 1)];
         private int _next;
         private float _extreme;
-        private bool _rises;
+        private bool _rises, _counts;
 
-        public bool Flashes(float light, double now)
+        /// <param name="counts">Whether a change to this light or from it is one at all.</param>
+        public bool Flashes(float light, double now, bool counts = true)
         {
             float back = _rises ? _extreme - light : light - _extreme;
-            if (back >= change && MathF.Min(light, _extreme) < Bright)
+            if (back >= change && MathF.Min(light, _extreme) < Bright && (counts || _counts))
             {
-                (_rises, _extreme, _turned[_next]) = (!_rises, light, now);
+                (_rises, _extreme, _counts, _turned[_next]) = (!_rises, light, counts, now);
                 _next = (_next + 1) % _turned.Length;
             }
             else if (back < 0f)
             {
-                _extreme = light;
+                (_extreme, _counts) = (light, counts);
             }
 
             return now - _turned[_next] <= 1d;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -27,6 +28,7 @@ public sealed class WorldRenderer : IDisposable
     private PictureTarget? _smooth;
     private PictureTarget? _shown;
     private FlashDamper? _damper;
+    private Vector3 _way;
     private Mesh[]? _meshes;
     private LayoutAhead? _layouts;
     private int _prepared;
@@ -118,7 +120,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DrawRenderBatchActive();
         var shown = PictureTarget.Fit(ref _shown, width, height, isFlat: true);
         Gl.CopyWindow(shown);
-        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _world.Time.RealNow);
+        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _way, _world.Time.RealNow);
         if (calm != shown)
         {
             Gl.DrawInto(0);
@@ -232,7 +234,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawWindow(Camera camera, int width, int height)
     {
         var graphics = _world.Get<Graphics>();
-        graphics.Eye = camera.Transform.Position;
+        (graphics.Eye, _way) = (camera.Transform.Position, camera.Transform.Forward);
         float scale = MathF.Max(graphics.Quality.Scale, graphics.LeastScale) * graphics.Ease;
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {

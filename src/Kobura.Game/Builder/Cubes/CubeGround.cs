@@ -153,6 +153,12 @@ public sealed class CubeGround : SharedGround
                 // Who has lost the connection goes on building.
                 if (answer == RoomRefusal.NotConnected)
                 {
+                    if (cube > 0)
+                    {
+                        // It is newer than what somebody has taken there, also if the connection never comes back.
+                        _taken.Remove(number);
+                    }
+
                     Change(number, cube);
                 }
                 else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])

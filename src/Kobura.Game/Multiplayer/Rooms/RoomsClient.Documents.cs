@@ -78,7 +78,10 @@ public sealed partial class RoomsClient
             if (last == wish)
             {
                 _wishes.Remove((kind, wish.Now.Number));
-                undone.Add(wish.Before);
+
+                // Without a connection it stood here already: somebody of whom this game hears only later was faster.
+                bool isTaken = !kind.IsOwned && wish is { Now.IsGone: false, Before.IsGone: true };
+                undone.Add(isTaken ? wish.Before with { Maker = DocumentEntry.Somebody } : wish.Before);
             }
             else if (answer == RoomRefusal.None)
             {
@@ -129,7 +132,7 @@ public sealed partial class RoomsClient
         (DocumentKind Kind, DocumentEntry[] Entries)[] all =
         [
             .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w && IsWorthTelling(u.Kind, w))
-                    .Select(static w => w.Now).ToArray()))
+                    .SelectMany(w => InPlace(u.Kind, w)).ToArray()))
                 .Where(static u => u.Item2.Length > 0),
         ];
         _unheard.Clear();
@@ -141,6 +144,10 @@ public sealed partial class RoomsClient
     /// and before this game hears of that.
     /// </summary>
     private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
+
+    /// <summary>Where all build on the same, nothing is put in a place that isn't free: what the player had there, and has taken away since, goes first.</summary>
+    private DocumentEntry[] InPlace(DocumentKind kind, Wish wish) =>
+        kind.IsOwned || wish.Now.IsGone || wish.Before.IsGone || wish.Before.Maker != Me?.Account ? [wish.Now] : [wish.Now with { Value = [] }, wish.Now];
 
     /// <summary>Puts all that stood in the room back into it, now that it is open again.</summary>
     private void Refill()
