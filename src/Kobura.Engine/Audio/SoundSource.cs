@@ -27,7 +27,7 @@ public sealed class SoundSource : Component
         var speaker = World.Get<Speaker>();
         lock (speaker.Door)
         {
-            // Its first moment, too, comes from where it is: many that others begin far away or all at once would crack at the ears.
+            // Its first moment, too, comes from where it is: far away it would crack at the ears.
             _voice = speaker.Play(Sound, Volume, Pitch, Loops, Group);
             _voice?.Maker = Object;
             Follow();

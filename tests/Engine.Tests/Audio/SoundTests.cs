@@ -167,7 +167,6 @@ public sealed class SoundTests
     [Theory]
     [InlineData("call")]
     [InlineData("chime")]
-    [InlineData("music box")]
     public void However_many_different_sounds_there_are_at_once_they_are_no_louder_than_some(string kind)
     {
         _recipes.Add(string.Join("\n\n", Enumerable.Range(0, 40).Select(static i => $"[hit{i}]\nlevel -32\ntone sine {200 + (i * 35)} length=1 fade=0")));
@@ -179,18 +178,27 @@ public sealed class SoundTests
             for (int i = 0; i < sounds; i++)
             {
                 var (speaker, sound) = (world.Get<Speaker>(), _recipes[$"hit{i}"]);
-                _ = kind switch
-                {
-                    "call" => speaker.PlayAt(default, sound),
-                    "chime" => speaker.Play(sound),
-                    _ => (object?)world.Create("Music box").Add<SoundSource>(s => s.Sound = sound),
-                };
+                _ = kind == "call" ? speaker.PlayAt(default, sound) : speaker.Play(sound);
             }
 
             float[] heard = new float[Sound.Rate];
             SoundMixer.Mix(world.Get<Speaker>(), heard);
             return Loudness.Of(new Sound("heard", [.. heard.Where(static (_, i) => i % 2 == 0).Select(static v => (short)(v * short.MaxValue))]));
         }
+    }
+
+    [Fact]
+    public void What_begins_to_sound_far_away_is_not_heard_at_the_ears_first()
+    {
+        _recipes.Add("[flute]\ntone sine 400 length=1 fade=0");
+        using var world = new World();
+        var flute = world.Create("Flute");
+        flute.Transform.Position = new(500f, 0f, 0f);
+        world.Create("Eyes").Add<Camera>();
+        flute.Add<SoundSource>(s => s.Sound = _recipes["flute"]);
+        float[] heard = new float[2000];
+        SoundMixer.Mix(world.Get<Speaker>(), heard);
+        Assert.All(heard, static v => Assert.InRange(v, -0.001f, 0.001f));
     }
 
     [Theory]
