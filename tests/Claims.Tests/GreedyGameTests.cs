@@ -776,7 +776,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Who_is_blocked_says_nothing_beside_a_new_name_and_isnt_talked_of()
     {
-        await Meet(Meadow);
+        await Meet(Fair);
         await Block();
         Web.Replies["getPresence"] = "OK†flower†I see you†††††††";
         Claim("show presence");
@@ -791,11 +791,14 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.DoesNotContain(World.Interface.Screen<SpeechBubbles>()!.Root.Tree(), static w => w is Icon);
 
         // Behind its movement the first that an avatar shows is whether it is in the paint arena.
+        var arena = World.First<ArenaField>()!.Transform.Position;
+        Ann.Transform.Position = arena + new Vector3(0f, 0.1f, 17f);
+        await For(1f);
         var read = Notices();
         await Until(() => AnnShows.Length > 0);
         byte[] shown = AnnShows.ToArray();
         shown[^Ben.Components.OfType<IShown>().Sum(static p => p.Length)] = 1;
-        Move(Bens.Latest.Position, shown);
+        Move(arena + new Vector3(0f, 0.1f, 13f), shown);
         await Until(() => Ben.Get<ArenaPlayer>()!.IsIn);
         Assert.Empty(read);
     }

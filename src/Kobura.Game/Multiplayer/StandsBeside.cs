@@ -52,5 +52,5 @@ public sealed class StandsBeside : AvatarPart
     private bool BelongsThere(Avatar other) =>
         Object.Get<Rider>()?.Carrier is not null || Object.Get<Companion>()?.Leader is not null || other.Object.Get<Companion>()?.Leader?.Object == Object
         || World.Live<Seat>().Any(s => ((Seat)s).Sitter == Object && Vector3.Distance(s.Transform.Position, Transform.Position) < 1f)
-        || World.Get<HiddenPlayers>().Contains(other) || Disguise.Conceals(other.Object);
+        || World.Get<HiddenPlayers>().Contains(other) || other.Object.Get<Disguise>() is { IsUnseen: true };
 }

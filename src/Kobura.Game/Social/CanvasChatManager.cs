@@ -77,8 +77,14 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>What was typed has arrived; until then it stays in the field.</summary>
-    internal void ForgetText() => _text.SetSilently("");
+    /// <summary>The room hasn't taken that: it is in the field again, unless the player writes something else by now.</summary>
+    internal void GiveBack(string text)
+    {
+        if (_text.Text.Length == 0)
+        {
+            _text.SetSilently(StickerSigns.FromTags(text));
+        }
+    }
 
     protected override void OnBuilt()
     {
@@ -195,6 +201,7 @@ public sealed partial class CanvasChatManager : Screen
             return;
         }
 
+        _text.SetSilently("");
         Open(false);
     }
 

@@ -8,25 +8,22 @@ namespace Kobura.Game.Social;
 /// <summary>A player writes to the room. The server cleans the text and drops what may not be said, so the writer too sees what comes back.</summary>
 /// <param name="Text">May hold stickers and plain tags.</param>
 /// <param name="Color">Name of a colour of the floating texts.</param>
-[Deed(RoomLine.Deed, Every = 2.5f, InTurn = true)]
+[Deed(RoomLine.Deed, Every = 2.5f, AtOnce = 3, IsCounted = true, InTurn = true)]
 public sealed record Speak(string Text, string Color) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.World.Interface.Screen<CanvasChatManager>() is { } chat)
-        {
-            chat.Hear(by, Text, Color);
-            if (by.IsMe)
-            {
-                chat.ForgetText();
-            }
-        }
+        by.World.Interface.Screen<CanvasChatManager>()?.Hear(by, Text, Color);
     }
 
-    public override void Refused(World world, RoomRefusal why) => world.Interface.Notice(why switch
+    public override void Refused(World world, RoomRefusal why)
     {
-        RoomRefusal.BadWords => "Watch your language!",
-        RoomRefusal.Banned => "You have been banned from Free Chat",
-        _ => Reasons.Of(why),
-    }, Roles.Failure);
+        world.Interface.Screen<CanvasChatManager>()?.GiveBack(Text);
+        world.Interface.Notice(why switch
+        {
+            RoomRefusal.BadWords => "Watch your language!",
+            RoomRefusal.Banned => "You have been banned from Free Chat",
+            _ => Reasons.Of(why),
+        }, Roles.Failure);
+    }
 }

@@ -59,9 +59,6 @@ public interface IRoomsHub
     /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
     Task<RoomRefusal> Edit(string document, byte[] entries);
 
-    /// <summary>Drops a player's buffered calls of one name. Others' calls only as master.</summary>
-    Task<RoomRefusal> ForgetCalls(string name, int player);
-
     /// <summary>Puts a player out. For the master, the room's creator and administrators.</summary>
     Task<RoomRefusal> PutOut(int player);
 }

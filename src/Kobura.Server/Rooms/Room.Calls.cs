@@ -53,22 +53,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Drops a player's buffered calls of one name; another's only as master.</summary>
-    public RoomRefusal ForgetCalls(Visitor who, string name, int player) => As(who, member =>
-    {
-        if (player != member.Number && member.Number != _master)
-        {
-            return RoomRefusal.NotMaster;
-        }
-
-        if (_members.TryGetValue(player, out var sender))
-        {
-            ForgetCallsOf(sender, c => c.Name == name);
-        }
-
-        return RoomRefusal.None;
-    });
-
     /// <summary>The buffered calls that a player has not heard yet.</summary>
     private CallRow[] CallsFor(Member member, long heard) =>
         [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))

@@ -126,9 +126,6 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
 
-    public Task<RoomRefusal> ForgetCalls(string name, int player) =>
-        AskRoom(0, (room, who) => room.ForgetCalls(who, name, player));
-
     public async Task<RoomRefusal> PutOut(int player)
     {
         if (!MayAsk(0) || Who.Room is not { } room)

@@ -33,8 +33,11 @@ public sealed partial class Wording
         "se x", "por no", "va gina", "mil f",
 
         // These with a name: "Mari: con quien juego?"
-        "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate",
+        "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate", "mata te",
     ];
+
+    // Anais and Mrs. Cummings.
+    private static readonly string[] Called = ["anals", "cummings"];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
@@ -42,7 +45,8 @@ public sealed partial class Wording
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
     private readonly Word[] _meantWell = Words("meant-well");
     private readonly Word[] _phrases = [.. Words("bad-words").Where(static word => word.Text.Contains(' ') && !Harmless.Contains(word.Text))];
-    private readonly HashSet<string> _wholeWords = [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending))], _withoutL;
+    private readonly HashSet<string> _wholeWords =
+        [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending)).Except(Called)], _withoutL;
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     public Wording() => _withoutL = [.. _wholeWords.Select(static word => word.Replace('l', 'i'))];

@@ -69,9 +69,9 @@ public sealed class LandKeeperTests : IDisposable
         Leave(ground);
         var told = new List<string>();
         _game.World.Interface.Noticed += told.Add;
-        foreach (string land in new[] { ground.Text, CubeText.Write(Enumerable.Range(0, 14).Select(i => new DocumentEntry(i, 0, [cube]))) })
+        foreach (var (i, land) in new[] { ground.Text, CubeText.Write(Enumerable.Range(0, 14).Select(i => new DocumentEntry(i, 0, [cube]))) }.Index())
         {
-            _game.Web.Replies["downloadVoxelMap"] = $"OK†{land.GetHashCode(StringComparison.Ordinal)}†{land}";
+            _game.Web.Replies["downloadVoxelMap"] = $"OK†{70 + i}†{land}";
             ground = Enter();
             Assert.True(_game.World.RunUntil(() => ground.Text == land, 5f));
             _game.World.Run(0.5f);

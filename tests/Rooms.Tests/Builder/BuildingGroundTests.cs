@@ -559,8 +559,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Worlds.ForEach(static w => w.Step(0.02f));
         var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
         var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
+        var wall = things.Place(ThingKind.Find("wall")!, -Vector3.One, Quaternion.Identity)!;
         Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
-        await Until(() => ben.Document(DocumentKind.Things).Count == 2 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
+        await Until(() => ben.Document(DocumentKind.Things).Count == 3 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
         ann.Leave();
         await Until(() => ben.Players.Count == 1);
         things.Object.Destroy();
@@ -578,7 +579,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         game.World.Run(0.1f);
         if (!isLost)
         {
-            alone.TakeAway(pot.Id);
+            alone.TakeAway(pot.Id, wall.Id);
             land.Set(2, 0);
             land.Set(3, 0);
             land.Set(3, 2);
@@ -589,10 +590,14 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         game.World.Run(0.1f);
 
         ann.Join("Room");
-        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 2 && ann.Document(DocumentKind.Cubes).Count == 4);
+        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 3 && ann.Document(DocumentKind.Cubes).Count == 4);
         (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => things.Things.Count == 3);
+
+        // She wants it after all.
+        Assert.True(things.Put(things.Things[wall.Id]! with { Form = wall.Form with { Place = new Vector3(5f, 0f, 0f) } }));
         await Until(() => things.IsHome && cubes.IsHome && (isLost || cubes.Cubes[3] == 2));
-        Assert.Equal((true, isLost, isLost ? 2 : 1), (things.Things[bench.Id] is not null, things.Things[pot.Id] is not null, things.Things.Count));
+        Assert.Equal((true, isLost, isLost ? 3 : 2), (things.Things[bench.Id] is not null, things.Things[pot.Id] is not null, things.Things.Count));
         Assert.Equal(isLost ? [1, 1, 1, 4] : [1, 0, 2, 4], Enumerable.Range(1, 4).Select(i => (int)cubes.Cubes[i]));
         await Until(() => ben.Document(DocumentKind.Things).Count == things.Things.Count && ben.Document(DocumentKind.Cubes).Count == cubes.Cubes.Count);
     }

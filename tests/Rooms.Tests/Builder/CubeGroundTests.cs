@@ -181,6 +181,33 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
     }
 
+    [Theory]
+    [InlineData("OK†76†", 1)]
+    [InlineData("NONE†", 0)]
+    public async Task A_server_with_the_data_of_yesterday_gets_the_land_of_today_and_not_the_other_way_round(string yesterday, int beside)
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        (game.Web.Replies["downloadVoxelMap"], game.Web.Replies["updateDefaultMapIfPossible"]) = ("NONE†", "OK†77");
+        game.Web.Replies["uploadNewVoxelMap"] = "OK";
+        var anns = await EnterWithCube((await Rooms.Meet(Guid.NewGuid().ToString())).Ann);
+        foreach (int sent in new[] { 1, 2 })
+        {
+            var keeper = anns.World.Create("Keeper").Add<LandKeeper>();
+            for (int i = 0; i < 4; i++)
+            {
+                anns.World.Run(50f, 0.1f);
+                await Until(() => !keeper.State.StartsWith("Updating", StringComparison.Ordinal));
+            }
+
+            Assert.Equal(sent, game.Web.Asked.Count(static a => a["func"] == "updateDefaultMapIfPossible"));
+            Assert.Equal(77, Assert.Single(anns.Cubes.All).Number);
+            keeper.Object.Destroy();
+            game.Web.Replies["downloadVoxelMap"] = yesterday + CubeText.Write([new DocumentEntry(5, 0, [3])]);
+        }
+
+        Assert.Equal(beside, game.Web.Asked.Count(static a => a["func"] == "uploadNewVoxelMap"));
+    }
+
     [Fact]
     public async Task Of_a_land_that_comes_nothing_is_lost_at_home_where_a_stranger_was_faster()
     {

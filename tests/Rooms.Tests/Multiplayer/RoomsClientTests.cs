@@ -125,10 +125,8 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         ben.CreateObject("goes with Ben", Vector3.Zero, Quaternion.Identity);
         ben.Call(CallTarget.All, "goes with Ben", buffered: true);
         ann.Call(CallTarget.Others, "one", buffered: true);
-        ann.Call(CallTarget.Others, "dropped", buffered: true);
         ann.Call(CallTarget.Others, "not kept");
         ann.Call(CallTarget.All, "two", buffered: true);
-        ann.ForgetCalls("dropped");
         await rooms.Until(() => ben.Objects.Values.Any(o => o.Latest.Position == Vector3.UnitX));
         ben.Leave();
         await rooms.Until(() => ann.Players.Count == 1 && ann.Objects.Count == 1);

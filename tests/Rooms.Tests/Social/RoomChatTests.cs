@@ -47,12 +47,24 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Screens.Click("chat");
         field.Text = "you sheep";
         Screens.Press(Key.Enter);
-        await Until(() => field.Text.Length == 0 && told.Count(static c => c.Name == "speak") == 1);
-        Assert.Equal("you sheep", told.Single(static c => c.Name == "speak").Arguments[0]);
+
+        // Who talks on before the room has it loses nothing.
+        Screens.Click("chat");
+        Screens.Type("lol");
+        await Until(() => told.Any(static c => c.Name == "speak"));
+        World.Run(0.1f);
+        Screens.Press(Key.Enter);
+        await Until(() => told.Count(static c => c.Name == "speak") == 2);
+        Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
+        Assert.Equal("", field.Text);
+
+        // Nor does who hears much at once.
+        Array.ForEach(["wait", "for", "me"], line => ben.Call(CallTarget.All, "speak", [line, "Green"]));
+        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 3);
 
         // Whom the player blocks is heard no more.
         ben.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
-        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of Ben") is not null);
+        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 4);
         long id = RoomVisit.Instance.Client!.Players.Single(static p => p.Name == "Ben").Account;
         Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
@@ -65,7 +77,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         RoomVisit.Instance.Client!.Called += call => hasCome |= call.Name == "after";
         ben.Call(CallTarget.Others, "after", []);
         await Until(() => hasCome);
-        Assert.Single(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w.Name == "line of Ben");
+        Assert.Equal(4, Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben"));
     }
 
     [Fact]

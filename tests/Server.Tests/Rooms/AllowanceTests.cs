@@ -399,8 +399,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
         Assert.Equal(None, await Keep(other, "RPC"));
-        Assert.Equal(None, await greedy.Ask(nameof(IRoomsHub.ForgetCalls), "RPC0", 1));
-        Assert.Equal(None, await Keep(greedy, "RPC"));
+        Assert.Equal(None, await Keep(greedy, "RPC0"));
 
         static Task<RoomRefusal> Keep(RawClient who, string name) => who.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, name, Array.Empty<byte>(), true);
     }

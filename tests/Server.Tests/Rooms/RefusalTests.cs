@@ -38,7 +38,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (TooMuch, nameof(IRoomsHub.Call), [0, 0, "RPC", Values.Pack([new byte[RoomLimits.CallBytes]]), false]),
         (NoSuchPlayer, nameof(IRoomsHub.Call), [77, 0, "RPC", Array.Empty<byte>(), false]),
         (NoSuchObject, nameof(IRoomsHub.Call), [0, His, "RPC", Array.Empty<byte>(), false]),
-        (NotMaster, nameof(IRoomsHub.ForgetCalls), ["RPC_Hers", 1]),
         (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
         (NotMaster, nameof(IRoomsHub.PutOut), [1]),
         (Malformed, nameof(IRoomsHub.EnterLobby), ["1 QZ\n\n†What Ann never wrote"]),

@@ -283,6 +283,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("BAD_WORD", "Rosa", "I will kill", "<color=#ffffff><b><i><u></u></i></b></color>yourself")]
     [InlineData("BAD_WORD", "Big Bit", "", "ch")]
     [InlineData("OK", "Mari", "", "con quien juego?")]
+    [InlineData("OK", "Juan Mata", "", "Te toca")]
     [InlineData("OK", "Jack", "We kill zombies", "off to school by yourself?")]
     public async Task No_bad_word_begins_in_a_name_or_status_and_goes_on_in_what_is_said_below_it(string answer, string name, string status, string said)
     {

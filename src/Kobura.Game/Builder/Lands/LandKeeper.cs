@@ -107,6 +107,12 @@ public sealed class LandKeeper : Component
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
             _isBusy = false;
+            if (here is not null && !isAnothers && reply[2] != here && (reply.Status == "NONE" || IsOlder(reply[1])))
+            {
+                // The server was begun anew with an earlier copy of its data. What stands here is newer, and goes there again.
+                (_sent, isUnchanged) = ("", false);
+            }
+
             if (!reply.IsOk || _sent.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
             {
                 _isKnown = reply.IsOk || reply.Status == "NONE";
@@ -205,6 +211,10 @@ public sealed class LandKeeper : Component
 
     private void Remember(string stamp, string text, string given = "") =>
         GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}{Account}");
+
+    /// <summary>Whether it was kept before what the two had when they last agreed.</summary>
+    private bool IsOlder(string stamp) =>
+        long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_sent.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
 
     private bool IsSent(string digest) => _sent.Contains(' ' + digest, StringComparison.Ordinal);
 

@@ -459,7 +459,8 @@ public sealed class BuildingGround : SharedGround
         bool isAnother = IsAnother(other.Length, taken.Length, Client.Document(Kind).CountOf(Builder), Much);
         if (!isAnother)
         {
-            TakeAway(taken);
+            // Whoever has moved one since they came wants it after all.
+            TakeAway(taken.Where(id => !HasMadeNow(id)));
         }
         else if (home.Count > 0)
         {

@@ -9,6 +9,12 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Seconds between two of one player.</summary>
     public float Every { get; init; }
 
+    /// <summary>So many may follow each other without a pause, as when somebody talks.</summary>
+    public int AtOnce { get; init; } = 1;
+
+    /// <summary>The server counts them. After a hitch of the network or the machine several come together, and none is lost.</summary>
+    public bool IsCounted { get; init; }
+
     /// <summary>Whole metres from the doer's avatar within which <see cref="RoomDeed.Where"/> has to lie; 0 for any.</summary>
     public float Reach { get; init; }
 

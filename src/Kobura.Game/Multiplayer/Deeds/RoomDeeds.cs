@@ -78,7 +78,7 @@ public sealed class RoomDeeds : WorldSystem
             return false;
         }
 
-        if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, 0))
+        if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, (kind.Rule.AtOnce - 1) * kind.Rule.Every))
         {
             return false;
         }
@@ -241,7 +241,7 @@ public sealed class RoomDeeds : WorldSystem
             return;
         }
 
-        if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
+        if (isMe || kind.Rule.IsCounted || IsTime(kind.Rule, call.Sender, Hurry))
         {
             Happen(deed, by);
         }

@@ -20,11 +20,6 @@ public sealed partial class RoomsClient
         Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.Call), target.Code, objectId, name, Values.Pack(arguments ?? []), buffered);
 
-    /// <summary>Drops buffered calls of one name, so that later players don't get them.</summary>
-    /// <param name="of">Whose; null for this player's own. Only the master drops others' calls.</param>
-    public void ForgetCalls(string name, RoomPlayer? of = null, Action<RoomRefusal>? done = null) =>
-        Ask(done, nameof(IRoomsHub.ForgetCalls), name, of?.Number ?? _me);
-
     private void OnCalled(CallRow call)
     {
         if (!_players.TryGetValue(call.Sender, out var sender))
