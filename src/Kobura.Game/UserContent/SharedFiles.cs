@@ -131,6 +131,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     {
         try
         {
+            storage?.CheckRoom();
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {
