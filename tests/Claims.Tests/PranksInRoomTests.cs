@@ -317,6 +317,40 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
+    [Theory]
+    [InlineData(8f, 60f)]
+    [InlineData(0f, 0.1f)]
+    public async Task Nobody_hits_others_in_the_arena_from_the_sky_or_out_of_a_block(float x, float y)
+    {
+        await Meet(Fair);
+        var arena = World.First<ArenaField>()!.Transform.Position;
+        Ann.Transform.Position = arena + new Vector3(8f, 0.1f, 2f);
+        await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
+        Ann.Get<Aiming>()!.Aim();
+        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn && Ben.Get<Trigger>()!.IsUp);
+        var life = Ann.Get<Life>()!;
+        await Until(() =>
+        {
+            Shoot(6);
+            return life.Left < Life.Full;
+        });
+
+        var hideout = arena + new Vector3(x, y, 0f);
+        await Until(() =>
+        {
+            Move(hideout);
+            return Vector3.Distance(Ben.Transform.Position, hideout) < 0.1f;
+        });
+        life.Refill();
+        int frames = 0;
+        await Until(() =>
+        {
+            Shoot(6);
+            return frames++ > 150;
+        });
+        Assert.Equal(Life.Full, life.Left);
+    }
+
     [Fact]
     public async Task Only_who_is_beaten_in_the_arena_has_lost_a_fight()
     {

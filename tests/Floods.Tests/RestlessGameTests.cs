@@ -679,7 +679,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(flashes, 1, 2 + (int)(seconds * 2f));
     }
 
-    /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
     [Fact]
     public async Task Nobody_throws_the_view_of_who_is_tiny_up_and_down_by_coming_and_going_as_a_giant()
     {
@@ -705,6 +704,63 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => view.Position.Y < 2f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_is_thrown_about_by_what_others_build_in_their_place(bool areCubes)
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        Ann.Transform.Position = new Vector3(0.5f, 0.3f, 0.5f);
+        string tower = PlacedThing.NewId();
+        var (last, leaps) = (Ann.Transform.Position, 0);
+        await Flashes(
+            _ =>
+            {
+                var at = Ann.Transform.Position;
+                if (areCubes)
+                {
+                    int place = CubeGrid.NumberOf((int)MathF.Floor(at.X) + (CubeGrid.Side / 2), 0, (int)MathF.Floor(at.Z) + (CubeGrid.Side / 2));
+                    BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(place, 0, at.Y < 0.3f ? [1] : [])]);
+                }
+                else
+                {
+                    var it = new PlacedThing(tower, ThingKind.Find("windmill")!, new Form(at with { Y = 0f }, Quaternion.Identity, Vector3.One), 0);
+                    BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(tower, 16), 0, Encoding.UTF8.GetBytes(it.ToText()))]);
+                }
+            },
+            () =>
+            {
+                leaps += Vector3.Distance(last, Ann.Transform.Position) > 0.7f ? 1 : 0;
+                last = Ann.Transform.Position;
+                return true;
+            });
+        Assert.InRange(leaps, 1, 5);
+    }
+
+    [Fact]
+    public async Task Nobody_has_the_view_leap_to_and_fro_by_building_behind_somebody()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        Ann.Transform.SetPositionAndRotation(new Vector3(0.5f, 0f, 0.5f), Quaternion.Identity);
+        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
+        await For(2f);
+        var view = World.First<FollowCamera>()!.Object.Get<Camera>()!;
+        var (last, way) = (view.Eye, 0f);
+        await Flashes(
+            isOn => BensGame.Edit(DocumentKind.Cubes, Enumerable.Range(0, 27).Select(i => new DocumentEntry(
+                CubeGrid.NumberOf((CubeGrid.Side / 2) + (i % 3) - 1, i / 9, (CubeGrid.Side / 2) - 3 + (i / 3 % 3)), 0, isOn ? [1] : []))),
+            () =>
+            {
+                way += Vector3.Distance(last, view.Eye);
+                last = view.Eye;
+                return true;
+            });
+        Assert.InRange(way, 1f, 11f);
+    }
+
+    /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);

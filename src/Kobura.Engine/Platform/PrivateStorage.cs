@@ -59,6 +59,9 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>Whether the disk doesn't take what it should keep. It is tried again and again.</summary>
     public bool LacksRoom { get; private set; }
 
+    /// <summary>Bytes of the disk that stay free for what the player makes.</summary>
+    public long Reserve { get; set; } = 50_000_000;
+
     /// <summary>
     /// The folder that somebody has named for the game, or one in it if other things lie there: the game deletes what has the names of its own files.
     /// </summary>
@@ -202,6 +205,25 @@ public sealed class PrivateStorage : IDisposable
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
     /// <summary>
+    /// Throws on a disk that is nearly full. Call it before you write what can be made or fetched again: others may send large things all day, and then the
+    /// player's own found no room.
+    /// </summary>
+    public void CheckRoom()
+    {
+        try
+        {
+            if (new DriveInfo(Root).AvailableFreeSpace < Reserve)
+            {
+                throw new IOException("The disk is nearly full");
+            }
+        }
+        catch (ArgumentException)
+        {
+            // Folders of other machines don't tell.
+        }
+    }
+
+    /// <summary>
     /// The same without an error: false if the disk doesn't take it now. Then it is written as soon as there is room, and whoever reads it
     /// here gets it already.
     /// </summary>
@@ -296,10 +318,19 @@ public sealed class PrivateStorage : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
             FileStream? aside = null;
             attempt(() => aside = new FileStream(full + Aside, ForOwner()));
-            using (aside)
+            try
             {
-                write(aside!, content);
-                aside!.Flush(flushToDisk: true);
+                using (aside)
+                {
+                    write(aside!, content);
+                    aside!.Flush(flushToDisk: true);
+                }
+            }
+            catch (IOException)
+            {
+                // Half of it would take the room that smaller files still find.
+                File.WriteAllBytes(full + Aside, []);
+                throw;
             }
 
             attempt(() => File.Move(full + Aside, full, overwrite: true));

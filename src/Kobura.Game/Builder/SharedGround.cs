@@ -27,6 +27,9 @@ public abstract class SharedGround : Component
     /// <summary>Seconds between two looks at what others have changed: a large wall that flashes hurts the eyes, and some children fall ill from it.</summary>
     private const double LookEvery = 0.35;
 
+    /// <summary>The same for who was just put elsewhere again and again by what others build in their place.</summary>
+    private const double LookLater = 10;
+
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
     private int _savedVersion;
@@ -46,6 +49,8 @@ public abstract class SharedGround : Component
     private string? _left;
 
     private double _nextLook;
+
+    private readonly Ration _moved = new(LookLater, atOnce: 3);
 
     // What stood at home when the player came into the own room.
     private string? _before;
@@ -243,6 +248,15 @@ public abstract class SharedGround : Component
 
         _nextLook = World.Time.RealNow + LookEvery;
         return true;
+    }
+
+    /// <summary>Call it when the player was put elsewhere for what others have built. Nobody is chased or thrown about by that.</summary>
+    protected void NoteMoved()
+    {
+        if (!_moved.Take(World.Time.RealNow))
+        {
+            _nextLook = World.Time.RealNow + LookLater;
+        }
     }
 
     /// <summary>Tells the room, if there is one, what the player has built.</summary>

@@ -1,17 +1,27 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Knows when somebody whom another game poses has to hold still: a hand goes to and fro before their hips, or a hand or the face at those of another
-/// person, an animal or a doll. No moderator looks at what players make before the room does.
+/// Has nobody whom another game moves hold a hand to and fro before their hips, or a hand or the face at those of another person, an animal or a doll: after a
+/// swing or two the arms stay until it is calm. No moderator looks at what players make before the room does. A gesture that is played as a whole stays as it is.
 /// </summary>
-internal sealed class SteadyHands(SceneObject who)
+[PartOf(Home.Person)]
+public sealed class SteadyHands : Component
 {
     // Metres of a swing. Folded hands of who laughs or shifts their weight make narrower ones, arms in a dance wider ones.
     private const float Narrowest = 0.06f, Widest = 0.3f;
+
+    /// <summary>Part of a movement after which it counts as a whole one.</summary>
+    private const float Whole = 0.8f;
+
+    /// <summary>Seconds in which arms that were kept still come to where they are told to be.</summary>
+    private const float Coming = 0.3f;
 
     // Metres to a side, up or down, and forward from a place below the middle of the hips, for a body of the usual size. Higher up hands clap, drum and play
     // the guitar.
@@ -20,18 +30,67 @@ internal sealed class SteadyHands(SceneObject who)
     // The face is so far from the joint of the head.
     private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", new(0f, 0.05f, 0.1f))];
 
+    private static readonly string[] Upper = [.. WalkPart.All.Where(static p => p.Face == FaceParts.None).SelectMany(static p => p.Bones)];
+
     private readonly Sway[] _sways = new Sway[Parts.Length];
     private readonly Ration _swings = SteadyHips.Swings;
-    private double _steadyUntil;
+    private readonly Quaternion[] _kept = new Quaternion[Upper.Length];
 
-    /// <summary>Call it in each frame.</summary>
-    public bool AreNeeded()
+    // Of the whole body and of the arms: what they did last, which one that was, and how much of it they have shown.
+    private readonly (string? Movement, int Begun, float Rounds)[] _last = new (string?, int, float)[PersonController.Arms + 1];
+
+    private Animator? _animator;
+    private Skeleton _bones = null!;
+    private double _steadyUntil, _cutShortUntil;
+    private float _part;
+
+    /// <summary>Whether the body has to hold still now. Call it in each frame in which it is posed.</summary>
+    public bool AreNeeded() => AreNeeded(isTold: true);
+
+    /// <summary>Call it when everything else has moved the body.</summary>
+    internal void Settle(float seconds)
     {
-        var (bones, now) = (who.Get<Skeleton>()!, who.World.Time.Now);
+        if (_animator is not { IsLed: true })
+        {
+            return;
+        }
+
+        bool isCutShort = IsCutShort();
+        if (NaturalPose.IsPosed(_animator))
+        {
+            _part = 0f;
+            return;
+        }
+
+        bool isSteady = AreNeeded(isCutShort);
+        if (isSteady && _part == 0f)
+        {
+            for (int i = 0; i < Upper.Length; i++)
+            {
+                _kept[i] = _bones[Upper[i]]?.LocalRotation ?? default;
+            }
+        }
+
+        _part = isSteady ? 1f : MathF.Max(0f, _part - (seconds / Coming));
+        for (int i = 0; i < Upper.Length && _part > 0f; i++)
+        {
+            if (_bones[Upper[i]] is { } bone)
+            {
+                bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, _kept[i], _part);
+            }
+        }
+    }
+
+    protected override void OnStart() => (_animator, _bones) = (Object.Get<Animator>(), Object.Get<Skeleton>()!);
+
+    private bool AreNeeded(bool isTold)
+    {
+        double now = World.Time.Now;
         for (int i = 0; i < Parts.Length; i++)
         {
-            var part = bones["Hips"]!.InversePoint(bones[Parts[i].Bone]!.Point(Parts[i].At));
-            if (_sways[i].Ends(part, Narrowest) < Widest && AreAtHips(bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head") && !_swings.Take(now))
+            var part = _bones["Hips"]!.InversePoint(_bones[Parts[i].Bone]!.Point(Parts[i].At));
+            if (_sways[i].Ends(part, Narrowest) < Widest && isTold && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head")
+                && !_swings.Take(now))
             {
                 _steadyUntil = now + SteadyHips.Calm;
             }
@@ -40,12 +99,29 @@ internal sealed class SteadyHands(SceneObject who)
         return now < _steadyUntil;
     }
 
+    /// <summary>Whether a movement has just given way to another one before it was over. Who only stands or goes may begin one at any time.</summary>
+    private bool IsCutShort()
+    {
+        double now = World.Time.Now;
+        for (int i = 0; i < _last.Length; i++)
+        {
+            var (movement, begun, rounds) = _last[i];
+            _last[i] = (_animator!.StateName(i), _animator.Entered(i), _animator.StateTime(i));
+            if (_last[i].Begun != begun && rounds < Whole && movement is not (null or PersonController.Moving or PersonController.Gap or PersonController.Free))
+            {
+                _cutShortUntil = now + SteadyHips.Short;
+            }
+        }
+
+        return now < _cutShortUntil;
+    }
+
     private bool AreAtHips(Vector3 part, bool isFace)
     {
-        foreach (Skeleton body in who.World.Live<Skeleton>())
+        foreach (Skeleton body in World.Live<Skeleton>())
         {
             if (body["Hips"]?.InversePoint(part) - Below is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y
-                && MathF.Abs(at.Z) < Before.Z && (body.Object != who || (!isFace && at.Z > 0f)))
+                && MathF.Abs(at.Z) < Before.Z && (body.Object != Object || (!isFace && at.Z > 0f)))
             {
                 return true;
             }

@@ -34,7 +34,7 @@ public sealed class SteadyHips : Component
     private const float Still = 0.01f;
 
     /// <summary>Seconds that a movement takes at least, unless another one cuts it short.</summary>
-    private const double Short = 1.5d;
+    internal const double Short = 1.5d;
 
     // Seconds without a swing until the hips are free again, and in which they then come to where they are told to be.
     internal const double Calm = 3d;

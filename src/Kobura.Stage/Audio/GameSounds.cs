@@ -94,6 +94,7 @@ public sealed class GameSounds
                 storage.Delete($"{Folder}/{old}");
             }
 
+            storage.CheckRoom();
             storage.Write(File(name), waves, SoundFile.Write);
             return Read(storage, name) ?? waves.ToSound();
         }

@@ -118,6 +118,21 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
+    public void On_a_disk_that_is_nearly_full_the_last_room_is_for_what_the_player_makes()
+    {
+        using var storage = PrivateStorage.Open(_root);
+        storage.CheckRoom();
+        storage.Reserve = long.MaxValue;
+        Assert.Throws<IOException>(storage.CheckRoom);
+        Assert.Throws<IOException>(() => storage.Write("photo", 1_000_000, static (file, length) =>
+        {
+            file.Write(new byte[length]);
+            throw new IOException("The disk is full");
+        }));
+        Assert.Equal(0, Directory.GetFiles(_root).Where(static f => Path.GetFileName(f) != "played-by").Sum(static f => new FileInfo(f).Length));
+    }
+
+    [Fact]
     public void Who_starts_after_a_crash_is_the_same_player_though_a_scanner_reads_the_folder()
     {
         Directory.CreateDirectory(_root);

@@ -112,10 +112,17 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData(290, 0.8f)]
     [InlineData(25, 0.25f)]
+    [InlineData(25, 0.25f, true)]
     [InlineData(100, 0f)]
-    public async Task Nobody_much_taller_or_smaller_stands_over_or_under_another_player(int size, float least)
+    public async Task Nobody_much_taller_or_smaller_stands_over_or_under_another_player(int size, float least, bool isInHiding = false)
     {
         await Meet(Meadow);
+        if (isInHiding)
+        {
+            // In a game, where she keeps still.
+            Ann.Add<Hiding>();
+        }
+
         BensGame.Call(CallTarget.Others, "be of size", [size], buffered: true);
         await Until(() => Ben.Get<Growing>()!.Size == size);
         int frames = 0;

@@ -64,6 +64,8 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("an animation")]
     [InlineData("poses")]
     [InlineData("walks")]
+    [InlineData("a walk and gestures")]
+    [InlineData("gestures")]
     [InlineData("poses", "ai_zombies/AI_ZombiePrefabAI")]
     [InlineData("poses", "pets/DOG")]
     public async Task Nobody_moves_a_hand_to_and_fro_before_the_hips(string told, string other = "")
@@ -86,17 +88,29 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             follow = () => body.Transform.Position += bones["Hips"]!.Point(new Vector3(0.12f, middle, 0.28f)) - body.Get<Skeleton>()!["Hips"]!.Position;
         }
 
+        byte[][] gestures = [];
+        if (told.EndsWith("gestures", StringComparison.Ordinal))
+        {
+            gestures = [await Showing("bow"), await Showing(told == "gestures" ? "listen" : PersonController.Free)];
+            middle = told == "gestures" ? 0.02f : middle;
+        }
+
         double begun = World.Time.RealNow;
         int last = -1;
         await Until(() =>
         {
             follow();
             int now = (int)((World.Time.RealNow - begun) / 0.5);
-            if (now != last && told == "walks")
+            if (gestures.Length > 0)
+            {
+                Move(Bens.Latest.Position, gestures[now % 2]);
+            }
+
+            if (now != last && (told == "walks" || (last < 0 && told == "a walk and gestures")))
             {
                 BensGame.Call(CallTarget.Others, "show walk", [Records.ToJson(ends[now % 2].Pose)]);
             }
-            else if (now != last && (last < 0 || told == "poses"))
+            else if (now != last && gestures.Length == 0 && (last < 0 || told == "poses"))
             {
                 BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = last < 0 && told != "poses" ? ends : [ends[now % 2]] }.Pack()]);
             }
@@ -109,6 +123,14 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         // After a stroke or two only one every few seconds is left.
         var later = seen[(seen.Count / 2)..];
         Assert.InRange(later.Zip(later[1..]).Count(s => s.First < middle != s.Second < middle), 0, 3);
+
+        async Task<byte[]> Showing(string arms)
+        {
+            Ann.Get<Animator>()!.Play(arms, PersonController.Arms);
+            double played = World.Time.RealNow;
+            await Until(() => World.Time.RealNow > played + 0.5);
+            return AnnShows.ToArray();
+        }
     }
 
     [Theory]

@@ -407,6 +407,18 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task No_threat_is_told_by_the_names_of_several_trades()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id, fox = await Give(ben, "fox");
+        await Edit(static db => db.Set<OwnedCard>().Where(static c => c.Card == "fox").ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 3)));
+        string[] replies = [await Offer("yourself"), await Offer("Go kill"), await Offer("Fox for cat")];
+        Assert.Equal(["OK", "FAIL†This name can't be used", "OK"], replies);
+
+        Task<string> Offer(string name) => web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", name), ("tradeUserId", annId));
+    }
+
+    [Fact]
     public async Task Offers_of_many_strangers_hide_no_promised_card()
     {
         var (ann, many) = (await web.NewPlayer(), await web.NewPlayer());

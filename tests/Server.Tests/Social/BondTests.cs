@@ -32,6 +32,16 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_yes_doesnt_outlast_a_block()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Say(ann, ben);
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        Assert.Equal("OK†", await Say(ben, ann));
+        Assert.Empty(await Bonds(ann));
+    }
+
+    [Fact]
     public async Task Nobody_has_more_than_ten()
     {
         var ann = await Person();

@@ -4,6 +4,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -347,6 +348,7 @@ public sealed class CubeGround : SharedGround
         {
             _changed.UnionWith(_told);
             _told.Clear();
+            _untilFreed = 0f;
         }
 
         long began = Stopwatch.GetTimestamp();
@@ -361,8 +363,11 @@ public sealed class CubeGround : SharedGround
         if (_untilFreed <= 0f)
         {
             _untilFreed = FreeEvery;
-            FreeAll();
             KeepWhatFriendsTake();
+            if (_told.Count == 0)
+            {
+                FreeAll();
+            }
         }
     }
 
@@ -527,6 +532,10 @@ public sealed class CubeGround : SharedGround
             {
                 int top = Enumerable.Range(y, CubeGrid.High - y).Last(i => Cubes[x, i, z] > 0) + 1;
                 body.Transform.Position = Corner + new Vector3(x + 0.5f, top, z + 0.5f);
+                if (body.Object.Get<Avatar>() is { IsOwn: true })
+                {
+                    NoteMoved();
+                }
             }
         }
     }

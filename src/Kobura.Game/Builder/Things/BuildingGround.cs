@@ -673,6 +673,7 @@ public sealed class BuildingGround : SharedGround
             // Seen from out there: the view would lie in what has come as well.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
             own.Transform.Position = place;
+            NoteMoved();
         }
 
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);

@@ -17,6 +17,9 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Percent of the usual size below which nobody can be hit.
     private const int Smallest = 85;
 
+    // Metres that others may be ahead of where this game sees them.
+    private const float Unseen = 2f;
+
     // Metres between who is back in play and others, and how often a place is drawn for that.
     private const float Apart = 6f;
     private const int Tries = 20;
@@ -108,7 +111,8 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     {
         if (!IsOwn)
         {
-            Play(_isToldIn && Unfairness.Length == 0);
+            // From above or beside the field nobody could be found who shoots.
+            Play(_isToldIn && Unfairness.Length == 0 && World.First<ArenaField>()?.Contains(Transform.Position, Unseen) == true);
             return;
         }
 

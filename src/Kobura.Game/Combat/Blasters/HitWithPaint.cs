@@ -77,10 +77,11 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         }
     }
 
+    /// <summary>Seen from whom it met: a ray doesn't see the block in which another game may have its player stand.</summary>
     private static bool IsInSight(SceneObject shooter, Life life)
     {
         var up = new Vector3(0f, 0.9f, 0f);
-        var (from, to) = (shooter.Transform.Position + up, life.Transform.Position + up);
+        var (from, to) = (life.Transform.Position + up, shooter.Transform.Position + up);
         return !shooter.World.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, Vector3.Distance(from, to)) || Life.Of(hit.Collider) is not null;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -97,7 +98,12 @@ public sealed partial class FollowCamera
     // Of the widest usual screen, in parts of its height.
     private const float Wide = 1.8f;
 
+    // Metres by which it goes back for that to count, and the seconds without another time until it does so again.
+    private const float Retreat = 0.3f;
+    private const double Settled = 4d;
+
     private readonly List<Collider> _inTheWay = [];
+    private readonly Ration _retreats = new(pause: 5, atOnce: 3);
     private WallView _walls = null!;
 
     // From where it looks through a wall now, with how wide a view, and for how many frames that is good enough.
@@ -117,6 +123,8 @@ public sealed partial class FollowCamera
     private float _sinceSeen;
     private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
+    private bool _goesBack;
+    private double _staysUntil;
     private SceneObject? _trunk;
     private float _trunkAway;
 
@@ -149,7 +157,7 @@ public sealed partial class FollowCamera
         _isCramped = soon < TooNear;
         _through = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : default;
         (float through, aside) = (_through.Far, _through.Far > 0f ? _through.Aside : aside);
-        soon = MathF.Max(soon, through);
+        soon = Calmed(MathF.Max(soon, through));
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
         float closer = _distance - (SlowestIn * seconds);
         _distance = Spring(_distance, soon, ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
@@ -187,6 +195,23 @@ public sealed partial class FollowCamera
         }
 
         return place;
+    }
+
+    /// <summary>
+    /// How far it goes from who stands still. What others put behind them and take away all the time would make them seasick: then it stays near until
+    /// that is over.
+    /// </summary>
+    private float Calmed(float far)
+    {
+        double now = World.Time.RealNow;
+        bool goesBack = far > _distance + Retreat;
+        if (goesBack && !_goesBack && Rests && World.Room is not null && !_retreats.Take(now))
+        {
+            _staysUntil = now + Settled;
+        }
+
+        _goesBack = goesBack;
+        return Rests && now < _staysUntil ? MathF.Min(far, _distance) : far;
     }
 
     /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>

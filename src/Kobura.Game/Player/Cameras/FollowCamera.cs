@@ -48,7 +48,15 @@ public sealed partial class FollowCamera : Component
     public float Sensitivity { get; set; } = 0.22f;
 
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
-    public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
+    public float Distance
+    {
+        get => _wanted;
+        set
+        {
+            _goesBack |= value != _wanted;
+            _wanted = Math.Clamp(value, Nearest, Farthest);
+        }
+    }
 
     /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
     public float CloseUp
@@ -60,6 +68,7 @@ public sealed partial class FollowCamera : Component
             {
                 // Who walks is seen from a little above; who aims looks straight ahead.
                 _pitch += value > 0f ? -Level : Level;
+                _goesBack = true;
             }
 
             field = value;

@@ -28,7 +28,6 @@ public sealed class AnimationPlayer : AvatarPart
     // How somebody else's joints are meant to be turned, and how they are; null while the body goes its own way.
     private (Quaternion Meant, Quaternion Shown)[]? _turns;
 
-    private SteadyHands? _hands;
     private bool _hasBegun;
     private Clip? _clip;
     private byte[]? _unread;
@@ -128,7 +127,7 @@ public sealed class AnimationPlayer : AvatarPart
         }
         else
         {
-            Slow(_turns ??= new (Quaternion, Quaternion)[Joints.Length], (_hands ??= new(Object)).AreNeeded() ? 0f : World.Time.RealDelta * Fastest);
+            Slow(_turns ??= new (Quaternion, Quaternion)[Joints.Length], Object.Get<SteadyHands>()!.AreNeeded() ? 0f : World.Time.RealDelta * Fastest);
         }
 
         if (_hasBegun && Playing is { } animation && SteadyHips.IsCloseToSomebody(Object))
