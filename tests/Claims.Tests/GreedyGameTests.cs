@@ -178,9 +178,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         double start = BensGame.ServerTime - ago;
         Claim("play game", game, "01", 1, start, 0, World.Room!.Me!.Number, true);
         await Until(() => field.Rounds.Count > 0);
-
-        // No list tells the seeker how far away those are who hide.
-        await Until(() => Ann.Get<Teleport>()!.ToPlayers().Count == 0);
         Move(play.Length > 0 ? Ann.Transform.Position + (Ann.Transform.Forward * 2f) : Panes[8] with { Y = 0.2f });
         await Until(() => read.Contains("\"Ben\" is out"));
     }
@@ -447,6 +444,17 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Who_hides_in_a_game_has_a_name_before_those_who_dont_play_along()
+    {
+        const int HideAndSeek = 1;
+        await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
+        Claim("play game", 20, "01", 1, BensGame.ServerTime - 10, 0, World.Room!.Me!.Number, true);
+        await Until(() => World.First<GameField>()!.Rounds is [{ Time: > 0f }]);
+        await For(0.5f);
+        Assert.Single(Ann.Get<Teleport>()!.ToPlayers());
+    }
+
+    [Fact]
     public async Task Nobody_seeks_somebody_whom_they_have_blocked_and_dont_see()
     {
         const int HideAndSeek = 1;
@@ -455,6 +463,9 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => Told.Exists(static c => c.Name == "play game"));
         BensGame.Call(CallTarget.All, "play game", [.. Told.Last(static c => c.Name == "play game").Arguments], buffered: true);
         await Until(() => Ben.Get<Hiding>() is not null);
+
+        // Nor does a list tell how far away those are who hide.
+        Assert.Empty(Ann.Get<Teleport>()!.ToPlayers());
         await Block();
         await Until(() => Ben.Get<Hiding>() is null);
     }

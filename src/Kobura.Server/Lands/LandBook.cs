@@ -177,7 +177,11 @@ public sealed class LandBook(KoburaDb db, Pace pace)
 
         // Not every database keeps more than microseconds, and the game compares it.
         var now = DateTime.UtcNow;
-        (land.Content, land.Cubes, land.Saved) = (content, cubes, now.AddTicks(-(now.Ticks % TimeSpan.TicksPerMillisecond)));
+        now = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerMillisecond));
+
+        // It would take an earlier one for what a server has left that was begun anew, and clocks are set back.
+        var next = name.Length == 0 ? land.Saved.AddMilliseconds(1) : now;
+        (land.Content, land.Cubes, land.Saved) = (content, cubes, next > now ? next : now);
         return land;
     }
 }

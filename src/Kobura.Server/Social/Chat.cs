@@ -66,8 +66,8 @@ public sealed class Chat(
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
-    /// <summary>Whether the player may say that now. Bad words count as if it had been said.</summary>
-    public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, static _ => Task.CompletedTask);
+    /// <summary>Whether the player may say that now, whatever came before. Bad words count as if it had been said.</summary>
+    public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, say: null);
 
     /// <summary>Posts a text as it is, for what players can't write themselves. Call it inside a transaction.</summary>
     public async Task Post(long? player, string text, string room = "", string background = "")
@@ -88,7 +88,7 @@ public sealed class Chat(
 
     private static int Lines(string text) => Math.Max(1, text.Length / LettersOfLine);
 
-    private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
+    private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task>? say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
@@ -97,10 +97,10 @@ public sealed class Chat(
             : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device, text).ConfigureAwait(false)
             : wording.IsBad(text) || wording.GoesOnIn(text, who) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
-            : !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
+            : say is not null && !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
             : draft.Network.Length > 0 && !IsHeard(who, draft.Network, text) ? ChatStatus.TooFast
             : ChatStatus.Ok;
-        if (status == ChatStatus.Ok)
+        if (status == ChatStatus.Ok && say is not null)
         {
             await say(text).ConfigureAwait(false);
         }

@@ -47,6 +47,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Why the last write failed, or null.</summary>
     public string? Trouble => _file?.Trouble;
 
+    /// <summary>Whether something that the player has done isn't on the disk, which doesn't take it now.</summary>
+    public bool IsUnsaved => GameState.Storage.LacksRoom || Trouble is not null;
+
     /// <summary>What heroes of edition QEV begin in.</summary>
     public const string FirstHero = OutfitKeys.Made + "70_";
 
@@ -270,7 +273,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
 
         // What lies beside it, such as what the player built, may be the first that finds none.
-        bool lacksRoom = GameState.Storage.LacksRoom || Trouble is not null;
+        bool lacksRoom = IsUnsaved;
         if (lacksRoom && !_lackedRoom && Trouble is null)
         {
             World.Interface.Notice(SaveFile.NoRoom, Roles.Failure);

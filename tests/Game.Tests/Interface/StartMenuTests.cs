@@ -38,6 +38,18 @@ public sealed class StartMenuTests : IDisposable
     }
 
     [Fact]
+    public void Who_quits_while_the_disk_takes_nothing_is_not_told_that_all_is_saved()
+    {
+        SaveGame.Instance.Flush();
+        Directory.CreateDirectory(_game.Storage.FullPath("SaveGameQuessaQZ.json.new"));
+        SaveGame.Instance.autoSaveReturn();
+        SaveGame.Instance.Flush();
+        _game.World.Interface.Open<SelIntro>();
+        _game.World.Interface.Press(Key.Escape);
+        Assert.StartsWith("This machine can't store", _game.World.Interface.Screen<QuestionDialog>()!.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Keys_go_into_a_panel_and_back_to_the_entry_that_opened_it()
     {
         var screens = _game.World.Interface;

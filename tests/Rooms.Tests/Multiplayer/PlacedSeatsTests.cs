@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -49,6 +50,28 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(Ann.Get<Sitter>()!.IsSeated);
         Assert.InRange(Vector3.Distance(before, Ann.Transform.Position), 0f, 1.5f);
         Assert.True(Engagements.Of(Ann).Can(Bars.Walking));
+    }
+
+    [Fact]
+    public async Task Nobody_tiny_who_has_a_seat_is_under_who_stands_before_it()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        string bench = ground.Place(ThingKind.Find("bench")!, Ann.Transform.Position, Quaternion.Identity)!.Id;
+        await Until(() => ground.Shown(bench) is not null);
+        var seat = ground.Shown(bench)!.AllBelow<Seat>().First();
+        Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.7f) with { Y = 0f };
+        Move(Ann.Transform.Position);
+        BensGame.Call(CallTarget.Others, "be of size", [25], buffered: true);
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"{bench} 0" }], buffered: true);
+        await Until(() => seat.Sitter == Ben && Ben.Get<Growing>()!.Size == 25);
+        int frames = 0;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position);
+            return ++frames > 200;
+        });
+        Assert.InRange(Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position), 0.25f, 0.5f);
     }
 
     [Fact]

@@ -53,6 +53,27 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_tiny_is_under_others_on_a_cart_that_is_sunk_in_the_ground()
+    {
+        await Meet(Meadow);
+        BensGame.Call(CallTarget.Others, "be of size", [25], buffered: true);
+        var cart = BensGame.CreateObject(Cart, Ben.Transform.Position, Quaternion.Identity)!;
+        await Until(() => Ben.Get<Growing>()!.Size == 25 && World.All<Carrier>().Any(static c => c.Caller is not null));
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {cart.Id} 0" }], buffered: true);
+        await Until(() => Ben.Get<Rider>()!.Saddle is not null);
+        World.Run(1f);
+        var seat = Ben.Transform.Position - cart.Latest.Position;
+        int frames = 0;
+        await Until(() =>
+        {
+            BensGame.SetState(cart, Ann.Transform.Position - seat, Quaternion.Identity);
+            return ++frames > 200;
+        });
+        Assert.NotNull(Ben.Get<Rider>()!.Saddle);
+        Assert.InRange(Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position), 0.25f, 0.5f);
+    }
+
+    [Fact]
     public async Task Who_hides_the_rider_before_them_gets_off()
     {
         await Meet(Meadow);

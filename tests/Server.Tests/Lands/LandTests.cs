@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Lands;
 using Kobura.Server.Pacing;
 using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;
@@ -134,6 +136,11 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         await Keep(device, "Castle", Land(7));
         Assert.StartsWith("OK†", await web.Ask(device, "changeDefaultMap", ("voxel_map_id", $"{(await List(device)).Single(static l => l.Name == "Castle").Id}")));
         Assert.Equal([4, 5, 7], (await List(device)).Select(static l => l.Cubes).Order());
+
+        // What it was kept at grows, also where somebody sets the clock ahead and back again.
+        var ahead = DateTime.UtcNow.AddDays(9);
+        await web.Change(device, (player, db) => db.Set<Land>().Single(l => l.PlayerId == player.Id && l.Name == "").Saved = ahead);
+        Assert.True(long.Parse(await Send(6, "0"), CultureInfo.InvariantCulture) > ahead.Ticks);
 
         async Task<string> Send(int cubes, string known) =>
             (await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known))).Split('†')[1];

@@ -279,6 +279,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
+    [InlineData(": ")]
+    [InlineData(" ")]
+    public async Task Nor_does_it_go_to_one_player_alone_in_two_messages(string between)
+    {
+        string ann = await web.NewPlayer(), start = $"@{await web.Name(await web.NewPlayer())}{between}";
+        Assert.Equal("OK", (await Say(ann, start + "Go kill")).Status);
+        Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + "yourself"), Last(0), ("amount", "1")), StringComparison.Ordinal);
+    }
+
+    [Theory]
     [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
     [InlineData("BAD_WORD", "Rosa", "I will kill", "<color=#ffffff><b><i><u></u></i></b></color>yourself")]
     [InlineData("BAD_WORD", "Big Bit", "", "ch")]

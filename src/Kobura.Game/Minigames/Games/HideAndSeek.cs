@@ -95,12 +95,21 @@ public sealed class HideAndSeek : GameRound
             if (Hides(avatar) && !_hidden.Contains(avatar))
             {
                 _hidden.Add(avatar);
-                avatar.Object.Add<Hiding>();
                 _hasHidden = true;
             }
         }
 
         _hidden.FindAll(a => !Hides(a)).ForEach(Show);
+
+        // Who has never played along sees their names, or somebody could be with them all day long without one.
+        if (HasGuest || HasWon is not null)
+        {
+            _hidden.ForEach(static a => a.Object.GetOrAdd<Hiding>());
+        }
+        else
+        {
+            _hidden.ForEach(static a => a.Object.Get<Hiding>()?.Destroy());
+        }
     }
 
     protected override void Play(SceneObject player, float seconds)

@@ -20,7 +20,8 @@ public abstract class StartMenu : HomeScreen
         Interface.Open<QuestionDialog>(d =>
         {
             bool hasGuests = GameState.IsServerHere && RoomVisit.Instance.HasLeftOthers;
-            string told = hasGuests ? "Everything is saved. Friends who still play in your room have to open it again." : "Everything is saved.";
+            string told = SaveGame.Instance.IsUnsaved ? SaveFile.NoRoom
+                : hasGuests ? "Everything is saved. Friends who still play in your room have to open it again." : "Everything is saved.";
             (d.Title, d.Text, d.IsGrave) = ("Leave the game?", told, true);
             (d.Yes, d.OnYes, d.No) = ("Quit", () => StartRoutine(Quit()), "Stay");
             (d.Other, d.OnOther) = ("Other games", () => OtherGames.Choose(World));
@@ -50,7 +51,11 @@ public abstract class StartMenu : HomeScreen
     private IEnumerable<Wait> Quit()
     {
         Root.Enabled = false;
-        Interface.Notice("Have a good Day! Game was saved", Roles.Success);
+        if (!SaveGame.Instance.IsUnsaved)
+        {
+            Interface.Notice("Have a good Day! Game was saved", Roles.Success);
+        }
+
         QuessaStatistics.Instance.postGeneral("offline");
         SaveGame.Instance.autoSaveReturn();
         yield return Wait.RealSeconds(Goodbye);
