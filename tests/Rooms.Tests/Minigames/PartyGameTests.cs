@@ -214,8 +214,17 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         int cells = bens.World.FindAll("Cell").Count();
         await Until(() => anns.World.Do(new ShowPlate(start, 0, 0b101)));
         await Until(() => bens.World.FindAll("Cell").Count() == cells - 2);
+
+        // Nobody cuts a picture of their own out of the shape, which breaks with its first cell.
+        int shapes = OfShapes();
+        await Until(() => anns.World.Do(new ShowPlate(start, 0, -1L)));
+        await Until(() => bens.World.FindAll("Cell").Count() < cells - 2);
+        Assert.InRange(OfShapes(), shapes - 2, shapes);
         Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
         await Until(() => bens.World.FindAll("Plate").Count() == 1);
+
+        // The one at which Ben aims looks different.
+        int OfShapes() => bens.World.FindAll("Cell").Count(static c => c.Get<MeshRenderer>()!.Material.Name == "burnt sugar");
     }
 
     [Fact]
