@@ -83,6 +83,7 @@ public sealed class PrivateStorage : IDisposable
         {
             string folder = i == 1 ? root : $"{root}-{i}";
             Directory.CreateDirectory(folder);
+            LetWrite(folder);
             try
             {
                 var storage = new PrivateStorage(folder, new FileStream(
@@ -98,6 +99,19 @@ public sealed class PrivateStorage : IDisposable
             catch (IOException) when (waited.Elapsed < Longest)
             {
                 Thread.Sleep(50);
+            }
+        }
+    }
+
+    /// <summary>What comes from a CD, or from some back-ups, is read-only: the game could neither start nor keep anything.</summary>
+    private static void LetWrite(string folder)
+    {
+        if (new FileInfo(Path.Combine(folder, Lock)) is { Exists: true, IsReadOnly: true })
+        {
+            // Folders come before what is in them.
+            foreach (var one in new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories).Prepend(new DirectoryInfo(folder)))
+            {
+                one.Attributes &= ~FileAttributes.ReadOnly;
             }
         }
     }
