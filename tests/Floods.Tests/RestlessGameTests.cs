@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
@@ -13,6 +14,7 @@ using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Game.UserContent.Worlds;
@@ -710,7 +712,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     public async Task Nobody_is_thrown_about_by_what_others_build_in_their_place(bool areCubes)
     {
         await Meet(Meadow);
-        World.Create("Cubes").Add<CubeGround>();
+        var land = World.Create("Cubes").Add<CubeGround>();
         Ann.Transform.Position = new Vector3(0.5f, 0.3f, 0.5f);
         string tower = PlacedThing.NewId();
         var (last, leaps) = (Ann.Transform.Position, 0);
@@ -736,6 +738,11 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
                 return true;
             });
         Assert.InRange(leaps, 1, 5);
+
+        // Whom she blocks has nothing there any more, and she needn't wait for that.
+        await Block();
+        World.Run(1f);
+        Assert.True(land.IsShown);
     }
 
     [Fact]
@@ -758,6 +765,52 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
                 return true;
             });
         Assert.InRange(way, 1f, 11f);
+    }
+
+    [Fact]
+    public async Task Who_is_shaken_on_a_ride_is_soon_off_it()
+    {
+        await Meet(Meadow);
+        var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
+        var horse = await Ride("rides/HORSE/Brown", at);
+        Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
+
+        // As fast as a horse goes, and round and round.
+        await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
+        Assert.NotNull(Ann.Get<Rider>()!.Saddle);
+        await Drive(static s => new Vector3(s % 0.5f < 0.25f ? 2f : -2f, 0f, 0f));
+        Assert.Null(Ann.Get<Rider>()!.Saddle);
+
+        Task Drive(Func<float, Vector3> way)
+        {
+            var clock = Stopwatch.StartNew();
+            return For(5f, () => BensGame.SetState(horse, at + way((float)clock.Elapsed.TotalSeconds), Quaternion.Identity, horse.Latest.Extra));
+        }
+    }
+
+    [Fact]
+    public async Task No_car_shrieks_that_another_game_has_leap_about()
+    {
+        await Meet(Meadow);
+        var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
+        var car = await Ride("rides/CAR/CarCoral", at);
+        var engine = World.First<Car>()!.Object.Get<SoundSource>()!;
+        float highest = 0f;
+        await For(2f, () =>
+        {
+            BensGame.SetState(car, at + new Vector3(0f, 0f, World.Random.Next(50)), Quaternion.Identity, car.Latest.Extra);
+            highest = MathF.Max(highest, engine.Pitch);
+        });
+        Assert.InRange(highest, 0.8f, 2f);
+    }
+
+    /// <summary>Ben has called it and sits in front.</summary>
+    private async Task<RoomObject> Ride(string template, Vector3 at)
+    {
+        var ride = BensGame.CreateObject(template, at, Quaternion.Identity)!;
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {ride.Id} 0" }], buffered: true);
+        await Until(() => Ben.Get<Rider>()!.Steers is not null);
+        return ride;
     }
 
     /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>

@@ -79,6 +79,12 @@ public static class Dresser
         }
 
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
+        if (slot.Name == "MERMAID" && color is { } tail)
+        {
+            // It takes the place of both legs, which are never bare.
+            color = OpaqueCloth.Of(tail, tail);
+        }
+
         return new WornThing(entry.textureLink[Things.Length..], color)
         {
             Place = slot.Name,

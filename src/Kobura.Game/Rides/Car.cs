@@ -48,7 +48,7 @@ public sealed class Car : Ride
     private Vector3 _last;
     private int _step;
     private bool _isOnGas;
-    private float _wheel, _roll, _untilDrift, _held, _aside, _nudge;
+    private float _wheel, _roll, _untilDrift, _held, _aside, _nudge, _heard;
 
     public override float Distance => 6.2f;
 
@@ -233,7 +233,9 @@ public sealed class Car : Ride
             }
         }
 
-        (_engine.Pitch, _engine.Volume) = (0.75f + (MathF.Abs(speed) * 0.055f), 0.7f + MathF.Min(0.3f, MathF.Abs(speed) * 0.03f));
+        // When another game has it leap about, the engine doesn't shriek.
+        _heard += (MathF.Min(MathF.Abs(speed), Steps * StepSpeed) - _heard) * (1f - MathF.Exp(-seconds / 0.15f));
+        (_engine.Pitch, _engine.Volume) = (0.75f + (_heard * 0.055f), 0.7f + MathF.Min(0.3f, _heard * 0.03f));
     }
 
     /// <summary>Lays the car on the ground below its wheels.</summary>

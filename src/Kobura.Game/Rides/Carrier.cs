@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Maps;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage.Things;
 
@@ -71,10 +72,11 @@ public abstract class Carrier : Component
     protected override void OnWake()
     {
         View = Object.Get<NetView>();
-        if (View is { Made.Owner: 0 } || (View is { IsMine: false, Made.Owner: var owner }
+        bool isForbidden = View is not null && Journey.To(World.ActiveScene.Name)?.Forbids.HasFlag(Customs.Rides) == true;
+        if (isForbidden || View is { Made.Owner: 0 } || (View is { IsMine: false, Made.Owner: var owner }
             && World.Live<Carrier>().Count(c => c != this && c is Carrier { View: { IsGone: false, Made.Owner: var other } } && other == owner) >= MostOfOne))
         {
-            // Only a game that cheats has more, or some that are nobody's and would stay for ever.
+            // Only a game that cheats has more, or some that are nobody's and would stay for ever, or some where they would bar the way in games.
             Object.ActiveSelf = false;
         }
 

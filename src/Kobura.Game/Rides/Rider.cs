@@ -83,7 +83,7 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var seat = saddle.Transform;
-        if (_passenger?.Follows(saddle.Carrier.Transform.Position + (Vector3.UnitY * Chest)) == false)
+        if (_passenger is { } passenger && (!passenger.Follows(saddle.Carrier.Transform.Position + (Vector3.UnitY * Chest)) || passenger.IsShaken(seat.Position)))
         {
             GetOff();
             return;

@@ -105,7 +105,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
                 _renewed.Enqueue(name);
             }
 
-            Write(storage, name, file);
+            Write(storage, name, file, isChosen: false);
         }
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
@@ -127,11 +127,16 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private string PathOf(string name) => PathOf(folder, name);
 
-    private void Write(PrivateStorage? storage, string name, byte[] file)
+    /// <param name="isChosen">Whether the player has put it on or made it. All else is what others wear.</param>
+    private void Write(PrivateStorage? storage, string name, byte[] file, bool isChosen = true)
     {
         try
         {
-            storage?.CheckRoom();
+            if (!isChosen)
+            {
+                storage?.CheckRoom();
+            }
+
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {

@@ -59,6 +59,9 @@ public sealed partial class Names
     /// </summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || IsJapanese(name);
 
+    /// <summary>Whether it would do, if only the game could draw all of its characters.</summary>
+    public static bool IsRare(string name) => Japanese().IsMatch(name) && !IsAllowed(name);
+
     /// <summary>Whether such letters stand in names, and none that only look like them.</summary>
     public static bool HasOwnLetters(string letters) => letters.All(static c => Allowed().IsMatch($"{c}") || IsJapanese($"ア{c}"));
 

@@ -133,6 +133,38 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
+    public void Of_what_others_send_only_the_newest_stay_and_no_more_bytes_than_may_be()
+    {
+        using var storage = PrivateStorage.Open(_root);
+        for (int i = 0; i < 9; i++)
+        {
+            storage.WriteBytes($"sent/{i}", new byte[i == 4 ? 900 : 10]);
+            File.SetLastWriteTimeUtc(storage.FullPath($"sent/{i}"), DateTime.UnixEpoch.AddDays(i));
+        }
+
+        storage.KeepNewest("sent", 7, static f => f == "0");
+        Assert.Equal(["0", "2", "3", "4", "5", "6", "7", "8"], storage.Files("sent"));
+        storage.KeepNewest("sent", 7, static f => f == "0", mostBytes: 500);
+        Assert.Equal(["0", "5", "6", "7", "8"], storage.Files("sent"));
+    }
+
+    [Fact]
+    public void Who_has_copied_the_folder_from_a_CD_plays_on()
+    {
+        using (var first = PrivateStorage.Open(_root))
+        {
+            first.WriteText("slots/one.json", "old");
+        }
+
+        string[] all = [.. Directory.EnumerateFileSystemEntries(_root, "*", SearchOption.AllDirectories), _root];
+        Array.ForEach(all, static f => File.SetAttributes(f, File.GetAttributes(f) | FileAttributes.ReadOnly));
+        using var storage = PrivateStorage.Open(_root);
+        storage.WriteText("slots/one.json", "new");
+        Assert.Equal((_root, "new"), (storage.Root, storage.ReadText("slots/one.json")));
+        Assert.DoesNotContain(all, static f => File.GetAttributes(f).HasFlag(FileAttributes.ReadOnly));
+    }
+
+    [Fact]
     public void Who_starts_after_a_crash_is_the_same_player_though_a_scanner_reads_the_folder()
     {
         Directory.CreateDirectory(_root);

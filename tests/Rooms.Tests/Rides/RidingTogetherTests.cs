@@ -53,6 +53,15 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task No_ride_bars_the_way_where_the_map_allows_none()
+    {
+        await Meet(Fair);
+        var car = BensGame.CreateObject("rides/CAR/CarCoral", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
+        await Until(() => World.First<RoomWorld>()!.Find(car.Id) is not null);
+        Assert.DoesNotContain(World.All<Carrier>(), static c => c.Caller is not null);
+    }
+
+    [Fact]
     public async Task Nobody_tiny_is_under_others_on_a_cart_that_is_sunk_in_the_ground()
     {
         await Meet(Meadow);

@@ -627,7 +627,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
         Assert.Equal("OK†未オ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才" + number[1..])));
-        Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana + "龠")));
+        Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
     }
 
     [Fact]

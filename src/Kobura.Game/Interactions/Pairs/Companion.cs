@@ -179,7 +179,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        if (!IsStanding(Leader) || _passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Passenger.Chest)) == false)
+        if (!IsStanding(Leader) || _passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Passenger.Chest)) == false || _passenger?.IsShaken(at) == true)
         {
             Object.Get<Invitations>()?.Stop();
             Leave();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
@@ -29,6 +30,14 @@ internal sealed class Passenger(SceneObject who)
     // Metres up to a ceiling. A friend may take them from the ground to a roof, from where no way leads back, too.
     private const float Ceiling = 20f;
 
+    // Metres that they come back for it to be a swing, the seconds of a short one, and the metres a second on it that neither legs nor rides reach.
+    private const float Back = 0.6f, Wild = 6f;
+    private const double Short = 0.4d;
+
+    private readonly Ration _shakes = new(pause: 3, atOnce: 3);
+    private Sway _sway = new(who.Transform.Position);
+    private double _turned;
+
     private Vector3 _last = who.Transform.Position + (Vector3.UnitY * Chest);
     private double _seen = who.World.Get<RoomDeeds>().Now;
     private float _lead;
@@ -48,6 +57,20 @@ internal sealed class Passenger(SceneObject who)
 
         // After a while in which nothing was heard, all that they went meanwhile is seen at once.
         return (gone < Leap || _lead < 0f) && _lead < Lead;
+    }
+
+    /// <summary>Whether they are shaken to and fro, which would make anybody sick.</summary>
+    /// <param name="at">Where they are taken now.</param>
+    public bool IsShaken(Vector3 at)
+    {
+        if (_sway.Ends(at, Back) is not { } wide)
+        {
+            return false;
+        }
+
+        double now = who.World.Get<RoomDeeds>().Now, took = now - _turned;
+        _turned = now;
+        return took < Short && wide > Wild * took && !_shakes.Take(now);
     }
 
     /// <summary>That place, or the one of who led them if it is in a wall: somebody in a corner has no room at their side.</summary>

@@ -131,12 +131,12 @@ internal sealed class SugarPlate(int shape) : Component
         return _cells[cell].IsShape;
     }
 
-    /// <summary>Takes away all that another game says.</summary>
+    /// <summary>Takes away all that another game says. Of the shape only one cell goes, which ends it: or one could cut out any picture, as large as a room.</summary>
     public void Show(long chipped)
     {
         for (int i = 0; i < _cells.Count; i++)
         {
-            if ((chipped & (1L << i)) != 0 && !IsGone(i))
+            if ((chipped & (1L << i)) != 0 && !IsGone(i) && !(_cells[i].IsShape && IsBroken))
             {
                 Chip(i);
             }

@@ -28,6 +28,9 @@ public sealed class ClothDyesTests : IDisposable
         string dyes = seen.dyes;
         seen.dyes = dyes.Replace("3B9A9C", "FFDFC8", StringComparison.Ordinal);
         Assert.True(Shoes(seen).ToHsv().Saturation < 0.08f, "Nobody goes barefoot");
+        var skin = Color.FromHex("#FFDFC8").ToVector();
+        (seen.mermaid_KEY, seen.dynamicColors) = ("MERMAID_TAIL", [new() { APPLIED_KEY = "MERMAID", _R = skin.X, _G = skin.Y, _B = skin.Z }]);
+        Assert.True(Dresser.LookOf(seen).Accessories.Single(static a => a.Place == "MERMAID").Color!.Value.ToHsv().Saturation < 0.08f, "Nor does a tail look like bare legs");
         (seen.uniformTexture_KEY, seen.dyes) = ("BLAZER_WINTER_DEFAULT", dyes);
         Assert.NotEqual(Color.FromHex("#3B9A9C"), Shoes(seen));
 
