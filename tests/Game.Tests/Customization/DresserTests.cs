@@ -137,7 +137,8 @@ public sealed class DresserTests : IDisposable
     public async Task Whoever_wears_more_handmade_things_than_anybody_can_is_dressed_all_the_same()
     {
         string things = string.Join(',', Enumerable.Range(0, 60_000).Select(static i => $$"""{"asset_id":"{{i}}"}"""));
-        string told = await Task.Run(() => LookRecord.Fit($$"""{"skin":3,"ASSET_2_0_EQUIPS":[{{things}}]}""")).WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        var fitting = Task.Run(() => LookRecord.Fit($$"""{"skin":3,"ASSET_2_0_EQUIPS":[{{things}}]}"""));
+        string told = await fitting.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.InRange(told.Length, LookRecord.Longest - 30, LookRecord.Longest);
     }
 }
