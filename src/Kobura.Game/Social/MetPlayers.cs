@@ -20,7 +20,8 @@ public sealed class MetPlayers : Manager<MetPlayers>
     private Met[]? _all;
 
     /// <summary>Those who are neither friends nor blocked, the last first.</summary>
-    public IEnumerable<ListedPlayer> Strangers => All.Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
+    public IEnumerable<ListedPlayer> Strangers => All
+        .Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
         .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
