@@ -644,6 +644,20 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task A_host_who_comes_and_goes_leaves_the_catalogue_of_guests_as_it_is()
+    {
+        await Meet(Meadow);
+        World.Interface.Open<BuilderScreen>();
+        World.Run(1f);
+        var cards = World.Interface.Find("kinds");
+        BensGame.Leave();
+        await Until(() => World.First<WorldLook>()!.MayChange);
+        World.Run(0.1f);
+        Assert.NotNull(cards);
+        Assert.Same(cards, World.Interface.Find("kinds"));
+    }
+
+    [Fact]
     public async Task Who_takes_much_away_at_once_holds_up_no_frame()
     {
         await Meet(Meadow);

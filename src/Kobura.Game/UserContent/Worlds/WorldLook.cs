@@ -115,12 +115,15 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
-        // Who becomes the host can use the page that they have open.
+        // Who becomes the host can use the page that they have open. The catalogue stays as it is: a host may come and go all the time.
         var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
         if (_rights != rights)
         {
             _rights = rights;
-            World.Interface.Screen<BuilderScreen>()?.Renew();
+            if (World.Interface.Screen<BuilderScreen>() is { } builder && builder.Root.Find<WorldPage>() is not null)
+            {
+                builder.Renew();
+            }
         }
 
         _since += seconds;
