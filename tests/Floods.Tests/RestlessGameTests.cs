@@ -712,7 +712,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     public async Task Nobody_is_thrown_about_by_what_others_build_in_their_place(bool areCubes)
     {
         await Meet(Meadow);
-        World.Create("Cubes").Add<CubeGround>();
+        var land = World.Create("Cubes").Add<CubeGround>();
         Ann.Transform.Position = new Vector3(0.5f, 0.3f, 0.5f);
         string tower = PlacedThing.NewId();
         var (last, leaps) = (Ann.Transform.Position, 0);
@@ -738,6 +738,11 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
                 return true;
             });
         Assert.InRange(leaps, 1, 5);
+
+        // Whom she blocks has nothing there any more, and she needn't wait for that.
+        await Block();
+        World.Run(1f);
+        Assert.True(land.IsShown);
     }
 
     [Fact]

@@ -297,14 +297,15 @@ public sealed class PrivateStorage : IDisposable
                 .Where(f => !f.EndsWith(Aside, StringComparison.Ordinal) && Exists(Path.Combine(full, f))).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Deletes the oldest files of a folder beyond so many.</summary>
+    /// <summary>Deletes the oldest files of a folder beyond so many, or so many bytes: others can send ever new ones, all as large as they may be.</summary>
     /// <param name="stays">Tells which are none of them, however old; null for none.</param>
-    public void KeepNewest(string folder, int most, Func<string, bool>? stays = null)
+    public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {
-        foreach (string old in Files(folder).Where(f => stays?.Invoke(f) != true).Select(f => Path.Combine(FullPath(folder), f))
-            .OrderByDescending(File.GetLastWriteTimeUtc).Skip(most))
+        long bytes = 0;
+        foreach (var old in Files(folder).Where(f => stays?.Invoke(f) != true).Select(f => new FileInfo(Path.Combine(FullPath(folder), f)))
+            .OrderByDescending(static f => f.LastWriteTimeUtc).Where((f, i) => (bytes += f.Exists ? f.Length : 0) > mostBytes || i >= most))
         {
-            Change(old, null);
+            Change(old.FullName, null);
         }
     }
 

@@ -259,6 +259,9 @@ public abstract class SharedGround : Component
         }
     }
 
+    /// <summary>What others have built shows at once, or is gone: the player has blocked somebody, or has a new friend.</summary>
+    protected void LookAtOnce() => _nextLook = 0d;
+
     /// <summary>Tells the room, if there is one, what the player has built.</summary>
     protected void Tell(params IEnumerable<DocumentEntry> entries) => Tell(entries, static _ => { });
 

@@ -41,6 +41,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         if (world.Interface.Screen<CanvasSearchUserAI>() is { } search)
         {
             search._chosen = chosen;
+            search.Search();
             search._name.Focus();
             search._name.Select(0, search._name.Text.Length);
         }
@@ -79,7 +80,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         string name = Acquaintances.Instance.LastSearch = _name.Text.Trim();
         if (name.Length == 0)
         {
-            ShowFriends();
+            ShowKnown();
             return;
         }
 
@@ -97,8 +98,9 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>As long as nothing is typed.</summary>
-    private void ShowFriends() => Show([.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
+    /// <summary>As long as nothing is typed. Who looks for players of whom they may not know the name finds whom they have met.</summary>
+    private void ShowKnown() => Show(
+        [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 
     private void Show(List<ListedPlayer> found, BlankState? state)
     {

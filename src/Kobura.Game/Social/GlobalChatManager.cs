@@ -252,8 +252,15 @@ public sealed partial class GlobalChatManager : SideMenu
     private void Say()
     {
         string text = _text.Text.Trim();
-        if (text.Length == 0 || !_send.Enabled)
+        if (text.Length == 0)
         {
+            return;
+        }
+
+        if (!_send.Enabled)
+        {
+            // Else they type on, and two lines become one.
+            Interface.Notice("You write very fast. Wait a moment", Roles.Failure);
             return;
         }
 

@@ -140,14 +140,19 @@ public static class LookRecord
     {
         using var whole = JsonDocument.Parse(look);
         var clean = Fields(whole.RootElement, Look)!;
-        string fitting = clean.ToJsonString(Plain);
-        while (Encoding.UTF8.GetByteCount(fitting) > Longest && clean[Built] is JsonArray { Count: > 0 } things)
+
+        // A back-up that somebody else wrote can have a hundred thousand: to look anew at all of them after each one would take the game hours.
+        int over = LengthOf(clean) - Longest;
+        while (over > 0 && clean[Built] is JsonArray { Count: > 0 } things)
         {
+            // With the comma before it.
+            over -= LengthOf(things[^1]!) + 1;
             things.RemoveAt(things.Count - 1);
-            fitting = clean.ToJsonString(Plain);
         }
 
-        return fitting;
+        return clean.ToJsonString(Plain);
+
+        static int LengthOf(JsonNode part) => Encoding.UTF8.GetByteCount(part.ToJsonString(Plain));
     }
 
     /// <summary>

@@ -117,8 +117,12 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Who has opened the room and left it keeps nobody from those who play on there.</summary>
-    private bool IsUnwanted(Visitor who) => who is { IsBlockedByHost: true, IsModerator: false } && _members.Values.Any(m => m.Account == _creator);
+    /// <summary>
+    /// Who has opened the room and left it keeps nobody from those who play on there. Whoever asked before it was opened may have waited since, and nobody knew then
+    /// whose it would be.
+    /// </summary>
+    private bool IsUnwanted(Visitor who) => !who.IsModerator && (who.IsBlockedByHost || _opener.Blocked.Contains(who.Account))
+        && _members.Values.Any(m => m.Account == _creator);
 
     /// <summary>
     /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two

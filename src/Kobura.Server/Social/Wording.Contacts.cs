@@ -50,7 +50,8 @@ public sealed partial class Wording
 
     private static string WithoutNumbers(string read)
     {
-        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) ? found.Value : Stars(found));
+        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
+            ? found.Value : Stars(found));
         return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
     }
 
@@ -89,6 +90,10 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Numbers();
+
+    // Or points, as in "100 120 150". Of a thousand telephone numbers one looks like that.
+    [GeneratedRegex(@"^[1-9]\d{0,2}0(?:\D+[1-9]\d{0,2}0)+\z")]
+    private static partial Regex Prices();
 
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.

@@ -29,6 +29,12 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private const int MostReplaced = 4;
 
+    /// <summary>
+    /// Other files in a back-up, and bytes of all of them, more than anybody makes. Who plays with a friend's account may bring back what that one wrote: a few
+    /// packed bytes can stand for more than fits into the memory, or for files that take hours to write.
+    /// </summary>
+    private const int MostFiles = 50_000, MostBytes = 500_000_000;
+
     /// <summary>Where the document comes from and goes. Null as long as there is none: then nothing is written over what can't be read now.</summary>
     private SaveFile? _file;
 
@@ -230,7 +236,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Takes the other files out of a back-up; null if it has none.</summary>
     private static Dictionary<string, string>? TakeFiles(JSON backup) =>
         backup.UnknownFields?.Remove(PackedFiles, out var packed) == true ? Unpack(packed.GetString() ?? "")
-        : backup.UnknownFields?.Remove(OtherFiles, out var plain) == true ? Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText())
+        : backup.UnknownFields?.Remove(OtherFiles, out var plain) == true
+            && Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText()) is { Count: <= MostFiles } files ? files
         : null;
 
     /// <summary>Animations are long texts that repeat themselves: packed they take a fifteenth.</summary>
@@ -249,13 +256,28 @@ public sealed partial class SaveGame : Manager<SaveGame>
     {
         try
         {
-            using var zip = new GZipStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(zip);
+            byte[] file = Convert.FromBase64String(packed);
+            using var zip = new GZipStream(new MemoryStream(file), CompressionMode.Decompress);
+            return CanBeUnpacked(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(zip) : null;
         }
         catch (Exception e) when (e is FormatException or InvalidDataException or JsonException)
         {
             return null;
         }
+    }
+
+    private static bool CanBeUnpacked(byte[] file)
+    {
+        using var zip = new GZipStream(new MemoryStream(file), CompressionMode.Decompress);
+        byte[] part = new byte[80_000];
+        long bytes = 0, marks = 0;
+        while (bytes <= MostBytes && marks <= 4 * MostFiles && zip.Read(part) is > 0 and var got)
+        {
+            // Each file has four quotation marks, two around its name and two around its text. Those within are written as numbers.
+            (bytes, marks) = (bytes + got, marks + part.AsSpan(0, got).Count((byte)'"'));
+        }
+
+        return bytes <= MostBytes && marks <= 4 * MostFiles;
     }
 
     protected override void OnWake()

@@ -133,6 +133,22 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
+    public void Of_what_others_send_only_the_newest_stay_and_no_more_bytes_than_may_be()
+    {
+        using var storage = PrivateStorage.Open(_root);
+        for (int i = 0; i < 9; i++)
+        {
+            storage.WriteBytes($"sent/{i}", new byte[i == 4 ? 900 : 10]);
+            File.SetLastWriteTimeUtc(storage.FullPath($"sent/{i}"), DateTime.UnixEpoch.AddDays(i));
+        }
+
+        storage.KeepNewest("sent", 7, static f => f == "0");
+        Assert.Equal(["0", "2", "3", "4", "5", "6", "7", "8"], storage.Files("sent"));
+        storage.KeepNewest("sent", 7, static f => f == "0", mostBytes: 500);
+        Assert.Equal(["0", "5", "6", "7", "8"], storage.Files("sent"));
+    }
+
+    [Fact]
     public void Who_has_copied_the_folder_from_a_CD_plays_on()
     {
         using (var first = PrivateStorage.Open(_root))

@@ -27,6 +27,9 @@ public sealed class FlashWatchTests
     // The player looks around.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 144, false, 120f)]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true, 30f)]
+
+    // Somebody else drives them in circles.
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true, 77f)]
     public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes, float turning = 0f)
     {
         var watch = new FlashWatch();

@@ -132,4 +132,13 @@ public sealed class DresserTests : IDisposable
         Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.Longest + 1)));
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
+    /// <summary>Such a save game can come from a back-up that somebody else wrote. The start menu waits for the look.</summary>
+    [Fact]
+    public async Task Whoever_wears_more_handmade_things_than_anybody_can_is_dressed_all_the_same()
+    {
+        string things = string.Join(',', Enumerable.Range(0, 60_000).Select(static i => $$"""{"asset_id":"{{i}}"}"""));
+        var fitting = Task.Run(() => LookRecord.Fit($$"""{"skin":3,"ASSET_2_0_EQUIPS":[{{things}}]}"""));
+        string told = await fitting.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        Assert.InRange(told.Length, LookRecord.Longest - 30, LookRecord.Longest);
+    }
 }

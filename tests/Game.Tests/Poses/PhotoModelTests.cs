@@ -62,4 +62,22 @@ public sealed class PhotoModelTests : IDisposable
         Assert.NotNull(student.Get<Mind>()!.Now);
         Assert.Equal("bow", model.Last?.AnimationKey);
     }
+
+    [Fact]
+    public void Nobody_poses_in_the_place_of_somebody_else()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 6;
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(8f);
+        var models = world.All<Mind>().Where(static m => m.Nature == Nature.Student && Engagements.Of(m.Object).Can(Bars.Walking | Bars.Talking))
+            .Take(2).Select(static m => m.Object.GetOrAdd<PhotoModel>()).ToArray();
+        Assert.All(models, static m => Assert.True(m.Begin()));
+        world.Run(4f);
+
+        models[0].Transform.Position = models[1].Transform.Position;
+        world.Run(1f);
+
+        Assert.InRange(Vector3.Distance(models[0].Transform.Position, models[1].Transform.Position), 0.25f, 0.5f);
+    }
 }

@@ -86,6 +86,22 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
+    public void Who_writes_too_fast_reads_that_the_line_waits()
+    {
+        Says();
+        _game.Web.Replies["archiveChatMessageGlobal"] = JsonSerializer.Serialize(new ChatPage { Status = "OK" });
+        GlobalChatManager.Open(_game.World);
+        foreach (string line in (string[])["hi", "lol"])
+        {
+            Assert.True(Screens.Type(line));
+            Screens.Press(Key.Enter);
+            _game.World.Run(0.2f);
+        }
+
+        Assert.Equal(("lol", "You write very fast. Wait a moment"), (Screens.Find<TextField>("say-to-all")!.Text, Screens.Find("notice")?.Data));
+    }
+
+    [Fact]
     public void Who_closes_it_before_the_answer_finds_what_was_not_said()
     {
         GlobalChatManager.Open(_game.World);

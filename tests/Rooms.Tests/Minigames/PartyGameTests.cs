@@ -230,11 +230,23 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     [Fact]
     public async Task All_see_where_somebody_has_blown_their_marble()
     {
-        var (anns, bens, _) = await Begin(4);
+        var (anns, bens, start) = await Begin(4);
         await Until(() => _worlds.TrueForAll(static w => w.FindAll("Marble").Count() == 2));
         var marble = anns.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is not null).Transform;
         marble.Position += new Vector3(0.9f, 0f, 0f);
         await Until(() => bens.World.FindAll("Marble").Any(m => m.Get<RigidBody>() is null && Vector3.Distance(m.Transform.Position, marble.Position) < 0.1f));
+
+        // She can't lay hers over his, which looks the same.
+        var hers = bens.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is null).Transform;
+        Vector3[] drums = [.. bens.World.FindAll("Drum").Select(static d => d.Transform.Position).OrderBy(d => Vector3.Distance(d, marble.Position))];
+        var (farthest, frames) = (0f, 0);
+        await Until(() =>
+        {
+            anns.World.Do(new RollMarble(start, (drums[1] - drums[0]) * 1.2f));
+            farthest = MathF.Max(farthest, Vector3.Distance(hers.Position, drums[0]));
+            return ++frames > 150;
+        });
+        Assert.InRange(farthest, 2f, 4f);
     }
 
     [Theory]

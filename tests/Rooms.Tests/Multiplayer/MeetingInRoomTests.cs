@@ -53,6 +53,24 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.All(Regex.Matches(name, "#[0-9A-F]+"), m => Assert.True(Color.FromHex(m.Value).G - ground.G > 50, name));
     }
 
+    [Fact]
+    public async Task Who_is_mean_to_a_player_and_puts_them_out_can_still_be_blocked_and_reported()
+    {
+        await Meet(Meadow);
+        string ben = $"{BensGame.Me!.Account}";
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => World.Room is null);
+
+        // The next day.
+        MetPlayers.Instance.Object.Destroy();
+        World.Run(1f);
+        World.Interface.Open<CanvasSearchUserAI>();
+        World.Interface.Layout();
+        World.Interface.Click("Ben");
+        Assert.Contains(Web.Asked, a => a["func"] == "getWallboard" && a["player"] == ben);
+        Assert.NotNull(World.Interface.Find("Block"));
+    }
+
     /// <summary>Such as from a moderator. His game doesn't tell that there is anything new about him.</summary>
     [Fact]
     public async Task Whoever_gets_another_name_has_it_over_the_head_at_once()

@@ -19,8 +19,9 @@ public sealed class FlashWatch
 
     private const double Rest = 1.5d;
 
-    // Radians a second. Who looks around so fast sees trees and sky in turn, in each part of the picture, and it must stay sharp.
-    private const double Turning = 1.2d;
+    // Radians a second. Who looks around so fast sees trees and sky in turn, in each part of the picture, and it must stay sharp. By itself, as behind
+    // somebody whom others drive in circles, the view turns more slowly.
+    private const double Turning = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
     private double _last = double.NegativeInfinity;

@@ -342,6 +342,7 @@ public sealed class CubeGround : SharedGround
 
             UndoOfBlocked();
             LookAgain();
+            LookAtOnce();
         }
 
         if (_told.Count > 0 && IsTimeToLook())

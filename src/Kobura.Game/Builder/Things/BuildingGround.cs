@@ -597,6 +597,7 @@ public sealed class BuildingGround : SharedGround
         {
             _circle = Acquaintances.Instance.Circle;
             HeedTies();
+            LookAtOnce();
         }
 
         if (_told.Count > 0 && IsTimeToLook())

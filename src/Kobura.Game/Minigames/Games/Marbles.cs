@@ -30,8 +30,8 @@ public sealed class Marbles : GameRound
     // In a crowd the next drums float over the first.
     private const float Floor = 4f;
 
-    // Metres from its drum where no marble is.
-    private const float Farthest = 8f;
+    // Metres from the middle of its drum where a marble falls. No further away others see it, or somebody could lay theirs over that of another player.
+    private const float Edge = Radius + Ball;
 
     [Listed(Order = 4)]
     private static readonly PartyGame Rules = new(
@@ -110,11 +110,13 @@ public sealed class Marbles : GameRound
     internal void Show(Doer by, Vector3 at)
     {
         int number = by.Player?.Number ?? 0;
-        if (!Has(number) || at.Length() > Farthest)
+        if (!Has(number))
         {
             return;
         }
 
+        float far = (at with { Y = 0f }).Length();
+        at = (at with { Y = 0f } * MathF.Min(1f, Edge / MathF.Max(far, Edge))) + (Vector3.UnitY * Math.Clamp(at.Y, 0f, High + (Ball * 2f)));
         at += DrumOf(PlaceOf(number));
         var marble = _others.TryGetValue(number, out var other) ? other.Marble : Put(Object, at).Transform;
         _others[number] = (marble, at);

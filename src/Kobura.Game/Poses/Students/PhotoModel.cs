@@ -15,6 +15,9 @@ public sealed class PhotoModel : Component
     private const float Standing = 0.1f;
     private const float Beside = 0.85f;
 
+    // Metres beside and above: two arm in arm are a little further apart.
+    private const float Close = 0.32f, Over = 0.5f;
+
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
 
     private static readonly SaveSlots<PhotoRole> Roles = new("photo-models");
@@ -148,6 +151,50 @@ public sealed class PhotoModel : Component
     {
         LookAt(Transform, other.Position);
         LookAt(other, Transform.Position);
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!IsReady)
+        {
+            return;
+        }
+
+        foreach (PhotoModel other in World.Live<PhotoModel>())
+        {
+            if (other != this && other.IsReady)
+            {
+                GiveWay(other.Object);
+            }
+        }
+
+        if (Avatar.Own(World) is { } player)
+        {
+            GiveWay(player.Object);
+        }
+    }
+
+    /// <summary>Whatever both do, nobody is in, on or under somebody else, nor with the face there.</summary>
+    private void GiveWay(SceneObject other)
+    {
+        if (Object.Get<Skeleton>() is { } own && other.Get<Skeleton>() is { } others)
+        {
+            GiveWay(own["Hips"], others["Hips"]);
+            GiveWay(own["Head"], others["Hips"]);
+            GiveWay(own["Hips"], others["Head"]);
+        }
+    }
+
+    private void GiveWay(Transform? part, Transform? other)
+    {
+        var way = (part?.Position - other?.Position) ?? Vector3.One;
+        float above = MathF.Abs(way.Y);
+        way.Y = 0f;
+        float far = way.Length();
+        if (far < Close && above < Over)
+        {
+            Transform.Position += (far > 0.01f ? way / far : Transform.Right) * (Close - far);
+        }
     }
 
     private static void LookAt(Transform who, Vector3 at)

@@ -17,6 +17,6 @@ public sealed partial class CanvasSearchUserAI
         Ties.AddedBack => "Wants to be your friend",
         Ties.Added => "Has not answered yet",
         Ties.Blocked => "Blocked",
-        _ => "",
+        _ => _name.Text.Trim().Length == 0 ? "You were in a room together" : "",
     }), () => Take(player), new Icon("forward", 18f));
 }

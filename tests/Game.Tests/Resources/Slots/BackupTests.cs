@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Accounts;
@@ -138,6 +140,35 @@ public sealed class BackupTests
         Assert.True(SaveGame.Instance.replaceJSON(backup));
         Assert.True(game.Storage.Exists("poses-safes/Wave"));
         Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));
+    }
+
+    /// <summary>Who plays with a friend's account may bring back what that one wrote.</summary>
+    [Theory]
+    [InlineData(60_000, 1)]
+    [InlineData(1, 600_000_000)]
+    public void A_back_up_fills_neither_memory_nor_disk_with_what_a_few_bytes_tell(int files, int letters)
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Fastest))
+        {
+            byte[] text = Encoding.UTF8.GetBytes(new string('x', Math.Min(letters, 1_000_000)));
+            for (int i = 0; i < files; i++)
+            {
+                zip.Write(Encoding.UTF8.GetBytes($"{(i == 0 ? '{' : ',')}\"things/{i}\":\""));
+                for (int written = 0; written < letters; written += text.Length)
+                {
+                    zip.Write(text);
+                }
+
+                zip.Write("\""u8);
+            }
+
+            zip.Write("}"u8);
+        }
+
+        Assert.True(SaveGame.Instance.replaceJSON($$"""{"packedFiles":"{{Convert.ToBase64String(packed.ToArray())}}"}"""));
+        Assert.Empty(game.Storage.Files("things"));
     }
 
     [Theory]

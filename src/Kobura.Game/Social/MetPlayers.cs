@@ -1,0 +1,56 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Social;
+
+/// <summary>
+/// With whom the player was in a room lately. Whoever was mean to them and went at once, or put them out, can still be blocked and reported, also under
+/// another name. It outlasts the game.
+/// </summary>
+[PartOf(Home.Game)]
+public sealed class MetPlayers : Manager<MetPlayers>
+{
+    private const int Most = 100;
+    private const float LookEvery = 1f;
+
+    private float _untilLook;
+    private Met[]? _all;
+
+    /// <summary>Those who are neither friends nor blocked, the last first.</summary>
+    public IEnumerable<ListedPlayer> Strangers => All
+        .Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
+        .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });
+
+    private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
+
+    // Another server has other accounts under the same numbers.
+    private static string File => $"met-players/{GameState.ServerMark}players";
+
+    private Met[] All => _all ??= Records.TryFromJson<Met[]>(GameState.Storage.TryReadText(File)) ?? [];
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= World.Time.RealDelta;
+        if (_untilLook > 0f || World.Room is not { } room)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+
+        // Who is still here stands before those who only came and went, however many those are.
+        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.Name))];
+        var before = All;
+        _all = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(Most)];
+        if (here.Except(before).Any())
+        {
+            GameState.Storage.TryWriteText(File, Records.ToJson(_all));
+        }
+    }
+
+    /// <param name="By">Account of who played here.</param>
+    private sealed record Met(long By, long Id, string Name);
+}
