@@ -35,6 +35,9 @@ public abstract class Component
 
     internal bool IsAwake { get; set; }
 
+    /// <summary>Grows with each that becomes live: by it the world's index finds this one among thousands.</summary>
+    internal long IndexNumber { get; set; }
+
     internal bool IsStarted { get; set; }
 
     /// <summary>Starts a stepwise routine that ends by itself, with <see cref="Routine.Stop"/> or with this component.</summary>

@@ -3,9 +3,14 @@ namespace Kobura.Engine;
 /// <summary>Finds objects by name and tag, and live components by type, without walking the tree.</summary>
 internal sealed class ObjectIndex
 {
+    private static readonly Comparer<Component> ByNumber = Comparer<Component>.Create(static (a, b) => a.IndexNumber.CompareTo(b.IndexNumber));
+
     private readonly Dictionary<string, List<SceneObject>> _byName = [];
     private readonly Dictionary<string, List<SceneObject>> _byTag = [];
+
+    // Each list in the order in which they became live.
     private readonly Dictionary<Type, List<Component>> _byType = [];
+    private long _last;
 
     public void Add(SceneObject o)
     {
@@ -21,6 +26,7 @@ internal sealed class ObjectIndex
 
     public void Add(Component c)
     {
+        c.IndexNumber = ++_last;
         for (var t = c.GetType(); t is not null && t != typeof(Component); t = t.BaseType)
         {
             ListOf(_byType, t).Add(c);
@@ -31,7 +37,11 @@ internal sealed class ObjectIndex
     {
         for (var t = c.GetType(); t is not null && t != typeof(Component); t = t.BaseType)
         {
-            Remove(_byType, t, c);
+            // A land of cubes has thousands of colliders, and hundreds of them go at once when somebody changes it.
+            if (_byType.TryGetValue(t, out var list) && list.BinarySearch(c, ByNumber) is >= 0 and var place)
+            {
+                list.RemoveAt(place);
+            }
         }
     }
 

@@ -15,6 +15,9 @@ public sealed partial class Names
     /// <summary>What others leave off at the end of names.</summary>
     internal static readonly char[] Unsaid = [.. "0123456789 _.-"];
 
+    // Each digit looks like the capital at the same place.
+    private const string Digits = "0258", Capitals = "DZSB";
+
     // Japanese characters that look like a syllable.
     private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
 
@@ -103,12 +106,20 @@ public sealed partial class Names
     }
 
     /// <summary>
-    /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too.
+    /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
+    /// some other digits and capitals, and "cl" and "d".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
         string bold = name.Replace('ß', 'B');
-        return new[] { name, bold, Nought().Replace(bold, "D"), InnerB().Replace(name, "ß") }.Distinct();
+        return new[]
+        {
+            name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
+            LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
+            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal),
+        }.Distinct();
+
+        static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";
     }
 
     /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
@@ -155,8 +166,14 @@ public sealed partial class Names
     private static partial Regex Word();
 
     // Behind letters it is a number.
-    [GeneratedRegex(@"0(?=\p{L})")]
-    private static partial Regex Nought();
+    [GeneratedRegex(@"[0258](?=\p{L})")]
+    private static partial Regex DigitAhead();
+
+    [GeneratedRegex(@"(?<=\p{L})[258](?![\p{L}\d])")]
+    private static partial Regex LastDigit();
+
+    [GeneratedRegex(@"(?<=\p{L})[ZSB](?![\p{L}\d])")]
+    private static partial Regex LastCapital();
 
     [GeneratedRegex(@"(?<=\p{Ll})B")]
     private static partial Regex InnerB();

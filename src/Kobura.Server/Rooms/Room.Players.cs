@@ -222,9 +222,8 @@ public sealed partial class Room
         }
 
         string from = _had[here?.Number ?? player].Network;
-        long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
-        int before = _putOutFrom.TryGetValue(from, out var last) && last.Until > Now ? last.Players : 0;
-        _putOutFrom[from] = (_time.GetUtcNow().UtcDateTime, until, before + 1);
+        _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        var last = NotePutOut(from);
         if (!MayTidy(member) && !who.IsAdmin && !member.IsHostsFriend)
         {
             _putOutMeanwhile.Push((other.Account, from, last));
@@ -238,12 +237,21 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts somebody out in the name of the server.</summary>
+    /// <summary>Puts somebody out who is banned, or blocked by the host. They don't come back as somebody else either.</summary>
     internal void PutOut(Visitor who) => As(who, member =>
     {
+        NotePutOut(who.Network);
         Remove(member, RoomExit.PutOut);
         return RoomRefusal.None;
     });
+
+    /// <returns>What was known of that network before.</returns>
+    private (DateTime Since, long Until, int Players) NotePutOut(string network)
+    {
+        var last = _putOutFrom.GetValueOrDefault(network);
+        _putOutFrom[network] = (_time.GetUtcNow().UtcDateTime, Now + (long)_options.PutOutFor.TotalMilliseconds, last.Until > Now ? last.Players + 1 : 1);
+        return last;
+    }
 
     private void Seat(Member member, Visitor who, long heardCall)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Xunit;
@@ -10,6 +11,8 @@ public sealed class WorldTests
     {
         protected override void OnDestroy() => World.Create("left behind");
     }
+
+    private sealed class Plain : Component;
 
     private sealed class Recorder : Component
     {
@@ -51,6 +54,32 @@ public sealed class WorldTests
         world.Run(1f, 0.05f);
         Assert.Equal((20, 50), (recorder.Frames, recorder.PhysicsSteps));
         Assert.Equal(2, lines.Count(static l => l.Contains("Broken failed", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Where_there_are_thousands_of_a_kind_no_frame_is_held_up_in_which_some_go()
+    {
+        using var world = new World();
+        Add("many", 20_000);
+        Assert.InRange(Enumerable.Range(0, 10).Min(_ =>
+        {
+            Add("some", 1000).Destroy();
+            long start = Stopwatch.GetTimestamp();
+            world.Step(0.02f);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }), 0d, 10d);
+        Assert.Equal(20_000, world.All<Plain>().Count);
+
+        SceneObject Add(string name, int count)
+        {
+            var it = world.Create(name);
+            for (int i = 0; i < count; i++)
+            {
+                it.Add<Plain>();
+            }
+
+            return it;
+        }
     }
 
     [Fact]

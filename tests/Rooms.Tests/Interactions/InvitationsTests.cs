@@ -81,6 +81,35 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
+    public async Task Who_is_led_past_many_things_is_still_seen_from_behind()
+    {
+        await Meet();
+        var start = Own.Transform.Position;
+        for (int i = 0; i < 8; i++)
+        {
+            Wall(start + new Vector3(2f, 1.5f, -4f * i), new Vector3(0.4f, 3f, 2f));
+        }
+
+        Ask("HOLD_HANDS", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        var view = World.First<FollowCamera>()!;
+        view.SwingsRound = false;
+        view.SwingTo(-90f);
+        double begun = World.Time.RealNow;
+        float farthest = 0f;
+        await Until(() =>
+        {
+            float gone = (float)(World.Time.RealNow - begun) * 5f;
+            Move(start - new Vector3(0f, 0f, gone));
+            farthest = gone < 20f ? 0f : MathF.Max(farthest, Vector3.Distance(view.Object.Get<Camera>()!.Eye, Own.Transform.Position));
+            return gone > 30f;
+        });
+        Assert.InRange(farthest, 2.4f, 5f);
+    }
+
+    [Fact]
     public async Task Nobody_is_led_to_where_somebody_suddenly_is()
     {
         await Meet();

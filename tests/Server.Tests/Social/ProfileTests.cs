@@ -387,6 +387,15 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient after = await Enter(carl);
         Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
 
+        // Nor do they come back with one new account after the other.
+        foreach (var answer in new[] { RoomRefusal.None, RoomRefusal.PutOut })
+        {
+            string next = await web.NewPlayer();
+            await using RawClient again = await Enter(next);
+            Assert.Equal(answer, await again.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
+            await web.Ask(ann, "blockForever", ("player", await Number(next)));
+        }
+
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }

@@ -608,7 +608,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike)));
         }
 
-        foreach (var (own, alike) in new[] { ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana") })
+        foreach (var (own, alike) in new[]
+        {
+            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"),
+        })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));

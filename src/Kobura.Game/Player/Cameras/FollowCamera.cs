@@ -20,6 +20,9 @@ public sealed partial class FollowCamera : Component
     // A head's bone is where the neck ends.
     private const float OverNeck = 0.18f;
 
+    // Seconds by which it is late behind the avatar.
+    private const float Late = 0.05f;
+
     // Seconds in which one view becomes another.
     private const float Change = 0.35f;
 
@@ -128,7 +131,9 @@ public sealed partial class FollowCamera : Component
             _walls.Leave();
         }
 
-        _speed += ((Mover?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
+        // Whom somebody leads or carries doesn't go by themselves, and yet gets on.
+        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _focus) / Late;
+        _speed += (speed - _speed) * Soft(seconds, 0.5f);
         _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
         _camera.Aside += ((IsBesidePanel ? Panel : 0f) - _camera.Aside) * Soft(seconds, 0.12f);
         if (_sinceChange < Change)
@@ -186,7 +191,7 @@ public sealed partial class FollowCamera : Component
 
         // Eased twice, or each step of a stair would be felt.
         _rise += (Vector3.Dot(way, Up) - _rise) * Soft(seconds, 0.035f);
-        _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
+        _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, Late) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
         head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), HighestEyes(at, seconds));
