@@ -760,6 +760,26 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Who_stands_on_a_tower_that_others_build_goes_up_with_it()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>();
+        Ann.Transform.Position = new Vector3(0.5f, 0f, 0.5f);
+        double begun = World.Time.RealNow;
+        int built = 0;
+        await Until(() =>
+        {
+            if (built < 8 && World.Time.RealNow > begun + (built * 0.6))
+            {
+                BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(CubeGrid.NumberOf(CubeGrid.Side / 2, built++, CubeGrid.Side / 2), 0, [1])]);
+            }
+
+            return World.Time.RealNow > begun + 7d;
+        });
+        Assert.InRange(Ann.Transform.Position.Y, 7.9f, 8.1f);
+    }
+
+    [Fact]
     public async Task Nobody_has_the_view_leap_to_and_fro_by_building_behind_somebody()
     {
         await Meet(Meadow);

@@ -64,6 +64,9 @@ public sealed class CubeGround : SharedGround
     private Circle? _circle;
     private float _untilFreed;
 
+    // The height to which the player was put last, in cubes.
+    private int _raised;
+
     public CubeGrid Cubes { get; } = new();
 
     /// <summary>Whether everything that is built can be seen.</summary>
@@ -535,7 +538,13 @@ public sealed class CubeGround : SharedGround
                 body.Transform.Position = Corner + new Vector3(x + 0.5f, top, z + 0.5f);
                 if (body.Object.Get<Avatar>() is { IsOwn: true })
                 {
-                    NoteMoved();
+                    // Friends may raise a tower under somebody. Only who has come down since is thrown.
+                    if (y < _raised)
+                    {
+                        NoteMoved();
+                    }
+
+                    _raised = top;
                 }
             }
         }
