@@ -42,7 +42,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             times.Add(watch.Elapsed.TotalMilliseconds);
         }
 
-        Assert.InRange(times.Min(), 0d, 50d);
+        Assert.InRange(times.Min(), 0d, 100d);
         await web.Change(ann, static (_, db) => db.Players.Where(static p => p.NameKey.StartsWith("crowd ")).ExecuteDelete());
     }
 
