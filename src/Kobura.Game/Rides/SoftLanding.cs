@@ -12,13 +12,17 @@ public sealed class SoftLanding : Component
     // Seconds until its body knows that there is no ground any more.
     private const float Leaving = 0.1f;
 
-    private float _since;
+    // Seconds that somebody sinks from where rides fly. Higher up they fall faster: another game may have taken them to the clouds.
+    private const float Longest = 8f;
+
+    private float _since, _ground = float.PositiveInfinity;
     private Vector3? _shore;
 
     protected override void OnStart()
     {
         var ground = World.Get<Navigation>();
-        bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, Farthest) && ground.NearestPoint(below.Point, out _, 1.2f);
+        bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, BackOnGround.Deep) && ground.NearestPoint(below.Point, out _, 1.2f);
+        _ground = below.Point == default ? _ground : below.Point.Y;
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
@@ -55,9 +59,9 @@ public sealed class SoftLanding : Component
             float speed = MathF.Min(Drifting, MathF.Max(1f, far * 2f));
             body.Momentum = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(Sinking, (Transform.Position.Y - shore.Y) * speed / far) };
         }
-        else if (body.Momentum.Y < -Sinking)
+        else if (MathF.Max(Sinking, (Transform.Position.Y - _ground) / Longest) is var fastest && body.Momentum.Y < -fastest)
         {
-            body.Momentum = body.Momentum with { Y = -Sinking };
+            body.Momentum = body.Momentum with { Y = -fastest };
         }
     }
 }

@@ -218,6 +218,20 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void Who_gets_off_among_the_clouds_is_soon_on_the_ground()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Run(1.5f);
+        dragon.Transform.Position = new Vector3(0f, 350f, 0f);
+        World.Run(0.1f);
+        Own.Get<Rider>()!.GetOff();
+        World.Run(32f);
+        Assert.InRange(Own.Transform.Position.Y, -0.1f, 15f);
+        Assert.InRange(Own.Get<CharacterBody>()!.Velocity.Y, -3f, 0.1f);
+    }
+
+    [Fact]
     public void A_centipede_bends_where_it_has_turned_and_climbs_what_stands_before_it()
     {
         var centipede = (Centipede)GetOn("CENTIPEDE");

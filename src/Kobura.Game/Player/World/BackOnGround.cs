@@ -12,7 +12,7 @@ public sealed class BackOnGround : Component
     private const float Falling = 15f;
 
     /// <summary>Metres below which there is no ground any more.</summary>
-    private const float Deep = 400f;
+    internal const float Deep = 400f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
