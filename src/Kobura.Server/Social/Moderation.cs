@@ -121,7 +121,7 @@ public sealed class Moderation(
         string? notice = verdict switch
         {
             Verdict.ChatBan => ChatBan(player),
-            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
+            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules.", mayEndEarlier: report == 0),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
             Verdict.NewName => await Rename(player, badName).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
@@ -181,10 +181,8 @@ public sealed class Moderation(
             throw new Refusal("You may not do this");
         }
 
-        var until = DateTime.UtcNow + Day;
         await letters.Send(
-            about, null, Letter.Notice,
-            Ban(player, player.BanEnds > until ? player.BanEnds : until, "You can't meet other players for a day, because of a room that you opened."))
+            about, null, Letter.Notice, Ban(player, DateTime.UtcNow + Day, "You can't meet other players for a day, because of a room that you opened."))
             .ConfigureAwait(false);
     }
 
@@ -264,8 +262,10 @@ public sealed class Moderation(
         return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
-    private string Ban(Player player, DateTime until, string notice)
+    /// <param name="mayEndEarlier">The judge can mean to shorten another ban. Who has read a complaint doesn't: friends would complain about who is out for ever.</param>
+    private string Ban(Player player, DateTime until, string notice, bool mayEndEarlier = false)
     {
+        until = player.BanEnds > until && !mayEndEarlier ? player.BanEnds : until;
         player.BanEnds = until;
         changes.WhenSaved(() =>
         {

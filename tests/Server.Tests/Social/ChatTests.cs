@@ -364,6 +364,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_is_out_for_ever_comes_back_no_sooner_because_of_one_more_complaint()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        var about = Player(await Number(ben));
+        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination)));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", about, ("kind", "0")));
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => Player(r.About.Id) == about).Id;
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Ban)), ("report", Text((int)report))));
+        await web.Change(ben, static p => Assert.True(p.BanEnds > DateTime.UtcNow.AddYears(1)));
+    }
+
+    [Fact]
     public async Task Who_provokes_somebody_and_reports_the_answer_is_read_too()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
