@@ -102,7 +102,7 @@ public sealed partial class Wording
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
     public static int LengthOf(string clean) =>
-        Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
+        Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);

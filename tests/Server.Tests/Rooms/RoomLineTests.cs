@@ -37,6 +37,19 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
+    public async Task Nobody_hides_the_map_of_others_behind_more_letters_than_the_field_takes()
+    {
+        var ida = await rooms.Enter("Ida", "long QZ");
+        Assert.Equal(RoomRefusal.None, await ida.Ask(nameof(IRoomsHub.Create), new RoomRequest("Long", 4, "", true, true, [], [])));
+
+        // What is no tag shows as it was written.
+        string full = string.Concat(Enumerable.Repeat("<3> ", RoomLine.Longest / 4))[..^1] + "!";
+        Assert.Equal((RoomRefusal.None, RoomRefusal.Malformed), (await Say(full), await Say(full + "!")));
+
+        Task<RoomRefusal> Say(string text) => ida.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack([text, "Blue"]), true);
+    }
+
+    [Fact]
     public async Task Who_goes_on_with_lines_that_may_not_be_said_keeps_the_server_no_longer_busy()
     {
         var lou = await rooms.Enter("Lou", "loud QZ");
