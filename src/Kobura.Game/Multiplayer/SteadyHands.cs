@@ -20,6 +20,9 @@ public sealed class SteadyHands : Component
     /// <summary>Part of a movement after which it counts as a whole one.</summary>
     private const float Whole = 0.8f;
 
+    /// <summary>Seconds in which who has broken off a movement does so again if it is no chance.</summary>
+    private const double Again = 10d;
+
     /// <summary>Seconds in which arms that were kept still come to where they are told to be.</summary>
     private const float Coming = 0.3f;
 
@@ -41,7 +44,7 @@ public sealed class SteadyHands : Component
 
     private Animator? _animator;
     private Skeleton _bones = null!;
-    private double _steadyUntil, _cutShortUntil;
+    private double _steadyUntil, _cutShortUntil, _cutAgainUntil;
     private float _part;
 
     /// <summary>Whether the body has to hold still now. Call it in each frame in which it is posed.</summary>
@@ -99,18 +102,24 @@ public sealed class SteadyHands : Component
         return now < _steadyUntil;
     }
 
-    /// <summary>Whether a movement has just given way to another one before it was over. Who only stands or goes may begin one at any time.</summary>
+    /// <summary>
+    /// Whether movements give way to others before they are over. Who only stands or goes may begin one at any time, and now and then somebody breaks one off,
+    /// as who gets up and goes at once.
+    /// </summary>
     private bool IsCutShort()
     {
         double now = World.Time.Now;
+        bool isCut = false;
         for (int i = 0; i < _last.Length; i++)
         {
             var (movement, begun, rounds) = _last[i];
             _last[i] = (_animator!.StateName(i), _animator.Entered(i), _animator.StateTime(i));
-            if (_last[i].Begun != begun && rounds < Whole && movement is not (null or PersonController.Moving or PersonController.Gap or PersonController.Free))
-            {
-                _cutShortUntil = now + SteadyHips.Short;
-            }
+            isCut |= _last[i].Begun != begun && rounds < Whole && movement is not (null or PersonController.Moving or PersonController.Gap or PersonController.Free);
+        }
+
+        if (isCut)
+        {
+            (_cutShortUntil, _cutAgainUntil) = (now < _cutAgainUntil ? now + SteadyHips.Short : 0d, now + Again);
         }
 
         return now < _cutShortUntil;

@@ -18,7 +18,7 @@ internal static class Judgement
         (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
         (Verdict.NoBuilding, "No building with others", "They still build where they play alone."),
         (Verdict.BuildingAgain, "Building with others again", "They build with others as before."),
-        (Verdict.NewClanName, "Another name for the clan", "It gets both names from the server."),
+        (Verdict.NewClanName, "Another name than {}", "The clan gets both names from the server."),
     ];
 
     public static string NameOf(ReportKind kind) => kind switch
@@ -38,13 +38,16 @@ internal static class Judgement
     {
         var buttons = new WrapRow { Gap = 6f };
         string[] names = [about.Name, .. report?.FormerNames ?? []];
+
+        // The one that the complaint is about, or they would have another clan lose its name by joining it.
+        string clan = report?.Kind == ReportKind.Clan ? report.Said.Split('\n')[0] : $"[{about.Clan}] {about.ClanName}";
         buttons.Children.Add(
             All.Where(v => v.Verdict switch
             {
                 Verdict.NewClanName => about.Clan.Length > 0 || report?.Kind == ReportKind.Clan,
                 Verdict.BuildingAgain => report is null,
                 _ => true,
-            }).SelectMany(v => v.Verdict == Verdict.NewName ? names : [""], (v, name) =>
+            }).SelectMany(v => v.Verdict == Verdict.NewName ? names : v.Verdict == Verdict.NewClanName ? [clan] : [""], (v, name) =>
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
                 return new Button(text, () => screen.Interface.Ask(text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
@@ -56,7 +59,7 @@ internal static class Judgement
         return buttons;
     }
 
-    /// <param name="badName">The one that the player shall no longer have; empty if it is about something else.</param>
+    /// <param name="badName">The one that the player or the clan shall no longer have; empty if it is about something else.</param>
     public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report, string badName = "") => screen.Send(
         "decideAboutPlayer",
         pressed,

@@ -105,7 +105,9 @@ public sealed class Moderation(
     /// who has a friend complain about a name, or about a harmless picture, gets rid of no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
-    /// <param name="badName">The one that the judge means, if the player is to have another name. They can have given it up by now.</param>
+    /// <param name="badName">
+    /// The one that the judge means, if the player or the clan is to have another name. They can have given it up by now, and belong to another clan.
+    /// </param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report, string badName)
     {
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
@@ -125,7 +127,7 @@ public sealed class Moderation(
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
-            Verdict.NewClanName => await RenameClan(about, report).ConfigureAwait(false),
+            Verdict.NewClanName => await RenameClan(about, badName).ConfigureAwait(false),
             _ => null,
         };
         bool isBan = verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination;
@@ -309,11 +311,9 @@ public sealed class Moderation(
         .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, ""));
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
-    private async Task<string?> RenameClan(long member, long report)
+    private async Task<string?> RenameClan(long member, string badName)
     {
-        string? said = await Reports.Where(r => r.Id == report && r.AboutId == member && r.Kind == ReportKind.Clan).Select(static r => r.Said)
-            .SingleOrDefaultAsync().ConfigureAwait(false);
-        long clan = await clans.Rename(member, said?.Split('\n')[0], names).ConfigureAwait(false);
+        long clan = await clans.Rename(member, badName, names).ConfigureAwait(false);
 
         // Others read it over their heads.
         var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync().ConfigureAwait(false);

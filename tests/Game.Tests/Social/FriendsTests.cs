@@ -131,6 +131,25 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("Ann Smells", Assert.Single(_game.Web.Asked, static a => a["func"] == "decideAboutPlayer")["name"]);
     }
 
+    [Theory]
+    [InlineData(ReportKind.Words, "[OWL] Night Owls")]
+    [InlineData(ReportKind.Clan, "[AIU] Ann Is Ugly")]
+    public void Who_decides_about_a_clan_reads_which_one_gets_another_name(ReportKind kind, string clan)
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(new List<OpenReport>
+        {
+            new() { About = new() { Name = "Ben", Clan = "OWL", ClanName = "Night Owls" }, By = "Ann", Kind = kind, Said = "[AIU] Ann Is Ugly\nHello" },
+        });
+        Screens.Open<ReportsPage>();
+        _game.World.Run(0.2f);
+        Assert.Contains(clan, Screens.Find<Button>($"NewClanName {clan}")!.Text);
+        Screens.Click($"NewClanName {clan}");
+        Screens.Click("yes");
+        _game.World.Run(0.2f);
+        Assert.Equal(clan, Asked("decideAboutPlayer")["name"]);
+    }
+
     [Fact]
     public void What_was_typed_stays_until_it_has_arrived()
     {

@@ -205,8 +205,11 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await Join(ben, "KITE");
         await web.Ask(ann.Device, "approveMembership", Player(ben));
 
+        // Now both stand in it.
+        await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", Number((int)ReportKind.Clan)));
         long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge.Device, "getReports"))!.Single(r => r.About.Id == ben.Id).Id;
-        Assert.Equal("OK", await web.Ask(judge.Device, "decideAboutPlayer", Player(ben), ("verdict", Number((int)Verdict.NewClanName)), ("report", Number(report))));
+        Assert.Equal("OK", await web.Ask(
+            judge.Device, "decideAboutPlayer", Player(ben), ("verdict", Number((int)Verdict.NewClanName)), ("report", Number(report)), ("name", "[AIU] Ann Is Ugly")));
         Assert.Equal("Kite Flyers", (await Home(ann))!.Name);
     }
 

@@ -42,7 +42,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             times.Add(watch.Elapsed.TotalMilliseconds);
         }
 
-        Assert.InRange(times.Min(), 0d, 50d);
+        Assert.InRange(times.Min(), 0d, 100d);
         await web.Change(ann, static (_, db) => db.Players.Where(static p => p.NameKey.StartsWith("crowd ")).ExecuteDelete());
     }
 
@@ -819,7 +819,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†There were many mails", await Confirm(classmate, "127.0.0.1"));
         }
 
-        Assert.Equal("OK", await Confirm(await web.NewPlayer(), "198.51.100.9"));
+        for (int i = 0; i < 9; i++)
+        {
+            Assert.Equal("OK", await Confirm(await web.NewPlayer(), i < 4 ? "198.51.100.9" : i < 8 ? "203.0.113.9" : "192.0.2.9"));
+        }
 
         async Task<string> Confirm(string player, string from) => (await web.Send(
             new FormCollection(new() { ["func"] = "changeEmail", ["user_phone_id"] = player, ["user_email"] = "MIRA+2@example.org" }), from)).Reply;

@@ -252,6 +252,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             waits = web.Send(Form(all[0]), "10.0.6.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            await Task.Delay(1000, TestContext.Current.CancellationToken);
         }
 
         Assert.InRange(await waits, 0, 50);

@@ -165,15 +165,15 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Gives a member's clan names from the server, tells its president, and returns its number; 0 if that clan is gone by now.</summary>
-    /// <param name="reported">Both names, such as "[OWL] Night Owls", if somebody complained about them: the member can belong to another clan by now.</param>
-    public async Task<long> Rename(long member, string? reported, Names names)
+    /// <param name="badName">Both names, such as "[OWL] Night Owls", as the judge has read them: the member can belong to another clan by now. Empty for that one.</param>
+    public async Task<long> Rename(long member, string badName, Names names)
     {
         await Close().ConfigureAwait(false);
-        var clan = await Clans.SingleOrDefaultAsync(c => reported == null
-            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == reported).ConfigureAwait(false);
+        var clan = await Clans.SingleOrDefaultAsync(c => badName == ""
+            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == badName).ConfigureAwait(false);
         if (clan is null)
         {
-            return reported is null ? throw new Refusal(NoClan) : 0;
+            return badName.Length == 0 ? throw new Refusal(NoClan) : 0;
         }
 
         (string name, string shortName) = (clan.Name, clan.ShortName);

@@ -14,9 +14,9 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
 {
     /// <summary>
     /// So many have a mail sent to the same address in a day: more than one person has accounts, and not so many that they flood it. From one network
-    /// come few of them, so that whoever writes a stranger's address into all their accounts leaves some to its owner.
+    /// come few of them, so that whoever writes a stranger's address into all their accounts leaves some to its owner, also from three networks.
     /// </summary>
-    private const int MostPlayers = 12, MostOfNetwork = 4;
+    private const int MostPlayers = 16, MostOfNetwork = 4;
 
     public override async Task<string> Run(Ask ask)
     {

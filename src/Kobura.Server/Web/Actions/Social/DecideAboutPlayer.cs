@@ -7,7 +7,7 @@ namespace Kobura.Server.Web.Actions;
 /// Decides about a player and closes complaints about them. Fields: player, an account's number; verdict, a number of
 /// <see cref="Verdict"/>; picture, for <see cref="Verdict.PictureForAll"/>: <see cref="ListedPlayer.Picture"/> of the one that the
 /// moderator has seen; report, the number of the complaint that they have read, which may be missing; name, for <see cref="Verdict.NewName"/>: the bad
-/// one, or the player's name of today if it is missing. Reply: OK.
+/// one, or the player's name of today if it is missing; the same for <see cref="Verdict.NewClanName"/>, such as "[OWL] Night Owls". Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
