@@ -19,6 +19,9 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
+    /// <summary>Old Greek numbers that nobody writes any more. Two of them look like a sign of hate.</summary>
+    private const string Runes = "\u03DE\u03DF";
+
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
@@ -62,7 +65,7 @@ public sealed partial class Wording
         var clean = new StringBuilder();
         foreach (char c in text.ReplaceLineEndings(IsWordTakenApart(text) ? "" : " ").Trim())
         {
-            if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
+            if (c != Reply.Separator && !Runes.Contains(c) && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
             {
                 clean.Append(c);
             }
