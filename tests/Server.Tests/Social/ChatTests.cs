@@ -499,6 +499,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
+        // Nor about a few words, for which he may not chat for a week.
+        await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan))));
+        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination))));
+        Assert.Empty(await Reports());
+
         async Task<IEnumerable<OpenReport>> Reports() =>
             JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);
     }
