@@ -7,6 +7,9 @@ namespace Kobura.Game.Social;
 /// <summary>The two answers to somebody who wants to be a friend, in the inbox and in the list of friends.</summary>
 internal static class FriendRequests
 {
+    // Seconds between the two halves of a double click.
+    private const double Twice = 0.3;
+
     [Listed]
     private static readonly LetterAnswer InInbox = new(
         Letter.FriendRequest, static (inbox, letter) => letter.From is { Ties: Ties.AddedBack } player ? Answers(inbox, player) : []);
@@ -21,7 +24,25 @@ internal static class FriendRequests
     public static Button Choice(string tip, ListedPlayer player, string icon, string role, Action<Button> clicked)
     {
         var button = new Button("", null, role, icon) { Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f };
-        button.Clicked = () => clicked(button);
+        button.Clicked = () =>
+        {
+            var (last, now) = (GameState.World.Get<LastChoice>(), GameState.World.Time.RealNow);
+
+            // The next row has moved up by the second click: it would accept somebody else, or hear them again.
+            bool isMeant = last.Player == player.Id || now - last.At > Twice;
+            (last.Player, last.At) = (player.Id, now);
+            if (isMeant)
+            {
+                clicked(button);
+            }
+        };
         return button;
+    }
+
+    private sealed class LastChoice : WorldSystem
+    {
+        public long Player { get; set; }
+
+        public double At { get; set; } = double.NegativeInfinity;
     }
 }

@@ -9,6 +9,9 @@ namespace Kobura.Game.Social;
 /// <summary>What administrators can do about a player.</summary>
 internal static class Judgement
 {
+    // Who doesn't answer a complaint can mean to shorten a ban.
+    private const string OrShorterBan = "They can neither write nor meet others. A longer ban ends then, too.";
+
     private static readonly (Verdict Verdict, string Text, string Question)[] All =
     [
         (Verdict.ChatBan, "No chat for a week", "They can still play and use quick lines."),
@@ -50,7 +53,8 @@ internal static class Judgement
             }).SelectMany(v => v.Verdict == Verdict.NewName ? names : v.Verdict == Verdict.NewClanName ? [clan] : [""], (v, name) =>
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
-                return new Button(text, () => screen.Interface.Ask(text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
+                string question = v.Verdict == Verdict.Ban && report is null ? OrShorterBan : v.Question;
+                return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {
                     Name = $"{v.Verdict} {name}".TrimEnd(),
                     Padding = new Edges(12f, 8f),

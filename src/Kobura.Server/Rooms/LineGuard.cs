@@ -51,7 +51,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),
                 ChatStatus.BadWord => (RoomRefusal.BadWords, told),
                 ChatStatus.TooFast => (RoomRefusal.TooFast, told),
-                ChatStatus.Empty => (RoomRefusal.Malformed, told),
+                ChatStatus.Empty or ChatStatus.TooLong => (RoomRefusal.Malformed, told),
                 _ => (RoomRefusal.Banned, told),
             };
         }

@@ -94,6 +94,7 @@ public sealed class Chat(
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
+            : draft.Room.Length > 0 && Wording.LengthOf(text) > RoomLine.Longest ? ChatStatus.TooLong
             : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device, text).ConfigureAwait(false)
             : wording.IsBad(text) || wording.GoesOnIn(text, who) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast

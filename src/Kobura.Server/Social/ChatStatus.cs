@@ -5,6 +5,9 @@ public enum ChatStatus
 {
     Ok,
     Empty,
+
+    /// <summary>More letters than fit into a field of the room's chat: over the speaker's head they would hide the map.</summary>
+    TooLong,
     TooFast,
     BadWord,
 

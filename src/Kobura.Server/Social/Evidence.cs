@@ -21,7 +21,7 @@ public sealed class Evidence(KoburaDb db)
     private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
 
     /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
-    private const string ByComplainer = "†", ByOther = "‡";
+    internal const string ByComplainer = "†", ByOther = "‡";
 
     /// <summary>
     /// An empty line, which nobody can write. It parts what two wrote to each other from all else, which would look like a question or an answer.

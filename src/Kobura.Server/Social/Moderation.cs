@@ -101,8 +101,9 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, and another name or picture, or no building, those about that:
-    /// who has a friend complain about a name, or about a harmless picture, gets rid of no others.
+    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, but one that ends leaves those with what they wrote to somebody
+    /// else alone, which the judge hasn't read. Another name or picture, or no building, closes those about that. Who has a friend complain about a trifle gets rid of
+    /// no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     /// <param name="badName">
@@ -121,7 +122,7 @@ public sealed class Moderation(
         string? notice = verdict switch
         {
             Verdict.ChatBan => ChatBan(player),
-            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
+            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules.", mayEndEarlier: report == 0),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
             Verdict.NewName => await Rename(player, badName).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
@@ -147,7 +148,8 @@ public sealed class Moderation(
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
         }
 
-        await Reports.Where(r => r.AboutId == about && (isBan || r.Id == report
+        await Reports.Where(r => r.AboutId == about && (r.Id == report || verdict == Verdict.Termination
+            || (isBan && (!r.Said.Contains(Evidence.ByOther) || Reports.Any(read => read.Id == report && read.PlayerId == r.PlayerId)))
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
             || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building)
             || (r.Kind == ReportKind.Picture && (Reports.Any(read => read.Id == report && read.Kind == r.Kind && read.Version == r.Version)
@@ -181,10 +183,8 @@ public sealed class Moderation(
             throw new Refusal("You may not do this");
         }
 
-        var until = DateTime.UtcNow + Day;
         await letters.Send(
-            about, null, Letter.Notice,
-            Ban(player, player.BanEnds > until ? player.BanEnds : until, "You can't meet other players for a day, because of a room that you opened."))
+            about, null, Letter.Notice, Ban(player, DateTime.UtcNow + Day, "You can't meet other players for a day, because of a room that you opened."))
             .ConfigureAwait(false);
     }
 
@@ -264,8 +264,10 @@ public sealed class Moderation(
         return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
-    private string Ban(Player player, DateTime until, string notice)
+    /// <param name="mayEndEarlier">The judge can mean to shorten another ban. Who has read a complaint doesn't: friends would complain about who is out for ever.</param>
+    private string Ban(Player player, DateTime until, string notice, bool mayEndEarlier = false)
     {
+        until = player.BanEnds > until && !mayEndEarlier ? player.BanEnds : until;
         player.BanEnds = until;
         changes.WhenSaved(() =>
         {

@@ -19,6 +19,9 @@ public sealed partial class Wording
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
+    /// <summary>Old Greek numbers that nobody writes any more. Two of them look like a sign of hate.</summary>
+    private const string Runes = "\u03DE\u03DF";
+
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
@@ -62,7 +65,7 @@ public sealed partial class Wording
         var clean = new StringBuilder();
         foreach (char c in text.ReplaceLineEndings(IsWordTakenApart(text) ? "" : " ").Trim())
         {
-            if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
+            if (c != Reply.Separator && !Runes.Contains(c) && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
             {
                 clean.Append(c);
             }
@@ -102,7 +105,7 @@ public sealed partial class Wording
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
     public static int LengthOf(string clean) =>
-        Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
+        Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);

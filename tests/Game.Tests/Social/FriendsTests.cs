@@ -73,6 +73,26 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_hears_one_blocked_player_again_and_not_the_next_one_too()
+    {
+        ListedFriend[] blocked = [.. Enumerable.Range(1, 2).Select(static i => new ListedFriend { Player = new() { Id = i, Name = $"Ben{i}", Ties = Ties.Blocked } })];
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [.. blocked] });
+        _game.Web.Replies["deleteFriend"] = "OK†";
+        Screens.Open<FriendsManager>();
+        _game.World.Run(1f);
+        Screens.Click("Blocked");
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [blocked[1]] });
+        Screens.Click("hear again Ben1");
+        _game.World.Run(0.2f);
+        Screens.PressPointer();
+        Screens.ReleasePointer();
+        Assert.Equal("1", Assert.Single(_game.Web.Asked, static a => a["func"] == "deleteFriend")["player"]);
+        _game.World.Run(0.5f);
+        Screens.Click("hear again Ben2");
+        Assert.Equal("2", Asked("deleteFriend")["player"]);
+    }
+
+    [Fact]
     public void News_of_friends_leave_the_line_that_is_being_written()
     {
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { Status = "Hello" });

@@ -113,7 +113,7 @@ public sealed class PhotosTests
             foreach (string button in buttons)
             {
                 screens.Click(button);
-                game.World.Run(0.2f);
+                game.World.Run(1f);
             }
         }
     }

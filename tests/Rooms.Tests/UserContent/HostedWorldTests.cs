@@ -108,7 +108,12 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("approve");
         await Until(() => screens.Find("photo-check") is not null);
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
+        World.Run(1f);
+
+        // A second click doesn't pass the next one, which nobody has seen.
         screens.Click("photo-check");
+        screens.Click("photo-check");
+        World.Run(1f);
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
         screens.Click("photo-check");
         await Until(() => Web.Asked.Any(static a => a["func"] == "decideCreation"));

@@ -21,7 +21,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(RoomRefusal.BadWords, await Say("sh1t happens"));
         Assert.Equal(RoomRefusal.BadWords, await Say("Sex?"));
         Assert.Equal(RoomRefusal.Malformed, await Say(7));
-        Assert.Equal(RoomRefusal.None, await Say($"<size=900>class</size> 300 sextants, SHITTY{new string(' ', 99)}<b> \u3000{new string('\u00A0', 99)}ben:</b> Bye"));
+        Assert.Equal(RoomRefusal.None, await Say($"<size=900>class</size> 300 sextants, ϟϟ8==D 8=D SHITTY{new string(' ', 99)}<b> \u3000{new string('\u00A0', 99)}ben:</b> Bye"));
         while (ann.Called.IsEmpty || ben.Called.IsEmpty)
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
@@ -30,10 +30,23 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         foreach (var heard in new[] { ann, ben }.Select(static c => Assert.Single(c.Called)))
         {
             Assert.True(Values.TryUnpack(heard.Arguments, out object?[]? values));
-            Assert.Equal(["<\u200Bsize=900>class<\u200B/size> 300 sextants, ****** <b>ben:</b> Bye", "Blue"], values);
+            Assert.Equal(["<\u200Bsize=900>class<\u200B/size> 300 sextants, **** *** ****** <b>ben:</b> Bye", "Blue"], values);
         }
 
         Task<RoomRefusal> Say(object text) => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack([text, "Blue"]), true);
+    }
+
+    [Fact]
+    public async Task Nobody_hides_the_map_of_others_behind_more_letters_than_the_field_takes()
+    {
+        var ida = await rooms.Enter("Ida", "long QZ");
+        Assert.Equal(RoomRefusal.None, await ida.Ask(nameof(IRoomsHub.Create), new RoomRequest("Long", 4, "", true, true, [], [])));
+
+        // What is no tag shows as it was written.
+        string full = string.Concat(Enumerable.Repeat("<3> ", RoomLine.Longest / 4))[..^1] + "!";
+        Assert.Equal((RoomRefusal.None, RoomRefusal.Malformed), (await Say(full), await Say(full + "!")));
+
+        Task<RoomRefusal> Say(string text) => ida.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack([text, "Blue"]), true);
     }
 
     [Fact]

@@ -364,6 +364,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_is_out_for_ever_comes_back_no_sooner_because_of_one_more_complaint()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        var about = Player(await Number(ben));
+        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination)));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", about, ("kind", "0")));
+        long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => Player(r.About.Id) == about).Id;
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Ban)), ("report", Text((int)report))));
+        await web.Change(ben, static p => Assert.True(p.BanEnds > DateTime.UtcNow.AddYears(1)));
+    }
+
+    [Fact]
     public async Task Who_provokes_somebody_and_reports_the_answer_is_read_too()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -485,6 +498,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+
+        // Nor about a few words, for which he may not chat for a week.
+        await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan))));
+        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination))));
+        Assert.Empty(await Reports());
 
         async Task<IEnumerable<OpenReport>> Reports() =>
             JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Where(r => Player(r.About.Id) == about);

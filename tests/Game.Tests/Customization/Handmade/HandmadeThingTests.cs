@@ -124,7 +124,7 @@ public sealed class HandmadeThingTests : IDisposable
             Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
             _game.World.Run(0.2f);
             screens.Click(button);
-            _game.World.Run(0.2f);
+            _game.World.Run(1f);
         }
 
         Assert.Contains(_game.Web.Asked, static a => a["func"] == "decideCreation");

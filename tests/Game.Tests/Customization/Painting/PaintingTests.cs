@@ -251,7 +251,7 @@ public sealed class PaintingTests : IDisposable
             }
 
             screens.Click(button);
-            _game.World.Run(0.2f);
+            _game.World.Run(1f);
         }
 
         Assert.Contains(_game.Web.Asked, static a => a["func"] == "decideCreation");

@@ -1,0 +1,38 @@
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Social;
+using Kobura.Protocol.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Social;
+
+public sealed class ReportsPageTests : IDisposable
+{
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_double_click_lets_no_picture_pass_that_nobody_has_looked_at()
+    {
+        OpenReport[] all = [.. Enumerable.Range(1, 3).Select(static i => new OpenReport
+        {
+            Kind = ReportKind.Picture, Picture = 2, About = new() { Id = i, Name = $"Ben{i}", Picture = 2 },
+        })];
+        var screens = _game.World.Interface;
+        _game.Web.Replies["decideAboutPlayer"] = "OK";
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(all);
+        screens.Open<ReportsPage>();
+        _game.World.Run(1f);
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(all[1..]);
+        screens.Click("nothing wrong Ben1");
+        foreach (var (pause, passed) in ((float, string[])[])[(0.2f, ["1"]), (1f, ["1", "2"])])
+        {
+            _game.World.Run(pause);
+            screens.PressPointer();
+            screens.ReleasePointer();
+            Assert.Equal(passed, _game.Web.Asked.Where(static a => a["func"] == "decideAboutPlayer").Select(static a => a["player"]));
+        }
+    }
+}
