@@ -39,7 +39,7 @@ public sealed class MapEdge : Component
         var (at, way) = (Transform.Position, Object.Get<CharacterBody>()?.Walk ?? default);
         bool isHeldUp = way.Length() > 1f && Vector3.Distance(at, _before) < way.Length() * LookEvery * HeldUp;
         _before = at;
-        if (!isHeldUp || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, Near, Solid)
+        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, Near, Solid)
             || BorderOf(hit.Collider.Object) is not { } border)
         {
             return;
@@ -50,7 +50,7 @@ public sealed class MapEdge : Component
         {
             Transform.Position = World.Get<Navigation>().NearestPoint(behind, out var ground, Behind) ? ground : behind;
         }
-        else if (World.Time.RealNow > _silentUntil)
+        else if (isHeldUp && World.Time.RealNow > _silentUntil)
         {
             _silentUntil = World.Time.RealNow + Silence;
             World.Interface.Notice("You can't get any further here");

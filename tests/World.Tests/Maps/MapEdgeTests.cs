@@ -34,14 +34,16 @@ public sealed class MapEdgeTests : IDisposable
         Assert.Single(told, static t => t == "You can't get any further here");
     }
 
-    [Fact]
-    public void Whom_somebody_has_left_outside_the_border_walks_in_again()
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(40f)]
+    public void Whom_somebody_has_left_outside_the_border_walks_in_again(float aslant)
     {
         var world = _game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
         world.Run(1f);
         var avatar = Avatar.Own(world)!.Object.Transform;
-        avatar.SetPositionAndRotation(new Vector3(0f, 5.6f, -82f), Quaternion.Identity);
+        avatar.SetPositionAndRotation(new Vector3(0f, 5.6f, -82f), Angles.ToRotation(0f, aslant, 0f));
         world.First<FollowCamera>()!.GoBehind(avatar);
         world.Input.Press(Key.W);
         world.Run(10f);
