@@ -35,9 +35,6 @@ public sealed partial class ReportsPage : SideMenu
         yield return Wait.For(asked);
         int waiting = asked.IsCompletedSuccessfully ? asked.Result?.Total ?? 0 : 0;
         (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
-
-        // The list has moved under the pointer.
-        _shown = World.Time.RealNow;
     }
 
     private void Load() => WebApi.Ask(this, "getReports", null, reply =>

@@ -71,7 +71,8 @@ public sealed partial class ReportsPage
                         said,
                         all,
                         nothing,
-                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report) : null,
+                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report)
+                            : new Label("If something is wrong, leave it here: administrators decide", Roles.Caption),
                     },
                 },
             },
