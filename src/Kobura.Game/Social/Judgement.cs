@@ -53,7 +53,9 @@ internal static class Judgement
             }).SelectMany(v => v.Verdict == Verdict.NewName ? names : v.Verdict == Verdict.NewClanName ? [clan] : [""], (v, name) =>
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
-                string question = v.Verdict == Verdict.Ban && report is null ? OrShorterBan : v.Question;
+
+                // The list can have moved under the pointer: who means somebody else has to see it.
+                string question = $"\"{about.Name}\"\n\n{(v.Verdict == Verdict.Ban && report is null ? OrShorterBan : v.Question)}";
                 return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {
                     Name = $"{v.Verdict} {name}".TrimEnd(),

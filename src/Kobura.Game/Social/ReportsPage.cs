@@ -10,11 +10,6 @@ namespace Kobura.Game.Social;
 [MenuDoor("Reports", "flag", "What players complain about", Order = 150, IsForModerators = true)]
 public sealed partial class ReportsPage : SideMenu
 {
-    // Seconds in which nobody has seen yet what came up under the pointer.
-    private const double Surprise = 0.5;
-
-    private double _shown;
-
     protected override string Title => "Reports";
 
     protected override string Icon => "flag";
@@ -25,7 +20,6 @@ public sealed partial class ReportsPage : SideMenu
     {
         var reports = Records.TryFromJson<List<OpenReport>>(reply.Text);
         _list.Children.Set(reports?.Select(Entry) ?? []);
-        _shown = World.Time.RealNow;
         _state.Children.Clear();
         _state.Children.Add(reports is null ? BlankState.Failed("The reports can't be reached.", Load)
             : reports.Count == 0 ? new BlankState("smile", "All is well", "Nobody complains about anybody.")

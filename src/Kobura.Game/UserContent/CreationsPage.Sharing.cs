@@ -10,9 +10,6 @@ namespace Kobura.Game.UserContent;
 // What players show each other.
 public sealed partial class CreationsPage
 {
-    // Seconds in which nobody has seen yet what came up under the pointer.
-    private const double Surprise = 0.5;
-
     /// <summary>Players can show this kind to others.</summary>
     public bool IsShared
     {
@@ -266,13 +263,11 @@ public sealed partial class CreationsPage
             return;
         }
 
-        var (chosen, shown) = (Chosen!, Owner.World.Time.RealNow);
+        var chosen = Chosen!;
         Owner.Interface.Open<PhotoView>(v =>
         {
             v.Photos = [(chosen.Name, pictures[seen])];
-
-            // Who clicks twice on one hasn't seen the next: it comes again.
-            v.Actions = [(_approve.Tip!, _approve.Icon, _ => Approve(pictures, Owner.World.Time.RealNow - shown > Surprise ? seen + 1 : seen))];
+            v.Actions = [(_approve.Tip!, _approve.Icon, _ => Approve(pictures, seen + 1))];
         });
     }
 

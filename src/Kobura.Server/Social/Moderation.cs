@@ -102,8 +102,8 @@ public sealed class Moderation(
 
     /// <summary>
     /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, but one that ends leaves those with what they wrote to somebody
-    /// else alone, which the judge hasn't read. Another name or picture, or no building, closes those about that. Who has a friend complain about a trifle gets rid of
-    /// no others.
+    /// else alone, showed or built, which the judge hasn't seen. Another name or picture, or no building, closes those about that. Who has a friend complain about a
+    /// trifle gets rid of no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     /// <param name="badName">
@@ -149,7 +149,8 @@ public sealed class Moderation(
         }
 
         await Reports.Where(r => r.AboutId == about && (r.Id == report || verdict == Verdict.Termination
-            || (isBan && (!r.Said.Contains(Evidence.ByOther) || Reports.Any(read => read.Id == report && read.PlayerId == r.PlayerId)))
+            || (isBan && r.Kind != ReportKind.Picture && r.Kind != ReportKind.Building
+                && (!r.Said.Contains(Evidence.ByOther) || Reports.Any(read => read.Id == report && read.PlayerId == r.PlayerId)))
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
             || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building)
             || (r.Kind == ReportKind.Picture && (Reports.Any(read => read.Id == report && read.Kind == r.Kind && read.Version == r.Version)

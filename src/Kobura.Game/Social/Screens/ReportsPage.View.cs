@@ -29,15 +29,11 @@ public sealed partial class ReportsPage
     {
         var picture = PlayerPictures.SourceOf(report);
         bool isShown = report.Picture > 0 && report.Picture == report.About.Picture;
-        var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
-        nothing.Clicked = () =>
+        var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check")
         {
-            // A second click, meant for the one that was there, would have everybody see a picture that nobody has looked at.
-            if (World.Time.RealNow - _shown > Surprise)
-            {
-                Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
-            }
+            Name = "nothing wrong " + report.About.Name, IsGrave = true,
         };
+        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = Lines, Visible = report.Said.Length > 0 };
         bool isLong = report.Said.Length > Short || report.Said.Count('\n') >= Lines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
