@@ -88,7 +88,8 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Listed(), static pose => Assert.Equal((10, 10), (pose.Likes, pose.Downloads)));
 
         async Task<List<ListedCreation>> Listed() => JsonSerializer.Deserialize<CreationPage>(await web.Ask(
-            players[0], "listCreations", ("kind", "pose"), ("shelf", $"{(int)CreationShelf.Public}"), ("order", $"{(int)CreationOrder.Oldest}"), ("page", "0"), ("limit", "8")))!.Rows;
+            players[0], "listCreations", ("kind", "pose"), ("shelf", $"{(int)CreationShelf.Public}"), ("order", $"{(int)CreationOrder.Oldest}"),
+            ("page", "0"), ("limit", "8")))!.Rows;
     }
 
     [Fact]
