@@ -1,4 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Poses;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -14,7 +17,25 @@ public sealed partial class ReportsPage : SideMenu
 
     protected override string Icon => "flag";
 
-    protected override void OnBuilt() => Load();
+    protected override void OnBuilt()
+    {
+        _photos.Clicked = () =>
+        {
+            Open(World, MenuDoor.To("photos"), this);
+            Interface.Screen<PhotoMenu>()?.Check();
+        };
+        StartRoutine(CountPhotos());
+        Load();
+    }
+
+    /// <summary>Complaints about those stand in their own list, where nobody would look for them.</summary>
+    private IEnumerable<Wait> CountPhotos()
+    {
+        var asked = new CreationLibrary(this, "photo").List(new(CreationShelf.HandedIn, "", CreationOrder.Newest), 0);
+        yield return Wait.For(asked);
+        int waiting = asked.IsCompletedSuccessfully ? asked.Result?.Total ?? 0 : 0;
+        (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
+    }
 
     private void Load() => WebApi.Ask(this, "getReports", null, reply =>
     {

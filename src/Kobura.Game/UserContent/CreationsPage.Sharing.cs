@@ -83,6 +83,9 @@ public sealed partial class CreationsPage
 
     public void ShowOwn() => Show(CreationShelf.Own);
 
+    /// <summary>Begins with what waits for moderators.</summary>
+    public void ShowHandedIn() => Show(CreationShelf.HandedIn);
+
     private void Show(CreationShelf shelf)
     {
         _shelves.Index = (int)shelf;
@@ -231,7 +234,12 @@ public sealed partial class CreationsPage
         {
             Tell(false, fault);
         }
-        else if (HasViews || Post is not null)
+        else if (Post is not null)
+        {
+            // The chat shows the small picture, which can be of something else.
+            _library.Download(looked, Actions, photo => _library.ShowPictures(looked, Actions, pictures => Look([photo, .. pictures])));
+        }
+        else if (HasViews)
         {
             _library.ShowPictures(looked, Actions, Look);
         }

@@ -13,8 +13,13 @@ public sealed partial class ReportsPage
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
+    private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "photos", Visible = false };
 
-    protected override Widget Content() => new Widget { Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } };
+    protected override Widget Content() => new Column
+    {
+        Gap = 12f,
+        Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } } },
+    };
 
     /// <summary>All of it, also what lists cut off or show only for a moment. Large at a click.</summary>
     private Button Whole(PictureSource picture, string name) =>
@@ -66,7 +71,8 @@ public sealed partial class ReportsPage
                         said,
                         all,
                         nothing,
-                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report) : null,
+                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report)
+                            : new Label("If something is wrong, leave it here: administrators decide", Roles.Caption),
                     },
                 },
             },
