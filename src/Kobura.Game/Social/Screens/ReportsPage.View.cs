@@ -65,7 +65,7 @@ public sealed partial class ReportsPage
                             },
                         },
                         picture is null ? null : Whole(picture, report.About.Name),
-                        report.Kind == ReportKind.Building
+                        report.HasView
                             ? new Label("Who reported it made the picture. Others can have built there, too, or changed things", Roles.Caption)
                             : picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
                         said,
