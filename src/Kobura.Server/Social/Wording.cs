@@ -22,6 +22,12 @@ public sealed partial class Wording
     /// <summary>Old Greek numbers that nobody writes any more. Two of them look like a sign of hate.</summary>
     private const string Runes = "\u03DE\u03DF";
 
+    /// <summary>How many signs and equal letters a short text may have, and which part of a long one. With more of them it would be a picture.</summary>
+    private const int MostSigns = 24, PartOfSigns = 10;
+
+    /// <summary>So often may a line change its colours. Equal letters in more of them would be a picture, too.</summary>
+    private const int MostColors = 8;
+
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
@@ -57,7 +63,8 @@ public sealed partial class Wording
     /// <summary>
     /// The text on one line, without signs that can't be seen. Tags that could make it look like something of the game's, and
     /// stickers that the player may not use, show as they were written. Of several blanks one stays: many push what follows to the
-    /// beginning of the next line, where it looks like something that another player says.
+    /// beginning of the next line, where it looks like something that another player says. Nor do more signs of one width stay than people write: over
+    /// several lines they are a picture, which nobody has looked at.
     /// </summary>
     /// <param name="maySend">Tells by its category whether the player may use a sticker.</param>
     public string Clean(string text, Func<string, bool> maySend)
@@ -75,10 +82,10 @@ public sealed partial class Wording
         string line = clean.ToString();
         line = Tag().IsMatch(line)
             ? Opening().Replace(line, tag => tag.Groups[1].Success && IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}") : line;
-        line = MoreBlanks().Replace(line, "");
+        line = MoreBlanks().Replace(WithoutPicture(line), "");
 
         // Within a word letters of the ground's colour would stand between those that one reads.
-        return ColorWithin().IsMatch(line) ? WithValues().Replace(line, "") : line;
+        return ColorWithin().IsMatch(line) || WithValues().Count(line) > MostColors ? WithValues().Replace(line, "") : line;
     }
 
     /// <summary>
@@ -268,6 +275,19 @@ public sealed partial class Wording
         return latin.ToString();
     }
 
+    private static string WithoutPicture(string line)
+    {
+        int most = Math.Max(MostSigns, line.Length / PartOfSigns);
+        var found = new Dictionary<string, int>();
+        return Square().Replace(line, sign =>
+        {
+            // There are many kinds of drawn signs, and all are as dark or light as any other.
+            string kind = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol ? "" : sign.Value;
+            found[kind] = found.GetValueOrDefault(kind) + 1;
+            return found[kind] > most ? "" : sign.Value;
+        });
+    }
+
     private bool IsAllowed(string tag, Func<string, bool> maySend)
     {
         string name = tag.TrimStart('/').Split('=')[0];
@@ -330,6 +350,10 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();
+
+    // Whatever is as wide as others of its kind: signs, and the letters of the Far East.
+    [GeneratedRegex(@"[\uD800-\uDBFF][\uDC00-\uDFFF]|[\p{S}\p{P}\p{N}\p{Lo}\p{Lm}\uFF00-\uFFEF-[\0-\x7F]]")]
+    private static partial Regex Square();
 
     // Signs between words, and blanks between single letters.
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
@@ -34,5 +35,16 @@ public sealed class ReportsPageTests : IDisposable
             screens.ReleasePointer();
             Assert.Equal(passed, _game.Web.Asked.Where(static a => a["func"] == "decideAboutPlayer").Select(static a => a["player"]));
         }
+    }
+
+    [Fact]
+    public void Nobody_is_banned_without_their_name_in_the_question()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize<OpenReport[]>([new() { Id = 1, About = new() { Id = 1, Name = "Ben" }, By = "Ann" }]);
+        _game.World.Interface.Open<ReportsPage>();
+        _game.World.Run(1f);
+        _game.World.Interface.Click($"{Verdict.Termination}");
+        Assert.Contains("Ben", _game.World.Interface.Screen<QuestionDialog>()!.Text);
     }
 }
