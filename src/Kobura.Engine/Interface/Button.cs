@@ -42,6 +42,11 @@ public class Button : Widget
     /// <summary>Shows it as the chosen one of several.</summary>
     public bool Selected { get; set => Set(ref field, value); }
 
+    /// <summary>
+    /// It harms somebody, or can't be taken back: it takes no click that was meant for what was there before, such as the second half of a double click.
+    /// </summary>
+    public bool IsGrave { get; set; }
+
     public override bool CanFocus => true;
 
     protected override string DefaultRole => Roles.Button;

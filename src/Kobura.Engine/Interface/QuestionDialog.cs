@@ -78,9 +78,9 @@ public sealed class QuestionDialog : Screen
                         Margin = new Edges(0f, 12f, 0f, 0f),
                         Children =
                         {
-                            Other.Length > 0 ? new Button(Other, () => Answer(OnOther), Roles.Quiet) { Name = "other" } : null,
+                            Other.Length > 0 ? new Button(Other, () => Answer(OnOther), Roles.Quiet) { Name = "other", IsGrave = true } : null,
                             No.Length > 0 ? new Button(No, () => Answer(OnNo)) { Name = "no" } : null,
-                            new Button(Yes, () => Answer(OnYes), Destroys ? Roles.Danger : Roles.Primary) { Name = "yes" },
+                            new Button(Yes, () => Answer(OnYes), Destroys ? Roles.Danger : Roles.Primary) { Name = "yes", IsGrave = No.Length > 0 },
                         },
                     },
                 },

@@ -18,6 +18,9 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
+    // When what is under the pointer came there by itself; never, if a hand moved the pointer or the list.
+    private double _cameUnder = double.NegativeInfinity;
+
     /// <summary>Where the pointer is, in units.</summary>
     public Vector2 Pointer => _pointer;
 
@@ -44,11 +47,15 @@ public sealed partial class UserInterface
             Drag(held, to, by);
         }
 
-        var under = At(to);
+        Hover(since: double.NegativeInfinity);
+    }
+
+    private void Hover(double since)
+    {
+        var under = At(_pointer);
         if (under != _hovered)
         {
-            _hovered = under;
-            _restsSince = World.Time.RealNow;
+            (_hovered, _cameUnder) = (under, since);
             HideTip();
             Repaint();
         }
@@ -61,8 +68,9 @@ public sealed partial class UserInterface
         HideTip();
         ShowsFocus = false;
         var hit = PressedAt(_pointer);
-        if (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
-            && Vector2.Distance(at, _pointer) < Tremble)
+        if ((hit is Button { IsGrave: true } && World.Time.RealNow - _cameUnder < Surprise)
+            || (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
+                && Vector2.Distance(at, _pointer) < Tremble))
         {
             // The click was meant for what was there before.
             return true;
@@ -144,7 +152,8 @@ public sealed partial class UserInterface
         {
             if (w.OnScroll(by))
             {
-                MovePointer(_pointer);
+                Layout();
+                _cameUnder = double.NegativeInfinity;
                 break;
             }
         }

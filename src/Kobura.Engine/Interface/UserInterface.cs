@@ -164,10 +164,16 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     public void Layout()
     {
         // A list may learn its length only while it is laid out; a second pass settles that.
+        bool isNew = !_valid;
         for (int pass = 0; pass < 3 && !_valid; pass++)
         {
             _valid = true;
             _root.Arrange(new Rect(0f, 0f, Size.X, Size.Y), Anchor.Fill);
+        }
+
+        if (isNew)
+        {
+            Hover(since: World.Time.RealNow);
         }
     }
 

@@ -14,15 +14,23 @@ public sealed class PhotoMenu : SideMenu
     internal const string CodeHint = "Who types it at Photos, By code, sees this photo.";
 
     private readonly Tabs _tabs = new(["Album", "Online", "By code", "To find"]);
+    private CreationsPage _online = null!;
 
     protected override string Title => "Photos";
 
     protected override string Icon => "camera";
 
+    /// <summary>Goes to what waits for moderators.</summary>
+    public void Check()
+    {
+        _tabs.Index = 1;
+        _online.ShowHandedIn();
+    }
+
     protected override Widget Content()
     {
         var album = new AlbumPage(this);
-        var online = new CreationsPage(this, "photo", "picture", "", "Look at it")
+        _online = new CreationsPage(this, "photo", "picture", "", "Look at it")
         {
             Apply = (photo, file) =>
             {
@@ -46,11 +54,11 @@ public sealed class PhotoMenu : SideMenu
         var hunt = new PhotoHuntPage { Anchor = Anchor.Fill };
         _tabs.Changed = _ => Show();
         Show();
-        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online, coded, hunt } } } };
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, _online, coded, hunt } } } };
 
         void Show()
         {
-            (Widget Page, Action Begin)[] pages = [(album, album.List), (online, online.List), (coded, coded.Begin), (hunt, hunt.List)];
+            (Widget Page, Action Begin)[] pages = [(album, album.List), (_online, _online.List), (coded, coded.Begin), (hunt, hunt.List)];
             foreach (var (page, _) in pages)
             {
                 page.Visible = page == pages[_tabs.Index].Page;

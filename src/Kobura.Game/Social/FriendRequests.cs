@@ -7,9 +7,6 @@ namespace Kobura.Game.Social;
 /// <summary>The two answers to somebody who wants to be a friend, in the inbox and in the list of friends.</summary>
 internal static class FriendRequests
 {
-    // Seconds between the two halves of a double click.
-    private const double Twice = 0.3;
-
     [Listed]
     private static readonly LetterAnswer InInbox = new(
         Letter.FriendRequest, static (inbox, letter) => letter.From is { Ties: Ties.AddedBack } player ? Answers(inbox, player) : []);
@@ -20,29 +17,14 @@ internal static class FriendRequests
         Choice("Refuse", player, "close", Roles.Quiet, b => Acquaintances.Instance.Forget(screen, b, player)),
     ];
 
-    /// <summary>A small button in a player's row.</summary>
+    /// <summary>A small button in a player's row. Once it's clicked, that of the next row may take its place.</summary>
     public static Button Choice(string tip, ListedPlayer player, string icon, string role, Action<Button> clicked)
     {
-        var button = new Button("", null, role, icon) { Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f };
-        button.Clicked = () =>
+        var button = new Button("", null, role, icon)
         {
-            var (last, now) = (GameState.World.Get<LastChoice>(), GameState.World.Time.RealNow);
-
-            // The next row has moved up by the second click: it would accept somebody else, or hear them again.
-            bool isMeant = last.Player == player.Id || now - last.At > Twice;
-            (last.Player, last.At) = (player.Id, now);
-            if (isMeant)
-            {
-                clicked(button);
-            }
+            Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f, IsGrave = true,
         };
+        button.Clicked = () => clicked(button);
         return button;
-    }
-
-    private sealed class LastChoice : WorldSystem
-    {
-        public long Player { get; set; }
-
-        public double At { get; set; } = double.NegativeInfinity;
     }
 }

@@ -1,4 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Poses;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -10,22 +13,34 @@ namespace Kobura.Game.Social;
 [MenuDoor("Reports", "flag", "What players complain about", Order = 150, IsForModerators = true)]
 public sealed partial class ReportsPage : SideMenu
 {
-    // Seconds in which nobody has seen yet what came up under the pointer.
-    private const double Surprise = 0.5;
-
-    private double _shown;
-
     protected override string Title => "Reports";
 
     protected override string Icon => "flag";
 
-    protected override void OnBuilt() => Load();
+    protected override void OnBuilt()
+    {
+        _photos.Clicked = () =>
+        {
+            Open(World, MenuDoor.To("photos"), this);
+            Interface.Screen<PhotoMenu>()?.Check();
+        };
+        StartRoutine(CountPhotos());
+        Load();
+    }
+
+    /// <summary>Complaints about those stand in their own list, where nobody would look for them.</summary>
+    private IEnumerable<Wait> CountPhotos()
+    {
+        var asked = new CreationLibrary(this, "photo").List(new(CreationShelf.HandedIn, "", CreationOrder.Newest), 0);
+        yield return Wait.For(asked);
+        int waiting = asked.IsCompletedSuccessfully ? asked.Result?.Total ?? 0 : 0;
+        (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
+    }
 
     private void Load() => WebApi.Ask(this, "getReports", null, reply =>
     {
         var reports = Records.TryFromJson<List<OpenReport>>(reply.Text);
         _list.Children.Set(reports?.Select(Entry) ?? []);
-        _shown = World.Time.RealNow;
         _state.Children.Clear();
         _state.Children.Add(reports is null ? BlankState.Failed("The reports can't be reached.", Load)
             : reports.Count == 0 ? new BlankState("smile", "All is well", "Nobody complains about anybody.")

@@ -10,9 +10,6 @@ namespace Kobura.Game.UserContent;
 // What players show each other.
 public sealed partial class CreationsPage
 {
-    // Seconds in which nobody has seen yet what came up under the pointer.
-    private const double Surprise = 0.5;
-
     /// <summary>Players can show this kind to others.</summary>
     public bool IsShared
     {
@@ -85,6 +82,9 @@ public sealed partial class CreationsPage
     }
 
     public void ShowOwn() => Show(CreationShelf.Own);
+
+    /// <summary>Begins with what waits for moderators.</summary>
+    public void ShowHandedIn() => Show(CreationShelf.HandedIn);
 
     private void Show(CreationShelf shelf)
     {
@@ -234,7 +234,12 @@ public sealed partial class CreationsPage
         {
             Tell(false, fault);
         }
-        else if (HasViews || Post is not null)
+        else if (Post is not null)
+        {
+            // The chat shows the small picture, which can be of something else.
+            _library.Download(looked, Actions, photo => _library.ShowPictures(looked, Actions, pictures => Look([photo, .. pictures])));
+        }
+        else if (HasViews)
         {
             _library.ShowPictures(looked, Actions, Look);
         }
@@ -266,13 +271,11 @@ public sealed partial class CreationsPage
             return;
         }
 
-        var (chosen, shown) = (Chosen!, Owner.World.Time.RealNow);
+        var chosen = Chosen!;
         Owner.Interface.Open<PhotoView>(v =>
         {
             v.Photos = [(chosen.Name, pictures[seen])];
-
-            // Who clicks twice on one hasn't seen the next: it comes again.
-            v.Actions = [(_approve.Tip!, _approve.Icon, _ => Approve(pictures, Owner.World.Time.RealNow - shown > Surprise ? seen + 1 : seen))];
+            v.Actions = [(_approve.Tip!, _approve.Icon, _ => Approve(pictures, seen + 1))];
         });
     }
 

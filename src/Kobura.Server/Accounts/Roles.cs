@@ -47,7 +47,7 @@ public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
             player.SelectedRune = 0;
         }
 
-        if (player.IsModerator)
+        if (player.Role.Length > 0)
         {
             return;
         }

@@ -125,6 +125,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
             await db.SaveChangesAsync().ConfigureAwait(false);
+            await HoldCounts(id).ConfigureAwait(false);
             var all = Marks(id, CreationMark.Download);
             int verified = await all.CountAsync(m => db.Trusted.Any(p => p.Id == m.PlayerId)).ConfigureAwait(false);
             int downloads = verified + Math.Min(MostNewcomers, await all.CountAsync().ConfigureAwait(false) - verified);
@@ -362,7 +363,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
-
+        await HoldCounts(id).ConfigureAwait(false);
         var (liked, all) = (All.Where(c => c.Id == id), Marks(id, CreationMark.Like));
         if (pace.Allows($"hearts of {id}", HeartsCounted, HeartsCounted, TimeSpan.FromMinutes(1)))
         {
@@ -490,6 +491,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// </summary>
     private async Task HoldMaker(long id) =>
         await db.Hold(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
+
+    /// <summary>For who counts what players think of a creation: of those who do so at the same moment each would count only their own heart.</summary>
+    private Task HoldCounts(long id) => db.Hold(-2_000_000_000_000L - id);
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 

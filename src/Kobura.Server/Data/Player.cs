@@ -54,8 +54,8 @@ public sealed class Player
 
     public bool IsAdmin => Role == "Admin" && !IsPlayedByNewcomer;
 
-    /// <summary>Administrators are moderators too.</summary>
-    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsPlayedByNewcomer);
+    /// <summary>Administrators are moderators too. Who is banned looks after nobody.</summary>
+    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsPlayedByNewcomer && !IsBanned);
 
     /// <summary>Who asks came in with the password lately, and looks after nothing yet. It isn't kept, and only set where there is a role.</summary>
     public bool IsPlayedByNewcomer { get; set; }

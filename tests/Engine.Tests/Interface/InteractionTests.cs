@@ -510,6 +510,62 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_double_click_on_a_grave_button_leaves_the_one_that_takes_its_place()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var removed = new List<int>();
+        var rows = new Column { Gap = 0f };
+        rows.Children.Add(Enumerable.Range(0, 4).Select(i =>
+        {
+            var row = new Button($"{i}") { Name = $"{i}", IsGrave = true };
+            row.Clicked = () =>
+            {
+                removed.Add(i);
+                row.Remove();
+            };
+            return row;
+        }));
+        var list = new ScrollView { Height = 60f, Children = { rows } };
+        ui.Open<TestPage>(p => p.Make = () => list);
+        ui.Click("0");
+        foreach (var (pause, gone) in ((float, int[])[])[(0.2f, [0]), (0.5f, [0, 1])])
+        {
+            world.Run(pause);
+            ui.PressPointer();
+            ui.ReleasePointer();
+            Assert.Equal(gone, removed);
+        }
+
+        // Whoever turns the wheel sees what comes.
+        ui.ScrollPointer(new Vector2(0f, -rows.Children[0].Area.Height));
+        ui.PressPointer();
+        ui.ReleasePointer();
+        Assert.Equal([0, 1, 3], removed);
+    }
+
+    [Fact]
+    public void A_double_click_on_what_asks_first_is_no_answer()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        int deleted = 0;
+        ui.Open<TestPage>(p => p.Make = () => new Button("Delete", () => ui.Ask("Delete it?", "", "Delete", () => deleted++)) { Anchor = Anchor.Fill });
+        ui.Ask("", "", "Yes", static () => { });
+        ui.Layout();
+        var yes = ui.Find("yes")!.Area.Center;
+        ui.Close(ui.Top!);
+        ui.MovePointer(yes);
+        foreach (var (pause, answered) in ((float, int)[])[(0f, 0), (0.2f, 0), (0.5f, 1)])
+        {
+            world.Run(pause);
+            ui.PressPointer();
+            ui.ReleasePointer();
+            Assert.Equal(answered, deleted);
+        }
+    }
+
+    [Fact]
     public void What_is_dragged_tells_where_it_was_dropped()
     {
         using var world = new World();

@@ -244,7 +244,7 @@ public sealed class WardrobePageTests : IDisposable
         _game.World.Run(0.1f);
         Take("hand", Wearables.Find("ARMLET_BAND_RIGHT")!.name);
         Screens.Click("yes");
-        _game.World.Run(0.1f);
+        _game.World.Run(1f);
         Assert.Equal(EquippedKobura.Nothing, Worn.armletLeft_KEY);
         Screens.Click("yes");
         _game.World.Run(0.1f);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Social;
@@ -34,5 +35,29 @@ public sealed class ReportsPageTests : IDisposable
             screens.ReleasePointer();
             Assert.Equal(passed, _game.Web.Asked.Where(static a => a["func"] == "decideAboutPlayer").Select(static a => a["player"]));
         }
+    }
+
+    [Fact]
+    public void Who_finds_nothing_wrong_has_had_all_lines_before_them()
+    {
+        string said = string.Join('\n', Enumerable.Range(0, 30).Select(static i => $"Hello {i}"));
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize<OpenReport[]>([new() { Id = 1, About = new() { Id = 1, Name = "Ben" }, By = "Ann", Said = said }]);
+        var screens = _game.World.Interface;
+        screens.Open<ReportsPage>();
+        _game.World.Run(1f);
+        Assert.False(screens.Find("nothing wrong Ben") is { IsShown: true });
+        screens.Click("all of Ben");
+        Assert.True(screens.Find("nothing wrong Ben")!.IsShown);
+    }
+
+    [Fact]
+    public void Nobody_is_banned_without_their_name_in_the_question()
+    {
+        AllStaticMemberVariable.IS_ADMIN = true;
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize<OpenReport[]>([new() { Id = 1, About = new() { Id = 1, Name = "Ben" }, By = "Ann" }]);
+        _game.World.Interface.Open<ReportsPage>();
+        _game.World.Run(1f);
+        _game.World.Interface.Click($"{Verdict.Termination}");
+        Assert.Contains("Ben", _game.World.Interface.Screen<QuestionDialog>()!.Text);
     }
 }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Poses;
+using Kobura.Game.Social;
 using Kobura.Server;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
@@ -90,7 +91,10 @@ public sealed class PhotosTests
         Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
     }
 
-    /// <summary>The chat of the whole school shows more of its small picture than lists do, which can be of something else. To hang it up shows nothing of it.</summary>
+    /// <summary>
+    /// The chat of the whole school shows more of its small picture than lists do, which can be of something else. To hang it up shows nothing of it. The server
+    /// lets nothing pass that nobody has loaded.
+    /// </summary>
     [Fact]
     public void Who_lets_everybody_see_a_photo_has_seen_all_of_its_small_picture_and_looked_at_it()
     {
@@ -98,13 +102,18 @@ public sealed class PhotosTests
         AllStaticMemberVariable.IS_ADMIN = true;
         game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":1}]}""";
         game.Web.Replies["getCreationPictures"] = "OK†AAAA";
+        game.Web.Replies["downloadCreation"] = "OK†AAAA";
         var screens = game.World.Interface;
         screens.Open<FrameMenu>();
         Press("To check", "Sunset", "approve");
         Assert.Equal(Roles.Failure, screens.Find("notice")!.Role);
-        screens.Open<PhotoMenu>();
-        Press("Online", "To check", "Sunset", "approve");
+
+        // Who reads complaints finds those about photos, too.
+        screens.Open<ReportsPage>();
+        game.World.Run(1f);
+        Press("photos", "Sunset", "approve", "photo-check");
         Assert.DoesNotContain(game.Web.Asked, static a => a["func"] == "decideCreation");
+        Assert.Contains(game.Web.Asked, static a => a["func"] == "downloadCreation");
         Press("photo-check");
         Assert.Single(game.Web.Asked, static a => a["func"] == "decideCreation");
 

@@ -49,6 +49,38 @@ public sealed class GlideTests
     }
 
     [Theory]
+    [InlineData(2f, 2, 0.0, 14f)]
+    [InlineData(2f, 0, 2.0, 14f)]
+    [InlineData(13f, 3, 0.0, 115f)]
+    [InlineData(13f, 0, 3.0, 115f)]
+    public void Who_goes_on_while_a_line_is_stuck_comes_after_and_does_not_leap(float speed, double stuckAtTheirs, double stuckHere, float fastest)
+    {
+        var glide = new Glide(0, At(0));
+        var (last, steps) = (0f, new List<float>());
+        int told = 0;
+        for (int frame = 1; frame < 1200; frame++)
+        {
+            double now = frame / 60.0;
+            while (told < 7 * 15 && (now < 10 || now >= 10 + stuckHere) && (told + 1) / 7.0 < now)
+            {
+                double time = ++told / 7.0;
+                if (time < 10 || time >= 10 + stuckAtTheirs)
+                {
+                    glide.Add(time, At((float)time * speed));
+                }
+            }
+
+            float shown = glide.At(now).Position.X;
+            steps.Add((shown - last) * 60);
+            last = shown;
+        }
+
+        Assert.InRange(steps.Max(), speed, fastest);
+        Assert.InRange(steps.Min(), -0.1f, 0f);
+        Assert.Equal(15 * speed, last, 0.01f);
+    }
+
+    [Theory]
     [InlineData(200)]
     [InlineData(7)]
     public void Who_is_put_to_and_fro_all_the_time_does_not_flash_and_ends_where_they_are(float far)

@@ -364,6 +364,17 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_banned_moderator_looks_after_nobody()
+    {
+        var (ben, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        await web.Change(ben, static p => p.Role = "Moderator");
+        Assert.StartsWith("[", await web.Ask(ben, "getReports"));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(await Number(ben)), ("verdict", Text((int)Verdict.Termination))));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "getReports"));
+    }
+
+    [Fact]
     public async Task Who_is_out_for_ever_comes_back_no_sooner_because_of_one_more_complaint()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -374,6 +385,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         long report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => Player(r.About.Id) == about).Id;
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Ban)), ("report", Text((int)report))));
         await web.Change(ben, static p => Assert.True(p.BanEnds > DateTime.UtcNow.AddYears(1)));
+
+        // But when it was a mistake.
+        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan)));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NoBan))));
+        await web.Change(ben, static p => Assert.True(p.MayChat));
     }
 
     [Fact]
@@ -501,8 +517,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Nor about a few words, for which he may not chat for a week.
         await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        await web.Ask(await web.NewPlayer(), "flagUsername", about, ("kind", Text((int)ReportKind.Building)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan))));
-        Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
+        Assert.Equal([ReportKind.Words, ReportKind.Building], (await Reports()).Select(static r => r.Kind).Order());
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination))));
         Assert.Empty(await Reports());
 

@@ -142,6 +142,36 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
     }
 
+    [Fact]
+    public async Task Nobody_keeps_a_look_from_the_first_places_by_handing_in_others_after_it()
+    {
+        string ann = await Person(), name = await web.Name(ann);
+        Assert.Equal("OK", await Enter(ann, "{}"));
+        string[] others = await Task.WhenAll(Enumerable.Range(0, 14).Select(_ => Person()));
+        Assert.All(await Task.WhenAll(others.Select(o => Enter(o, "{}"))), static reply => Assert.Equal("OK", reply));
+        var seen = await Task.WhenAll(others.Select(o => Row(o, Contest.Open.Id)));
+        Assert.Contains(seen, row => row.Looks.Exists(l => l.Player!.Name == name));
+        Assert.Equal(name, (await Row(ann, Contest.Open.Id)).Looks[0].Player!.Name);
+        await Task.WhenAll(others.Append(ann).Select(o => web.Ask(o, "deleteFashion", ("fashionID", Text(Contest.Open.Id)))));
+    }
+
+    [Fact]
+    public async Task Who_has_won_and_comes_back_after_months_reads_of_it()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await web.Change(ann, static (p, db) =>
+        {
+            db.Add(new ContestEntry { ContestId = Contest.Open.Id - 9, PlayerId = p.Id, Look = "{}" });
+
+            // Of this one the school's own look was the best.
+            db.Add(new ContestEntry { ContestId = Contest.Open.Id - 8, PlayerId = p.Id, Look = "{}" });
+            db.Add(new ContestVote { ContestId = Contest.Open.Id - 8, PlayerId = p.Id, Day = DateTime.UtcNow.Date, LookId = new Contest(Contest.Open.Id - 8).SampleAt(1).Id });
+        });
+        Assert.Equal("OK", await Enter(ben, "{}"));
+        Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ann, "getLogs"))!.Letters, static l => l.Text.StartsWith("You have won", StringComparison.Ordinal));
+        await web.Ask(ben, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
+    }
+
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json;
+using Kobura.Protocol.Creations;
 using Kobura.Server.Accounts;
 using Microsoft.Data.Sqlite;
 using Xunit;
@@ -69,6 +71,25 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         string[] replies = await Task.WhenAll(names.Select((name, i) => web.Ask(
             players[i], func, (field, name), ("clan_abbreviation", $"{(char)('P' + i)}OW"), ("clan_flag", "1"))));
         Assert.Single(replies, static r => r.StartsWith("OK", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public async Task Of_many_hearts_and_downloads_at_once_each_counts()
+    {
+        string[] players = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => Person()));
+        foreach (var pose in await Listed())
+        {
+            foreach (string func in (string[])["likeCreation", "downloadCreation"])
+            {
+                await Task.WhenAll(players.Select(p => web.Ask(p, func, ("kind", "pose"), ("id", $"{pose.Id}"))));
+            }
+        }
+
+        Assert.All(await Listed(), static pose => Assert.Equal((10, 10), (pose.Likes, pose.Downloads)));
+
+        async Task<List<ListedCreation>> Listed() => JsonSerializer.Deserialize<CreationPage>(await web.Ask(
+            players[0], "listCreations", ("kind", "pose"), ("shelf", $"{(int)CreationShelf.Public}"), ("order", $"{(int)CreationOrder.Oldest}"),
+            ("page", "0"), ("limit", "8")))!.Rows;
     }
 
     [Fact]

@@ -190,7 +190,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
 
     private static Button Action(string text, string name, string role, Action<Widget> clicked)
     {
-        var button = new Button(text, null, role) { Name = name };
+        var button = new Button(text, null, role) { Name = name, IsGrave = true };
         button.Clicked = () => clicked(button);
         return button;
     }

@@ -19,6 +19,15 @@ public sealed class Glide
 
     private const float JumpSpeed = 60f;
 
+    /// <summary>As many times faster than before nothing becomes while nothing is told of it.</summary>
+    private const float Hurry = 3f;
+
+    /// <summary>Metres a second. What was slower when it was last told of has come to rest since.</summary>
+    private const float Resting = 0.5f;
+
+    /// <summary>Seconds in which an object comes to where it is when places were told too late to show them in time.</summary>
+    private const double CatchingUp = 0.4;
+
     /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
     private const int MostTold = 40;
 
@@ -36,6 +45,14 @@ public sealed class Glide
     private double _interval = 0.1;
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
+
+    // The moment of its way that was shown last, how far from there it was shown, and the seconds until that is made up.
+    private double _moment = double.NegativeInfinity;
+    private Vector3 _behind;
+    private double _untilThere;
+
+    // As it was last told, in metres a second.
+    private double _speed;
     private Vector3 _rush;
     private ObjectState? _shown;
 
@@ -68,11 +85,14 @@ public sealed class Glide
         }
 
         float distance = Vector3.Distance(last.State.Position, state.Position);
-        if (distance > JumpDistance && distance / gap > JumpSpeed)
+        double speed = distance / gap;
+        bool isPut = distance > JumpDistance && speed > Math.Min(JumpSpeed, _speed * Hurry);
+        var shown = Between(_moment).Position;
+        if (isPut)
         {
             _told.Clear();
         }
-        else if (gap > _interval * 3)
+        else if (gap > _interval * 3 && _speed < Resting)
         {
             // Nothing is told of an object at rest: it rested until just now.
             _told.Add((time - _interval, last.State));
@@ -84,7 +104,17 @@ public sealed class Glide
         }
 
         _interval += (Math.Min(gap, 1) - _interval) * 0.2;
+        _speed = speed;
         _told.Add((time, state));
+        var late = shown - Between(_moment).Position;
+        if (isPut)
+        {
+            _behind = default;
+        }
+        else if (late != default)
+        {
+            (_behind, _untilThere) = (_behind + late, CatchingUp);
+        }
     }
 
     /// <summary>The place to show at a moment. Moments must not go back.</summary>
@@ -94,12 +124,19 @@ public sealed class Glide
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);
-        var next = Between(now - _delay);
+        _moment = now - _delay;
+        var next = Between(_moment);
         var way = Vector3.Zero;
         if (_shown is { } last)
         {
+            _behind *= passed < _untilThere ? (float)(1 - (passed / _untilThere)) : 0f;
+            _untilThere -= passed;
+            next = next with { Position = next.Position + _behind, Rotation = Angles.Toward(last.Rotation, next.Rotation, Whirl * (float)passed) };
             way = next.Position - last.Position;
-            next = next with { Rotation = Angles.Toward(last.Rotation, next.Rotation, Whirl * (float)passed) };
+        }
+        else
+        {
+            _behind = default;
         }
 
         if (way.Length() > RushSpeed * passed)

@@ -208,7 +208,7 @@ public sealed partial class PlayerPage
 
     private static Button Deed(string text, string icon, Action<Button> clicked, string role = Roles.Button)
     {
-        var button = new Button(text, null, role, icon) { Name = text, TextAlign = Align.Start };
+        var button = new Button(text, null, role, icon) { Name = text, TextAlign = Align.Start, IsGrave = true };
         button.Clicked = () => clicked(button);
         return button;
     }

@@ -13,8 +13,13 @@ public sealed partial class ReportsPage
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
+    private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "photos", Visible = false };
 
-    protected override Widget Content() => new Widget { Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } };
+    protected override Widget Content() => new Column
+    {
+        Gap = 12f,
+        Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } } },
+    };
 
     /// <summary>All of it, also what lists cut off or show only for a moment. Large at a click.</summary>
     private Button Whole(PictureSource picture, string name) =>
@@ -29,19 +34,18 @@ public sealed partial class ReportsPage
     {
         var picture = PlayerPictures.SourceOf(report);
         bool isShown = report.Picture > 0 && report.Picture == report.About.Picture;
-        var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
-        nothing.Clicked = () =>
+        var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check")
         {
-            // A second click, meant for the one that was there, would have everybody see a picture that nobody has looked at.
-            if (World.Time.RealNow - _shown > Surprise)
-            {
-                Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
-            }
+            Name = "nothing wrong " + report.About.Name, IsGrave = true,
         };
+        nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = Lines, Visible = report.Said.Length > 0 };
         bool isLong = report.Said.Length > Short || report.Said.Count('\n') >= Lines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
-        all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
+
+        // What somebody wrote at first is often harmless, and a threat the last of it.
+        nothing.Visible = !isLong;
+        all.Clicked = () => (said.MostLines, all.Visible, nothing.Visible) = (int.MaxValue, false, true);
         return new Panel
         {
             Role = Roles.Card,
@@ -64,13 +68,14 @@ public sealed partial class ReportsPage
                             },
                         },
                         picture is null ? null : Whole(picture, report.About.Name),
-                        report.Kind == ReportKind.Building
+                        report.HasView
                             ? new Label("Who reported it made the picture. Others can have built there, too, or changed things", Roles.Caption)
                             : picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),
                         said,
                         all,
                         nothing,
-                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report) : null,
+                        AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load, report)
+                            : new Label("If something is wrong, leave it here: administrators decide", Roles.Caption),
                     },
                 },
             },

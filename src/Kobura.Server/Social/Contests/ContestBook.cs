@@ -12,6 +12,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 {
     private const int Finished = 4, VotersShown = 50;
 
+    /// <summary>Primes that mix looks: each player sees them in another order.</summary>
+    private const long Mixed = 8191, MixedBy = 5077;
+
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
 
     private DbSet<ContestVote> Votes => db.Set<ContestVote>();
@@ -148,8 +151,18 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             return false;
         }
 
-        // What nobody can see any more goes.
+        // What nobody can see any more goes. Who has won and was away since then reads of it all the same.
         int oldest = contest.Id - Finished;
+        foreach (int gone in await Entries.Where(e => e.ContestId < oldest).Select(static e => e.ContestId).Distinct().ToListAsync().ConfigureAwait(false))
+        {
+            // The school's own look may have won.
+            if ((await Looks(who.Id, new Contest(gone), 0).ConfigureAwait(false))[0].Player is { } winner)
+            {
+                await TellWinner(winner.Id).ConfigureAwait(false);
+            }
+        }
+
+        await db.SaveChangesAsync().ConfigureAwait(false);
         await Entries.Where(e => e.ContestId < oldest).ExecuteDeleteAsync().ConfigureAwait(false);
         await Votes.Where(v => v.ContestId < oldest).ExecuteDeleteAsync().ConfigureAwait(false);
         string clean = await closet.Clean(who.Id, edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
@@ -198,7 +211,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
     /// <summary>
-    /// As many as have places, the winner first once it is over, until then the newest. The votes of verified players decide; between equals those of
+    /// As many as have places, the winner first once it is over. Until then each viewer sees them in another order, behind their own: some who take theirs back
+    /// and hand them in again all the time would keep others' from the places that everybody sees first. The votes of verified players decide; between equals those of
     /// who was here before the contest, and last of all the others: anybody can make new accounts.
     /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
@@ -214,10 +228,11 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
                 Earlier = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Created < begins)),
             });
         bool isOver = contest.State == ContestState.Finished;
+        long mixed = 1 + (viewer * MixedBy % (Mixed - 1));
         var found = await (isOver
                 ? entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier)
                     .ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
-                : entries.OrderByDescending(static e => e.Entry.Id))
+                : entries.OrderByDescending(e => e.Entry.PlayerId == viewer).ThenBy(e => e.Entry.Id * mixed % Mixed).ThenBy(static e => e.Entry.Id))
             .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
         var looks = found.ConvertAll(e => new ContestLook

@@ -116,7 +116,7 @@ public sealed class BackupTests
         game.World.Run(0.1f);
         screens.Click("load-backup");
         screens.Click("yes");
-        game.World.Run(0.1f);
+        game.World.Run(1f);
         screens.Click(answer);
         Assert.Equal(
             (77f, castle, tower, "lost"),
