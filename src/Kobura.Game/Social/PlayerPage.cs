@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
 using Kobura.Game.UserContent;
@@ -150,18 +151,21 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 
     private void Report(ListedPlayer player, ReportKind kind)
     {
-        if (kind == ReportKind.Building)
+        // Whoever opened the room keeps there what others have built who are away, or have deleted their accounts.
+        var picture = kind == ReportKind.Building ? BuiltPicture.Take(World, player.Id, Send)
+            : kind == ReportKind.Room && World.Room?.Room?.Creator == player.Id ? ViewPicture.Take(World, Send) : null;
+        if (picture is null)
         {
-            _kinds.Enabled = false;
-            StartRoutine(BuiltPicture.Take(World, player.Id, file => Report(player, kind, file)));
+            Send(null);
+            return;
         }
-        else
-        {
-            Report(player, kind, null);
-        }
+
+        _kinds.Enabled = false;
+        StartRoutine(picture);
+        void Send(byte[]? view) => Report(player, kind, view);
     }
 
-    /// <param name="view">What they have built, as the player sees it.</param>
+    /// <param name="view">What they have built, or all that stands in their room, as the player sees it.</param>
     private void Report(ListedPlayer player, ReportKind kind, byte[]? view) => this.Send("flagUsername", _kinds, _ =>
     {
         _kinds.Visible = false;

@@ -29,7 +29,7 @@ public static class PlayerPictures
 
     /// <summary>The picture that a complaint is about, whatever the player shows by now; null if it is about none.</summary>
     public static PictureSource? SourceOf(OpenReport report) =>
-        report.Kind == ReportKind.Building ? new($"report-{report.Id}", () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id))) { CanGo = true }
+        report.HasView ? new($"report-{report.Id}", () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id))) { CanGo = true }
         : report.Picture == 0 ? null
         : report.Picture == report.About.Picture ? SourceOf(report.About)
         : new(Key(report.About, report.Picture), () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id)));

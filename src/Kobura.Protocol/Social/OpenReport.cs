@@ -18,6 +18,9 @@ public sealed class OpenReport
     /// <summary>Number of the picture that it is about, as <see cref="ListedPlayer.Picture"/>, though the player can show another one by now; 0 for none.</summary>
     public long Picture { get; set; }
 
+    /// <summary>A picture of what stands in a room comes with it, as the game of who complained has made it.</summary>
+    public bool HasView { get; set; }
+
     /// <summary>
     /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, bold names say who did.
     /// </summary>

@@ -124,6 +124,7 @@ public sealed class Acquaintances(
             ShowsPlay = who.ShowsPlay,
             StrangersWrite = !who.OnlyFriendsWrite,
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
+            Gone = await db.NumbersBefore([.. people.Values.Where(static p => p.Ties == Ties.Blocked).Select(static p => p.Id)]).ConfigureAwait(false),
         };
 
         ListedFriend Friend(ListedPlayer player)

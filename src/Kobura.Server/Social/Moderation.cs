@@ -33,12 +33,14 @@ public sealed class Moderation(
     /// </summary>
     /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
     /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one that they have seen last.</param>
-    /// <param name="view">What their game shows of what the other one has built. They could make that up, so moderators read where it comes from.</param>
+    /// <param name="view">
+    /// What their game shows of what the other one has built, or of all that stands in their room. They could make that up, so moderators read where it comes from.
+    /// </param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
     {
         await CheckIsThere(who, about).ConfigureAwait(false);
         CheckPace(pace, who);
-        title = kind == ReportKind.Building ? connections.BuiltBy(about, who.Id) : title;
+        title = kind == ReportKind.Building || (kind == ReportKind.Room && view.Length > 0) ? connections.BuiltBy(about, who.Id) : title;
         string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
         await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), readsAll: true).ConfigureAwait(false);
     }
@@ -84,6 +86,8 @@ public sealed class Moderation(
             viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
             .ConfigureAwait(false);
         long[] reported = [.. open.Select(static r => r.AboutId)];
+        var views = await db.Set<ReportedPicture>().Where(p => Reports.Any(r => r.Id == p.ReportId && r.Version == 0)).Select(static p => p.ReportId).ToHashSetAsync()
+            .ConfigureAwait(false);
         var now = DateTime.UtcNow;
         var former = (await db.Set<OldName>().AsNoTracking().Where(n => reported.Contains(n.PlayerId) && n.Until <= now).OrderByDescending(static n => n.Id)
             .ToListAsync().ConfigureAwait(false)).ToLookup(static n => n.PlayerId);
@@ -92,6 +96,7 @@ public sealed class Moderation(
             .. open.Select(r => new OpenReport
             {
                 Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
+                HasView = views.Contains(r.Id),
                 FormerNames = [.. former[r.AboutId].Where(n => n.Until > r.Sent - Week && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read)
                     .Select(static n => n.Shown)],
                 Said = Evidence.Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
@@ -128,6 +133,7 @@ public sealed class Moderation(
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
+            Verdict.NoBan => EndBans(player),
             Verdict.NewClanName => await RenameClan(about, badName).ConfigureAwait(false),
             _ => null,
         };
@@ -209,7 +215,7 @@ public sealed class Moderation(
         }
 
         var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
-        var (version, shown) = avatar is null ? (0, kind == ReportKind.Building ? view : "")
+        var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "")
             : pictures.Find(avatar, picture > 0 ? picture - 1 : pictures.LastSeen(who.Id, avatar));
         if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version && !pictures.HasSeen(who.Id, about, version)
             && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
@@ -219,7 +225,7 @@ public sealed class Moderation(
             return false;
         }
 
-        if (kind is ReportKind.Picture or ReportKind.Building
+        if ((kind is ReportKind.Picture or ReportKind.Building || shown.Length > 0)
             && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
         {
             throw new Refusal(Busy);
@@ -277,6 +283,13 @@ public sealed class Moderation(
             connections.Ban(player.Id, until);
         });
         return notice;
+    }
+
+    private string EndBans(Player player)
+    {
+        player.BanEnds = player.ChatBanEnds = DateTime.UtcNow;
+        changes.WhenSaved(() => connections.Renew(player));
+        return "You can write to other players and meet them again.";
     }
 
     private async Task<string> Rename(Player player, string badName)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
@@ -5,8 +6,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// What others have of who deletes their account: conversations stay readable, and complaints stay with those who decide. They belong to an account that has
-/// nothing but the name, in brackets, and goes when nothing refers to it any more.
+/// What others have of who deletes their account: conversations stay readable, complaints stay with those who decide, and who had blocked them goes on hearing
+/// and seeing nothing of them. All that belongs to an account that has nothing but the name, in brackets, and goes when nothing refers to it any more.
 /// </summary>
 internal static class Remains
 {
@@ -16,11 +17,17 @@ internal static class Remains
     /// <summary>What a player was called before the account was deleted. Other names stay as they are.</summary>
     public static string WithoutBrackets(string name) => name.Trim('(', ')');
 
+    /// <summary>Numbers that some players had before they deleted their accounts: what they have built still bears those.</summary>
+    public static async Task<List<long>> NumbersBefore(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
+        [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
+            .ToListAsync().ConfigureAwait(false)).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
+
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
-            && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+            && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)
+            && !db.Set<Acquaintance>().Any(a => a.OtherId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
 
         var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked);
         if (!gone.IsTrusted)
@@ -35,7 +42,7 @@ internal static class Remains
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
         var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
-        if (!await letters.AnyAsync().ConfigureAwait(false) && !await reports.AnyAsync().ConfigureAwait(false))
+        if (!await letters.AnyAsync().ConfigureAwait(false) && !await reports.AnyAsync().ConfigureAwait(false) && !await blocks.AnyAsync().ConfigureAwait(false))
         {
             return;
         }
@@ -54,7 +61,6 @@ internal static class Remains
         await db.Set<OldName>().Where(n => n.PlayerId == gone.Id && db.Set<Report>().Any(r => r.AboutId == heir.Id))
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id)).ConfigureAwait(false);
 
-        // Who had blocked them goes on reading nothing.
         await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
     }
 }

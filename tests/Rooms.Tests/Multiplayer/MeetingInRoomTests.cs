@@ -169,6 +169,22 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task A_room_is_reported_with_a_picture_of_all_that_its_host_lets_stand_there()
+    {
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        var ben = await Another("Ben");
+        ben.Create(new RoomSettings("Den", 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow } });
+        await Until(() => ben.Room is not null);
+        RoomVisit.Instance.Enter("Den", null, static why => Assert.Fail($"{why}"));
+        await Until(() => World.First<BuildingGround>() is not null && World.Room?.Room is not null);
+        PlayerDoor.Open(World, new ListedPlayer { Id = ben.Me!.Account, Name = "Ben" });
+        World.Interface.Click("Report");
+        World.Interface.Click("report " + ReportKind.Room);
+        Assert.NotNull(World.Find("view"));
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Room}"));
+    }
+
+    [Fact]
     public async Task Who_goes_on_without_the_host_has_neither_their_name_for_the_room_nor_their_world_there()
     {
         const string Mean = "Mia cries at night";

@@ -288,17 +288,20 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, "BAD/"), pictures.Find(avatar, 1));
     }
 
-    [Fact]
-    public async Task Moderators_see_what_somebody_has_built_until_one_forbids_it()
+    [Theory]
+    [InlineData(ReportKind.Building)]
+    [InlineData(ReportKind.Room)]
+    public async Task Moderators_see_what_somebody_has_built_until_one_forbids_it(ReportKind kind)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string number = await Number(ann), view = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         await web.Change(judge, static p => p.Role = "Admin");
-        Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Building}"), ("view", view)));
+        Assert.Equal("OK", await web.Ask(ben, "flagUsername", ("player", number), ("kind", $"{(int)kind}"), ("view", view)));
         var report = Assert.Single(await Open());
+        Assert.True(report.HasView);
         Assert.StartsWith("OK†", await web.Ask(judge, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
         Assert.StartsWith("FAIL†", await web.Ask(ben, "getPlayerPicture", ("player", number), ("report", $"{report.Id}")));
-        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NoBuilding}")));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NoBuilding}"), ("report", $"{report.Id}")));
         Assert.Empty(await Open());
         Assert.StartsWith("BANNED†", await web.Ask(ann, "trackSpammers"));
 
