@@ -53,6 +53,9 @@ public abstract class GameRound : Component
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
 
+    // Seconds for which a win may be ahead of what one sees of it.
+    private const float Unproved = 2f;
+
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;
 
@@ -77,6 +80,9 @@ public abstract class GameRound : Component
 
     // Who has which place. What somebody leaves is free at once.
     private readonly List<int> _places = [];
+
+    // Wins that can't be right yet, as far as one sees here, and until when they are looked at again.
+    private readonly Dictionary<int, (EndGame End, Doer By, float Until)> _doubted = [];
 
     // Who has left doesn't come back: a changed game would do both all the time, and each time the others read it and build a plate or a marble anew.
     private readonly HashSet<int> _left = [];
@@ -229,8 +235,15 @@ public abstract class GameRound : Component
     internal void Hear(EndGame end, Doer by)
     {
         int player = by.Player?.Number ?? 0;
-        if (!by.IsMe && (!Plays(player) || (end.HasWon && !_umpire.Believes(by.Avatar))))
+        if (!by.IsMe && !Plays(player))
         {
+            return;
+        }
+
+        if (!by.IsMe && end.HasWon && !_umpire.Believes(by.Avatar))
+        {
+            // Over a slow line one hears of it before one sees them there.
+            _doubted.TryAdd(player, (end, by, _age + Unproved));
             return;
         }
 
@@ -439,6 +452,19 @@ public abstract class GameRound : Component
         foreach (var caught in _umpire.Watch())
         {
             Hear(new EndGame(Start, HasWon: false, 0), new Doer(World, caught, World.Room?.Players.FirstOrDefault(p => p.Number == caught.Player), IsMe: false));
+        }
+
+        foreach (var (winner, (end, by, until)) in _doubted.ToArray())
+        {
+            if (_umpire.Believes(by.Avatar))
+            {
+                _doubted.Remove(winner);
+                Hear(end, by);
+            }
+            else if (_age > until)
+            {
+                _doubted.Remove(winner);
+            }
         }
 
         if (Time < 0f)

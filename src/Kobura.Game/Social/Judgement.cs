@@ -21,6 +21,7 @@ internal static class Judgement
         (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
         (Verdict.NoBuilding, "No building with others", "They still build where they play alone."),
         (Verdict.BuildingAgain, "Building with others again", "They build with others as before."),
+        (Verdict.NoBan, "Chat and rooms again", "They write to others and meet them as before."),
         (Verdict.NewClanName, "Another name than {}", "The clan gets both names from the server."),
     ];
 
@@ -48,7 +49,7 @@ internal static class Judgement
             All.Where(v => v.Verdict switch
             {
                 Verdict.NewClanName => about.Clan.Length > 0 || report?.Kind == ReportKind.Clan,
-                Verdict.BuildingAgain => report is null,
+                Verdict.BuildingAgain or Verdict.NoBan => report is null,
                 _ => true,
             }).SelectMany(v => v.Verdict == Verdict.NewName ? names : v.Verdict == Verdict.NewClanName ? [clan] : [""], (v, name) =>
             {

@@ -28,4 +28,7 @@ public enum Verdict
 
     /// <summary>Builds with others again: what <see cref="NoBuilding"/> was for had been somebody else's, or made up.</summary>
     BuildingAgain,
+
+    /// <summary>Writes to others and meets them again: the ban was a mistake.</summary>
+    NoBan,
 }

@@ -133,6 +133,7 @@ public sealed class Moderation(
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
+            Verdict.NoBan => EndBans(player),
             Verdict.NewClanName => await RenameClan(about, badName).ConfigureAwait(false),
             _ => null,
         };
@@ -282,6 +283,13 @@ public sealed class Moderation(
             connections.Ban(player.Id, until);
         });
         return notice;
+    }
+
+    private string EndBans(Player player)
+    {
+        player.BanEnds = player.ChatBanEnds = DateTime.UtcNow;
+        changes.WhenSaved(() => connections.Renew(player));
+        return "You can write to other players and meet them again.";
     }
 
     private async Task<string> Rename(Player player, string badName)

@@ -281,6 +281,30 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         });
     }
 
+    [Fact]
+    public async Task Who_has_won_before_one_sees_it_over_a_slow_line_has_won_all_the_same()
+    {
+        var (anns, bens, start) = await Begin(4);
+        var read = new List<string>();
+        bens.World.Interface.Noticed += read.Add;
+        var seen = bens.World.Create("Ann");
+        seen.Add<Avatar>(a => a.Player = Avatar.Own(anns.World)!.Player);
+        double told = double.PositiveInfinity;
+        await Until(() =>
+        {
+            seen.Transform.Position = PlaceOf(anns);
+            if (anns.Round is { Time: > 0.5f } && told > anns.Now)
+            {
+                told = anns.World.Do(new EndGame(start, HasWon: true, 0)) ? anns.Now : told;
+            }
+
+            return anns.Now > told + 0.7;
+        });
+        Assert.DoesNotContain("\"Ann\" has won", read);
+        anns.World.Do(new RollMarble(start, new Vector3(0f, 0.7f, 2.8f)));
+        await Until(() => read.Contains("\"Ann\" has won"));
+    }
+
     private async Task<(GameField Anns, GameField Bens, double Start)> Begin(int game)
     {
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());

@@ -14,7 +14,7 @@ public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var verdict = (Verdict)ask.Number("verdict", 0, (int)Verdict.BuildingAgain);
+        var verdict = (Verdict)ask.Number("verdict", 0, (int)Verdict.NoBan);
         await (verdict == Verdict.PictureForAll
             ? moderation.LetPicturePass(ask.Player, ask.Account(), ask.Number("picture", 1, int.MaxValue))
             : moderation.Decide(ask.Player, ask.Account(), verdict, ask.Optional("report") is { Length: > 0 } ? ask.Account("report") : 0, ask.Optional("name")))
