@@ -48,7 +48,7 @@ public sealed class Sitter : Component
     /// <summary>How far apart the seats of those are who sit side by side.</summary>
     private const float Neighbours = 1.3f;
 
-    /// <summary>On what is lower than this, such as a cushion on the floor, people kneel.</summary>
+    /// <summary>On what is no higher than this, such as a cushion or the ground itself, people kneel, also where the ground before it rises a little.</summary>
     private const float Low = 0.2f;
 
     // Metres that such a cushion gives way, and that who kneels sits behind its middle, for the knees.
@@ -179,7 +179,7 @@ public sealed class Sitter : Component
         (Seat, _taken) = (seat, seat.Transform.Position);
         _rests = _wantsUp = _isDown = false;
         Standing = OnGround(seat);
-        _kneels = Vector3.Dot(seat.Transform.Position - Standing.Value, seat.Transform.Up) is > 0f and < Low;
+        _kneels = MathF.Abs(Vector3.Dot(seat.Transform.Position - Standing.Value, seat.Transform.Up)) < Low;
         _ahead = _kneels ? -Knees : MathF.Max(Ahead(seat), (Object.Get<Worn>()?.Behind ?? 0f) * Transform.WorldScale.Y);
         _motion = StartRoutine(how(seat));
     }

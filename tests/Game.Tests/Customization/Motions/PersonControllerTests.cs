@@ -122,19 +122,23 @@ public sealed class PersonControllerTests
         }
     }
 
-    [Fact]
-    public void On_a_cushion_people_kneel_and_sit_on_chairs_as_before()
+    [Theory]
+    [InlineData(0.12f)]
+    [InlineData(-0.001f)]
+    public void On_a_cushion_or_the_ground_people_kneel_and_sit_on_chairs_as_before(float high)
     {
         using var world = SilentWorld();
         var animator = Person(world);
         world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.5f, 0f)));
         animator.SetFloat(PersonController.Seated, 0.2f);
         var cushion = world.Create("cushion");
-        cushion.Transform.Position = new Vector3(0f, 0.12f, 0.4f);
+        cushion.Transform.Position = new Vector3(0f, high, 0.4f);
         var sitter = animator.Object.GetOrAdd<Sitter>();
         Assert.True(sitter.SitDown(cushion.Add<Seat>()));
         world.Run(3f);
-        Assert.InRange(animator.Object.Get<Skeleton>()!["RightLeg"]!.Position.Y, 0.1f, 0.18f);
+        var bones = animator.Object.Get<Skeleton>()!;
+        Assert.InRange(bones["RightLeg"]!.Position.Y, high - 0.02f, high + 0.06f);
+        Assert.InRange(bones["RightToeBase"]!.Position.Y, -0.05f, 0.2f);
         sitter.StandUp();
         world.Run(2f);
         Assert.False(sitter.IsSeated);
