@@ -92,6 +92,17 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("2", Asked("deleteFriend")["player"]);
     }
 
+    /// <summary>What the game shows now isn't theirs.</summary>
+    [Fact]
+    public void Who_was_put_out_of_a_room_can_still_report_what_its_host_builds()
+    {
+        PlayerDoor.Open(_game.World, new ListedPlayer { Id = 7, Name = "Ben" });
+        Screens.Click("Report");
+        Screens.Click("report " + ReportKind.Building);
+        _game.World.Run(0.1f);
+        Assert.Equal(("7", ""), (Asked("flagUsername")["player"], Asked("flagUsername")["view"]));
+    }
+
     [Fact]
     public void News_of_friends_leave_the_line_that_is_being_written()
     {
