@@ -66,9 +66,12 @@ public sealed class FriendsTests : IDisposable
     {
         Acquaintances.Instance.Load();
         _game.World.Run(1f);
-        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }] });
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle
+        {
+            People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }], Gone = [2],
+        });
         _game.World.Run(10f);
-        Assert.True(Acquaintances.Instance.IsBlocked(3));
+        Assert.Equal([false, true, true], new long[] { 1, 2, 3 }.Select(Acquaintances.Instance.IsBlocked));
         Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "getAllmyFriends"));
     }
 
