@@ -7,6 +7,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
@@ -650,6 +651,10 @@ public sealed class InvitationsTests : GameInRoom
         World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (_, _) => late.Task, Key = signatures.Key };
         Ask("HIGH-FIVE", 1);
         await Until(() => Asking.Question is not null);
+
+        // Nobody can write something else over it.
+        var screens = World.Interface.Screens.ToList();
+        Assert.True(screens.FindIndex(static s => s is InvitationCard) > screens.FindIndex(static s => s is SpeechBubbles));
         Agree();
 
         // While the yes is on its way, Ben asks for something else under the same number.
