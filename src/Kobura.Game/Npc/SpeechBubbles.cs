@@ -39,6 +39,9 @@ public sealed partial class SpeechBubbles : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>Nobody's words hide what the player must read, such as what somebody else asks.</summary>
+    public override int Order => -1;
+
     /// <summary>Somebody says a text, with voice and bubble. The latest text of each one counts; nobody speaks out of the air.</summary>
     public static void Say(SceneObject who, string text)
     {
@@ -120,6 +123,7 @@ public sealed partial class SpeechBubbles : Screen
         [
             .. Interface.Screens.OfType<ICornerCard>().Select(static s => s.Covered),
             Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
+            Interface.Screen<InvitationCard>()?.Covered,
         ];
         _fixed.AddRange(signs.OfType<Rect>());
         _fixed.AddRange(Interface.Notices);

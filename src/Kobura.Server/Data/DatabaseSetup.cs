@@ -54,6 +54,7 @@ internal static class DatabaseSetup
             db.Database.ExecuteSqlRaw("PRAGMA journal_mode=WAL");
         }
 
+        PassLostNumbers(db);
         var old = DateTime.UtcNow - RoomNamesStay;
         db.RoomNames.Where(r => r.Given < old).ExecuteDelete();
         foreach (var part in parts)
@@ -62,6 +63,28 @@ internal static class DatabaseSetup
         }
 
         return aside;
+    }
+
+    /// <summary>
+    /// This may be an old copy that somebody has put back. Accounts that have been made since are lost, but games know them by their numbers, as friends or as
+    /// blocked, and settings as administrators: nobody new gets one of those. It is enough as long as fewer than one a minute are made.
+    /// </summary>
+    private static void PassLostNumbers(KoburaDb db)
+    {
+        if (db.Players.OrderByDescending(static p => p.Created).Select(static p => new { p.Id, p.Created }).FirstOrDefault() is not { } newest)
+        {
+            return;
+        }
+
+        long last = newest.Id + (long)(DateTime.UtcNow - newest.Created).TotalMinutes;
+        if (db.Database.IsSqlite())
+        {
+            db.Database.ExecuteSql($"UPDATE sqlite_sequence SET seq = MAX(seq, {last}) WHERE name = 'Players'");
+        }
+        else
+        {
+            db.Database.ExecuteSql($"""SELECT setval(s, GREATEST(nextval(s), {last})) FROM (SELECT pg_get_serial_sequence('"Players"', 'Id')::regclass AS s) AS numbers""");
+        }
     }
 
     private static void Configure(DbContextOptionsBuilder db, ServerOptions options)

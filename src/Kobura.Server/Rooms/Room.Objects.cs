@@ -11,7 +11,7 @@ public sealed partial class Room
     private readonly Things _things = new();
     private readonly List<Thing> _news = [];
     private readonly StateBatch _batch = new();
-    private long _toldTime;
+    private long _toldTime, _statesTold;
 
     /// <summary>Adds an object of the asker's, or, from the master, one of the room's.</summary>
     public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
@@ -175,9 +175,22 @@ public sealed partial class Room
             byte[] batch = _batch.Take(now);
             foreach (var member in _members.Values)
             {
-                member.Visitor?.TellStates(batch);
+                member.Visitor?.TellStates(batch, _statesTold, since => StatesSince(since, now));
             }
         }
+
+        _statesTold = now;
+    }
+
+    /// <summary>All that has moved since then, as it is now: what has come to rest isn't told again by its game.</summary>
+    private byte[] StatesSince(long time, long now)
+    {
+        foreach (var thing in _things.All.Where(t => t.StateTime >= time))
+        {
+            _batch.Add(thing.Id, now - thing.StateTime, thing.State);
+        }
+
+        return _batch.Take(now);
     }
 
     private void Forget(params Thing[] things)

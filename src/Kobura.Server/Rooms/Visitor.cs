@@ -17,6 +17,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     private const int Burst = 4;
 
     private Task _states = Task.CompletedTask;
+    private long? _missedSince;
     private long _waiting;
     private volatile Room? _room;
     private volatile bool _isGone;
@@ -171,12 +172,20 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
             TaskScheduler.Default);
     }
 
-    /// <summary>Sends object states, or skips them while the last ones are still on their way: newer ones follow.</summary>
-    internal void TellStates(byte[] batch)
+    /// <summary>Sends object states, or skips them while the last ones are still on their way.</summary>
+    /// <param name="batch">What is new.</param>
+    /// <param name="before">When the last ones were sent to all.</param>
+    /// <param name="since">Gives all that is new since a time, for who has missed some.</param>
+    internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {
         if (_states.IsCompleted)
         {
-            _states = client.States(batch);
+            _states = client.States(_missedSince is { } time ? since(time) : batch);
+            _missedSince = null;
+        }
+        else
+        {
+            _missedSince ??= before;
         }
     }
 }

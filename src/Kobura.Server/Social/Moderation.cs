@@ -155,7 +155,7 @@ public sealed class Moderation(
         }
 
         await Reports.Where(r => r.AboutId == about && (r.Id == report || verdict == Verdict.Termination
-            || (isBan && r.Kind != ReportKind.Picture && r.Kind != ReportKind.Building
+            || (isBan && r.Kind != ReportKind.Building && r.Picture == null
                 && (!r.Said.Contains(Evidence.ByOther) || Reports.Any(read => read.Id == report && read.PlayerId == r.PlayerId)))
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
             || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building)

@@ -38,6 +38,19 @@ public sealed class ReportsPageTests : IDisposable
     }
 
     [Fact]
+    public void Who_finds_nothing_wrong_has_had_all_lines_before_them()
+    {
+        string said = string.Join('\n', Enumerable.Range(0, 30).Select(static i => $"Hello {i}"));
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize<OpenReport[]>([new() { Id = 1, About = new() { Id = 1, Name = "Ben" }, By = "Ann", Said = said }]);
+        var screens = _game.World.Interface;
+        screens.Open<ReportsPage>();
+        _game.World.Run(1f);
+        Assert.False(screens.Find("nothing wrong Ben") is { IsShown: true });
+        screens.Click("all of Ben");
+        Assert.True(screens.Find("nothing wrong Ben")!.IsShown);
+    }
+
+    [Fact]
     public void Nobody_is_banned_without_their_name_in_the_question()
     {
         AllStaticMemberVariable.IS_ADMIN = true;

@@ -106,6 +106,23 @@ public sealed class CastsTests : IDisposable
         Assert.Equal("0", _game.Web.Asked.Single(static a => a["func"] == "downloadCreation" && a["kind"] == "world" && a["id"] == "77")["known"]);
     }
 
+    [Fact]
+    public void Who_has_the_girls_of_a_damaged_scene_come_reads_that_they_cant()
+    {
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Picnic","State":2}]}""";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String("""{"jsonJSONSaveNPCs":[null]}"""u8);
+        var (screens, told) = (_game.World.Interface, new List<string>());
+        screens.Noticed += told.Add;
+        screens.Open<CastsMenu>();
+        foreach (string button in (string[])["Online", "Picnic", "use"])
+        {
+            screens.Click(button);
+            _game.World.Run(0.3f);
+        }
+
+        Assert.Equal(["\"Picnic\" is damaged and can't be loaded"], told);
+    }
+
     /// <summary>Its pictures can be of another one.</summary>
     [Fact]
     public void Who_lets_everybody_see_a_scene_has_had_the_girls_come()

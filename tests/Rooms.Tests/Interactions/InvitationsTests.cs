@@ -7,6 +7,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
@@ -614,6 +615,35 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
+    public async Task Many_who_take_turns_in_asking_leave_the_player_some_rest()
+    {
+        await Meet();
+        int ann = Own.Get<Avatar>()!.Player, number = 0;
+        foreach (string name in (string[])["Cleo", "Dan", "Eve", "Fay"])
+        {
+            var who = await Rooms.Enter(name, LobbyVersion.Now);
+            who.Called += c => _heard.AddRange(c.Name == "answer invitation" ? [c] : []);
+            who.Join(_ben.Room!.Name);
+            await Until(() => who.Room is not null);
+            who.CreateObject(AvatarTemplate.Name, Own.Transform.Position + Own.Transform.Forward, Quaternion.Identity);
+            await Until(() => Avatar.Of(World, who.Me!.Number) is not null);
+            for (int i = 0; i < 2; i++)
+            {
+                World.Run(1f);
+                _heard.Clear();
+                who.Call(CallTarget.Player(ann), "invite", [ann, "HUG", "", ++number, Sign(name, "invite", $"{ann}")]);
+                await Until(() => Asking.Question is not null || _heard.Count > 0);
+                Assert.Equal(number < 8, Asking.Question is not null);
+                if (Asking.Question is not null)
+                {
+                    World.Interface.Click("V1");
+                    await Until(() => Asking.Question is null);
+                }
+            }
+        }
+    }
+
+    [Fact]
     public async Task A_yes_is_for_the_question_to_which_it_was_said()
     {
         await Meet();
@@ -621,6 +651,10 @@ public sealed class InvitationsTests : GameInRoom
         World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (_, _) => late.Task, Key = signatures.Key };
         Ask("HIGH-FIVE", 1);
         await Until(() => Asking.Question is not null);
+
+        // Nobody can write something else over it.
+        var screens = World.Interface.Screens.ToList();
+        Assert.True(screens.FindIndex(static s => s is InvitationCard) > screens.FindIndex(static s => s is SpeechBubbles));
         Agree();
 
         // While the yes is on its way, Ben asks for something else under the same number.

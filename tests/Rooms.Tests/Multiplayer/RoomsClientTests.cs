@@ -174,12 +174,14 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         ben.Called += call => calls.Add(call.Name);
         var bens = ben.CreateObject("his", Vector3.Zero, Quaternion.Identity)!;
         var old = ann.CreateObject("old", Vector3.Zero, Quaternion.Identity)!;
+        var rests = ann.CreateObject("rests", Vector3.Zero, Quaternion.Identity)!;
         ann.Call(CallTarget.Others, "before", buffered: true);
-        await rooms.Until(() => ann.Objects.Count == 2 && ben.Objects.Count == 2 && calls.Count == 1);
+        await rooms.Until(() => ann.Objects.Count == 3 && ben.Objects.Count == 3 && calls.Count == 1);
 
         cable.IsCut = true;
         await rooms.Until(() => losses == 1);
         ann.DestroyObject(old);
+        ann.SetState(rests, Vector3.UnitX, Quaternion.Identity);
         ann.CreateObject("new", Vector3.Zero, Quaternion.Identity);
         ann.Call(CallTarget.Others, "meanwhile", buffered: true);
         ben.SetState(bens, Vector3.UnitY, Quaternion.Identity);
@@ -187,10 +189,11 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await Task.Delay(1000);
         cable.IsCut = false;
 
-        await rooms.Until(() => returns == 1 && ann.Objects.Count == 3 && ann.Objects[bens.Id].Latest.Position == Vector3.UnitY);
+        await rooms.Until(() => returns == 1 && ann.Objects.Count == 4 && ann.Objects[bens.Id].Latest.Position == Vector3.UnitY);
         Assert.Equal(1, losses);
         Assert.Equal(["before", "meanwhile"], calls);
-        Assert.Equal(["his", "made offline", "new"], ben.Objects.Values.Select(o => o.Template).Order());
+        Assert.Equal(Vector3.UnitX, ben.Objects[rests.Id].Latest.Position);
+        Assert.Equal(["his", "made offline", "new", "rests"], ben.Objects.Values.Select(o => o.Template).Order());
         Assert.Equal(2, ann.Players.Count);
     }
 

@@ -10,12 +10,14 @@ namespace Kobura.ServerTests.Rooms;
 public class Deaf : DispatchProxy
 {
     private Action<string>? _hears;
+    private Func<byte[], Task>? _reads;
 
     /// <param name="hears">Told the name of each notice.</param>
-    public static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null)
+    /// <param name="reads">Takes object states, for as long as it likes.</param>
+    public static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
     {
         var client = Create<IRoomsClient, Deaf>();
-        ((Deaf)client)._hears = hears;
+        (((Deaf)client)._hears, ((Deaf)client)._reads) = (hears, reads);
         var player = new Player { Id = account, Name = $"{account}", NameKey = $"{account}", Verified = isVerified };
         return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Network = network, Unsent = new Unsent() };
     }
@@ -23,6 +25,6 @@ public class Deaf : DispatchProxy
     protected override object Invoke(MethodInfo? method, object?[]? arguments)
     {
         _hears?.Invoke(method!.Name);
-        return Task.CompletedTask;
+        return method!.Name == nameof(IRoomsClient.States) && _reads is not null ? _reads((byte[])arguments![0]!) : Task.CompletedTask;
     }
 }

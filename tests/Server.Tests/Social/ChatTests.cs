@@ -517,9 +517,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Nor about a few words, for which he may not chat for a week.
         await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        string room = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        await web.Ask(await web.NewPlayer(), "flagUsername", about, ("kind", Text((int)ReportKind.Room)), ("view", room));
         await web.Ask(await web.NewPlayer(), "flagUsername", about, ("kind", Text((int)ReportKind.Building)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan))));
-        Assert.Equal([ReportKind.Words, ReportKind.Building], (await Reports()).Select(static r => r.Kind).Order());
+        Assert.Equal([ReportKind.Words, ReportKind.Room, ReportKind.Building], (await Reports()).Select(static r => r.Kind).Order());
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination))));
         Assert.Empty(await Reports());
 

@@ -185,13 +185,33 @@ public sealed class SharedServerTests : IDisposable
         Assert.Null(Change("PRAGMA foreign_key_check"));
         Assert.Equal("ok", Change("PRAGMA integrity_check"));
 
-        object? Change(string sql)
+        object? Change(string sql) => Run(database, sql);
+    }
+
+    /// <summary>Others' games would take them for whoever had it: a friend, or somebody who is blocked.</summary>
+    [Fact]
+    public async Task Who_comes_after_an_old_copy_was_put_back_has_a_number_that_nobody_had()
+    {
+        var options = Options("home");
+        string database = Path.Combine(options.Data, "kobura.db"), copy = Path.Combine(_folder, "copy.db");
+        long before = await Newcomer('a');
+        Run(database, $"VACUUM INTO '{copy}'");
+        long lost = await Newcomer('b');
+        SqliteConnection.ClearAllPools();
+        File.Delete(database + "-wal");
+        File.Copy(copy, database, overwrite: true);
+        Run(database, """UPDATE "Players" SET "Created" = datetime("Created", '-1 hour')""");
+        Assert.InRange(await Newcomer('c'), lost + 1, before + 100);
+
+        async Task<long> Newcomer(char key)
         {
-            using var db = new SqliteConnection($"Data Source={database};Pooling=False");
-            db.Open();
-            using var command = db.CreateCommand();
-            command.CommandText = sql;
-            return command.ExecuteScalar();
+            string address = "";
+            await using (await SharedServer.Open(options, a => address = a))
+            {
+                await Ask(address, new(key, 64), "getRoomsToken");
+            }
+
+            return (long)Run(database, """SELECT MAX("Id") FROM "Players" """)!;
         }
     }
 
@@ -217,6 +237,15 @@ public sealed class SharedServerTests : IDisposable
         }
 
         await using var server = await KoburaServer.StartAsync(Options("")).WaitAsync(TimeSpan.FromSeconds(30));
+    }
+
+    private static object? Run(string database, string sql)
+    {
+        using var db = new SqliteConnection($"Data Source={database};Pooling=False");
+        db.Open();
+        using var command = db.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
     }
 
     private static async Task<string> Ask(string address, string key, string func, string name = "")

@@ -8,6 +8,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.Social;
 using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
@@ -24,6 +25,9 @@ public sealed class Invitations : AvatarPart
 
     /// <summary>Seconds in which nobody has read a question yet: a yes was meant for something else.</summary>
     private const float Surprise = 0.8f;
+
+    /// <summary>Seconds for which only friends are heard once others have asked too often for nothing: many who take turns would leave the player no rest.</summary>
+    private const double Quiet = 180;
 
     private const float GettingReady = 3.5f;
 
@@ -64,6 +68,10 @@ public sealed class Invitations : AvatarPart
 
     // How often the player has said no to an account, one time after the other, and from when on it can ask again. Who comes back to the room has another number.
     private readonly Dictionary<long, (int Times, double From)> _insisting = [];
+
+    // Questions of others than friends to which the player has said no, or nothing, and until when they are asked no more of them.
+    private readonly Ration _unwanted = new(pause: 60, atOnce: 6);
+    private double _quietUntil;
 
     // From when on the player reads again that such an account has asked while they are busy.
     private readonly Dictionary<long, double> _told = [];
@@ -203,7 +211,7 @@ public sealed class Invitations : AvatarPart
             }
         }
         else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
-            || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From
+            || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From || (World.Time.RealNow < _quietUntil && !IsFriend(it.Account))
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Decline(asker.Player, asked.Number, Reply.Unwelcome);
@@ -244,7 +252,7 @@ public sealed class Invitations : AvatarPart
     {
         if (Question is { } it && it == about)
         {
-            Forget();
+            Forget(word == Reply.Yes);
             if (word == Reply.Yes)
             {
                 _insisting.Remove(it.Account);
@@ -411,12 +419,17 @@ public sealed class Invitations : AvatarPart
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
 
-    private void Forget()
+    private void Forget(bool isYes = false)
     {
         if (Question is { IsMine: false, Account: var asker })
         {
             int times = _insisting.GetValueOrDefault(asker).Times + 1;
             _insisting[asker] = (times, World.Time.RealNow + (Insistence * Math.Max(0, times - Welcome)));
+            if (!isYes && !IsFriend(asker) && !_unwanted.Take(World.Time.RealNow))
+            {
+                _quietUntil = World.Time.RealNow + Quiet;
+                Tell("For some minutes only friends can ask you for anything");
+            }
         }
 
         Question = null;
@@ -494,6 +507,8 @@ public sealed class Invitations : AvatarPart
     /// <summary>Nothing bars it but what the two do together already, which would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
+
+    private static bool IsFriend(long account) => Acquaintances.Instance.Friends.Any(f => f.Id == account);
 
     private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
 

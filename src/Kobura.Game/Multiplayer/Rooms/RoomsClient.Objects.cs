@@ -181,6 +181,19 @@ public sealed partial class RoomsClient
             }
         }
 
+        // What has come to rest meanwhile isn't told again, here and there.
+        foreach (var thing in _objects.Values)
+        {
+            if (thing.IsMine)
+            {
+                thing.HasNews = true;
+            }
+            else if (told.TryGetValue(thing.Id, out var row))
+            {
+                thing.Hear(ObjectState.Read(row.State), ServerTime);
+            }
+        }
+
         foreach (var row in room.Objects.Where(o => !_objects.ContainsKey(o.Id)))
         {
             if (row.Owner == _me)

@@ -164,6 +164,7 @@ public sealed partial class RoomsClient
         foreach (var player in room.Players)
         {
             OnPlayerJoined(player);
+            _players[player.Number].IsAway = false;
         }
 
         OnMasterChanged(room.Master);

@@ -42,7 +42,10 @@ public sealed partial class ReportsPage
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = Lines, Visible = report.Said.Length > 0 };
         bool isLong = report.Said.Length > Short || report.Said.Count('\n') >= Lines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
-        all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
+
+        // What somebody wrote at first is often harmless, and a threat the last of it.
+        nothing.Visible = !isLong;
+        all.Clicked = () => (said.MostLines, all.Visible, nothing.Visible) = (int.MaxValue, false, true);
         return new Panel
         {
             Role = Roles.Card,

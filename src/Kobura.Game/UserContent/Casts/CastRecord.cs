@@ -20,7 +20,7 @@ public sealed class CastRecord
 
     /// <summary>Whether a record that somebody else wrote can be followed.</summary>
     public bool IsWhole() =>
-        jsonJSONSaveNPCs is { Count: <= Most } girls
+        jsonJSONSaveNPCs is { Count: > 0 and <= Most } girls
             && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null }
                 && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
 
