@@ -33,6 +33,9 @@ public sealed class SteadyHands : Component
     private static readonly string[] Upper = [.. WalkPart.All.Where(static p => p.Face == FaceParts.None).SelectMany(static p => p.Bones)];
 
     private readonly Sway[] _sways = new Sway[Parts.Length];
+
+    // Whether the last swing of each was no wider than those that count. Who dances may make a single one there between wide ones.
+    private readonly bool[] _wasNarrow = new bool[Parts.Length];
     private readonly Ration _swings = SteadyHips.Swings;
 
     // Who is felled, gets up, laughs and goes on has broken off three movements.
@@ -92,8 +95,14 @@ public sealed class SteadyHands : Component
         for (int i = 0; i < Parts.Length; i++)
         {
             var part = _bones["Hips"]!.InversePoint(_bones[Parts[i].Bone]!.Point(Parts[i].At));
-            if (_sways[i].Ends(part, Narrowest) < Widest && isTold && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head")
-                && !_swings.Take(now))
+            if (_sways[i].Ends(part, Narrowest) is not { } wide)
+            {
+                continue;
+            }
+
+            bool goesOn = _wasNarrow[i] && wide < Widest;
+            _wasNarrow[i] = wide < Widest;
+            if (goesOn && isTold && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head") && !_swings.Take(now))
             {
                 _steadyUntil = now + SteadyHips.Calm;
             }

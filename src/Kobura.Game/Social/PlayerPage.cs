@@ -152,7 +152,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
     private void Report(ListedPlayer player, ReportKind kind)
     {
         // Whoever opened the room keeps there what others have built who are away, or have deleted their accounts.
-        var picture = kind == ReportKind.Building ? BuiltPicture.Take(World, player.Id, Send)
+        var picture = kind == ReportKind.Building && World.Room is not null ? BuiltPicture.Take(World, player.Id, Send)
             : kind == ReportKind.Room && World.Room?.Room?.Creator == player.Id ? ViewPicture.Take(World, Send) : null;
         if (picture is null)
         {

@@ -116,6 +116,9 @@ public sealed partial class CreationsPage
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
         _judging.Visible = slot is not null && isChecked;
+
+        // What its maker shows to friends alone stays with them.
+        _approve.Tip = slot?.State == CreationState.Private ? "Nothing wrong" : "Let everybody see it";
         _takeDown.Visible = isOthers && (IsAdmin || (IsModerator && slot!.Text != ListedCreation.ReadyMade));
         _rating.SetSilently(slot?.Rating ?? 0);
         (_about.Visible, _about.Text) = (IsShared && slot is not null, slot is null ? "" : About(slot));
@@ -302,7 +305,7 @@ public sealed partial class CreationsPage
         creation.Rating > 0 ? $"<icon=star> {creation.Rating}  <icon=heart> {creation.Likes}" : $"<icon=heart> {creation.Likes}";
 
     private string CaptionOf(ListedCreation creation) =>
-        creation.Reports > 0 ? $"Reported {creation.Reports} times"
+        creation.Reports > 0 ? $"<icon=flag> {creation.Reports}  {creation.Owner}"
         : creation.NewVersion == CreationState.HandedIn ? "New version not approved yet"
         : creation.NewVersion == CreationState.Refused ? "New version not accepted"
         : !creation.IsOwn ? $"{OpinionOf(creation)}  {creation.Owner}"

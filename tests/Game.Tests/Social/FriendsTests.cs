@@ -66,9 +66,12 @@ public sealed class FriendsTests : IDisposable
     {
         Acquaintances.Instance.Load();
         _game.World.Run(1f);
-        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }] });
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle
+        {
+            People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }], Gone = [2],
+        });
         _game.World.Run(10f);
-        Assert.True(Acquaintances.Instance.IsBlocked(3));
+        Assert.Equal([false, true, true], new long[] { 1, 2, 3 }.Select(Acquaintances.Instance.IsBlocked));
         Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "getAllmyFriends"));
     }
 
@@ -90,6 +93,17 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.5f);
         Screens.Click("hear again Ben2");
         Assert.Equal("2", Asked("deleteFriend")["player"]);
+    }
+
+    /// <summary>What the game shows now isn't theirs.</summary>
+    [Fact]
+    public void Who_was_put_out_of_a_room_can_still_report_what_its_host_builds()
+    {
+        PlayerDoor.Open(_game.World, new ListedPlayer { Id = 7, Name = "Ben" });
+        Screens.Click("Report");
+        Screens.Click("report " + ReportKind.Building);
+        _game.World.Run(0.1f);
+        Assert.Equal(("7", ""), (Asked("flagUsername")["player"], Asked("flagUsername")["view"]));
     }
 
     [Fact]

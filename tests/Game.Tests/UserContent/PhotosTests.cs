@@ -127,6 +127,19 @@ public sealed class PhotosTests
         }
     }
 
+    /// <summary>Else moderators would refuse it, whoever complained.</summary>
+    [Fact]
+    public void Who_finds_nothing_wrong_with_a_photo_for_friends_is_not_asked_to_show_it_to_everybody()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.IS_ADMIN = true;
+        game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":0,"Reports":1}]}""";
+        game.World.Interface.Open<PhotoMenu>().Check();
+        game.World.Run(1f);
+        game.World.Interface.Click("Sunset");
+        Assert.Equal("Nothing wrong", game.World.Interface.Find<Button>("approve")!.Tip);
+    }
+
     [Fact]
     public void Who_has_turned_to_another_photo_before_an_answer_comes_deletes_that_one()
     {

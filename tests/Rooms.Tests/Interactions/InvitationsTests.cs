@@ -165,6 +165,26 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Contains("One of you is too small for that", _read);
     }
 
+    [Fact]
+    public async Task Nobody_hovers_before_whom_they_embrace()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Run(0.6f);
+        Move(Bens.Transform.Position + new Vector3(0f, 0.45f, 0f));
+        float most = 0f;
+        await Until(() =>
+        {
+            most = MathF.Max(most, Own.Get<Companion>()!.Leader is null ? 0f : Bens.Transform.Position.Y - Own.Transform.Position.Y);
+            return Asking.Together.Count == 0;
+        });
+        Assert.InRange(Bens.Transform.Position.Y, 0.4f, 0.5f);
+        Assert.InRange(most, 0.1f, 0.3f);
+    }
+
     [Theory]
     [InlineData("places")]
     [InlineData("tilts")]

@@ -39,6 +39,7 @@ public sealed class SteadyHipsTests : IDisposable
     [InlineData("turns", 0f, 0.03f)]
     [InlineData("gestures", 0f, 0.03f)]
     [InlineData("a dance", 0.04f, 1f)]
+    [InlineData("a dance that turns", 0.04f, 1f)]
     [InlineData("steps away", 1f, 3f)]
     [InlineData("places", 0f, 0.03f, "pets/DOG", 0.6f)]
     [InlineData("places", 0f, 0.03f, "rides/HORSE/Brown", 1.5f)]
@@ -91,6 +92,14 @@ public sealed class SteadyHipsTests : IDisposable
                     break;
                 case "a dance" when time == 0:
                     movements.Play("dance");
+                    break;
+                case "a dance that turns":
+                    _ben.Transform.Rotation = turn * Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.03f * way);
+                    if (time == 0)
+                    {
+                        movements.Play("dance");
+                    }
+
                     break;
                 case "steps away":
                     _ben.Transform.Position = place - (_ben.Transform.Forward * 0.2f * time);

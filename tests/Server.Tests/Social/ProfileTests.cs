@@ -493,8 +493,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Edit), "cubes", DocumentEntry.Pack([new(1, 0, [1]), new(2, 0, [1])])));
         await web.Ask(ben, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Building}"));
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", $"{(int)ReportKind.Building}"));
+
+        // Somebody who was put out.
+        await web.Ask(await web.NewPlayer(), "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Building}"));
         string[] said = [.. JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Select(static r => r.Said.Split('\n')[0])];
-        Assert.Contains("cubes ×0, bench ×1", said);
+        Assert.Equal(2, said.Count(static s => s == "cubes ×0, bench ×1"));
         Assert.Contains("cubes ×2", said);
     }
 

@@ -106,7 +106,10 @@ public sealed partial class SchoolExtraManager
                                 {
                                     Name = "here-" + id, Tip = "Where I stand",
                                 },
-                                new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
+                                new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash")
+                                {
+                                    Name = "delete-" + id, Tip = "Remove", IsGrave = true,
+                                },
                             },
                         },
                         Numbers(0, "Place"),

@@ -198,7 +198,10 @@ public sealed partial class PlayerPage
         kinds.Children.Add(Enum.GetValues<ReportKind>().Where(kind => kind switch
             {
                 ReportKind.Clan => player.Clan.Length > 0,
-                ReportKind.Building => World.Room is { } room && room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
+
+                // Whoever was put out of their room can still say so: the server knows what stands there.
+                ReportKind.Building => World.Room is not { } room
+                    || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,
             })
             .Select(kind =>

@@ -26,7 +26,7 @@ public sealed partial class CreationsPage
     private readonly Button _like = Action("like", "heart", "I like it");
     private readonly Button _favour = Action("favour", "star", "Among your favourites");
     private readonly Button _report = Action("report", "flag", "Report it");
-    private readonly Button _approve = new("", null, Roles.Button, "check") { Name = "approve", Tip = "Let everybody see it", IsGrave = true };
+    private readonly Button _approve = new("", null, Roles.Button, "check") { Name = "approve", IsGrave = true };
     private readonly Button _reject = new("", null, Roles.Button, "close") { Name = "reject", Tip = "Don't accept it", IsGrave = true };
 
     private readonly Button _takeDown = Action("take-down", "close", "Take it down");
