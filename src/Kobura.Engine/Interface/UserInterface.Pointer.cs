@@ -68,6 +68,13 @@ public sealed partial class UserInterface
         }
     }
 
+    /// <summary>Whoever has moved a list sees what is under the pointer now.</summary>
+    private void SeeMoved()
+    {
+        Layout();
+        _cameUnder = double.NegativeInfinity;
+    }
+
     /// <summary>Presses the main button where the pointer is; says whether a widget took it.</summary>
     public bool PressPointer()
     {
@@ -120,6 +127,11 @@ public sealed partial class UserInterface
 
         _pressed = null;
         Repaint();
+        if (_scrolled is not null)
+        {
+            SeeMoved();
+        }
+
         if (!held.IsUsable)
         {
             return;
@@ -159,8 +171,7 @@ public sealed partial class UserInterface
         {
             if (w.OnScroll(by))
             {
-                Layout();
-                _cameUnder = double.NegativeInfinity;
+                SeeMoved();
                 break;
             }
         }
