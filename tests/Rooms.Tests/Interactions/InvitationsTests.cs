@@ -79,6 +79,12 @@ public sealed class InvitationsTests : GameInRoom
         World.Interface.Click("CANCEL");
         await Until(() => _heard.Count == 4 && Word(_heard[^1]) == Reply.Over);
         Assert.True(Own.Get<CharacterBody>()!.Enabled && Engagements.Of(Own).Can(Bars.Choices));
+        World.Run(1f);
+        Ask("HOLD_HANDS", 2);
+        await Until(() => Asking.Question is not null);
+        _ben.Leave();
+        await Until(() => Asking.Question is null);
+        Assert.Equal("\"Ben\" isn't here any more", _read[^1]);
     }
 
     [Fact]
