@@ -20,9 +20,6 @@ public sealed class SteadyHands : Component
     /// <summary>Part of a movement after which it counts as a whole one.</summary>
     private const float Whole = 0.8f;
 
-    /// <summary>Seconds in which who has broken off a movement does so again if it is no chance.</summary>
-    private const double Again = 10d;
-
     /// <summary>Seconds in which arms that were kept still come to where they are told to be.</summary>
     private const float Coming = 0.3f;
 
@@ -36,7 +33,13 @@ public sealed class SteadyHands : Component
     private static readonly string[] Upper = [.. WalkPart.All.Where(static p => p.Face == FaceParts.None).SelectMany(static p => p.Bones)];
 
     private readonly Sway[] _sways = new Sway[Parts.Length];
+
+    // Whether the last swing of each was no wider than those that count. Who dances may make a single one there between wide ones.
+    private readonly bool[] _wasNarrow = new bool[Parts.Length];
     private readonly Ration _swings = SteadyHips.Swings;
+
+    // Who is felled, gets up, laughs and goes on has broken off three movements.
+    private readonly Ration _cuts = new(10, atOnce: 3);
     private readonly Quaternion[] _kept = new Quaternion[Upper.Length];
 
     // Of the whole body and of the arms: what they did last, which one that was, and how much of it they have shown.
@@ -44,7 +47,7 @@ public sealed class SteadyHands : Component
 
     private Animator? _animator;
     private Skeleton _bones = null!;
-    private double _steadyUntil, _cutShortUntil, _cutAgainUntil;
+    private double _steadyUntil, _cutShortUntil;
     private float _part;
 
     /// <summary>Whether the body has to hold still now. Call it in each frame in which it is posed.</summary>
@@ -92,8 +95,14 @@ public sealed class SteadyHands : Component
         for (int i = 0; i < Parts.Length; i++)
         {
             var part = _bones["Hips"]!.InversePoint(_bones[Parts[i].Bone]!.Point(Parts[i].At));
-            if (_sways[i].Ends(part, Narrowest) < Widest && isTold && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head")
-                && !_swings.Take(now))
+            if (_sways[i].Ends(part, Narrowest) is not { } wide)
+            {
+                continue;
+            }
+
+            bool goesOn = _wasNarrow[i] && wide < Widest;
+            _wasNarrow[i] = wide < Widest;
+            if (goesOn && isTold && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head") && !_swings.Take(now))
             {
                 _steadyUntil = now + SteadyHips.Calm;
             }
@@ -117,9 +126,9 @@ public sealed class SteadyHands : Component
             isCut |= _last[i].Begun != begun && rounds < Whole && movement is not (null or PersonController.Moving or PersonController.Gap or PersonController.Free);
         }
 
-        if (isCut)
+        if (isCut && !_cuts.Take(now))
         {
-            (_cutShortUntil, _cutAgainUntil) = (now < _cutAgainUntil ? now + SteadyHips.Short : 0d, now + Again);
+            _cutShortUntil = now + SteadyHips.Short;
         }
 
         return now < _cutShortUntil;

@@ -212,10 +212,13 @@ public sealed class SteadyHips : Component
         return isCutShort || NaturalPose.IsPosed(_animator!) || HasMoved();
     }
 
+    /// <summary>
+    /// Whether the hips are elsewhere because the body is. Who sways by itself here, as one who listens, may turn a little meanwhile to whom it talks with.
+    /// </summary>
     private bool HasMoved()
     {
-        var change = Transform.WorldMatrix - _stood;
-        return change.Translation.Length() > Still || Up(change).Length() > Still || new Vector3(change.M31, change.M32, change.M33).Length() > Still;
+        var at = _hips.Point(Below);
+        return Vector3.Distance(Vector3.Transform(Transform.InversePoint(at), _stood), at) > Narrowest / 2f * Transform.WorldScale.Y;
     }
 
     /// <summary>Whether the body has a seat that is elsewhere than when this was asked last, such as a swing's.</summary>

@@ -281,8 +281,9 @@ public sealed partial class Wording
         var found = new Dictionary<string, int>();
         return Square().Replace(line, sign =>
         {
-            // There are many kinds of drawn signs, and all are as dark or light as any other.
-            string kind = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol ? "" : sign.Value;
+            // There are many kinds of drawn signs, and all are as dark or light as any other. Who draws out a cry still writes that letter in the next words.
+            bool isDrawnOut = line.AsSpan(0, sign.Index).EndsWith(sign.Value) || line.AsSpan(sign.Index + sign.Length).StartsWith(sign.Value);
+            string kind = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol ? "" : isDrawnOut ? $"{sign}{sign}" : sign.Value;
             found[kind] = found.GetValueOrDefault(kind) + 1;
             return found[kind] > most ? "" : sign.Value;
         });

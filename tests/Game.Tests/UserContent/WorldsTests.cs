@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Places;
+using Kobura.Game.Poses;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Building;
 using Kobura.Server.Creations;
@@ -65,6 +66,21 @@ public sealed class WorldsTests : IDisposable
         Assert.All(ground.Things.Where(static t => t.Kind.Name == "sofa"), static t => Assert.Equal(Color.White, t.Form.Color));
         Assert.Equal(frame.Form.Place, ground.Things[frame.Id]?.Form.Place);
         Assert.Equal(4, ground.Things.Count);
+    }
+
+    [Fact]
+    public void A_world_that_somebody_wrote_to_name_one_frame_thousands_of_times_hangs_up_no_photo_there()
+    {
+        const string Frames = "things/own-photos.txt";
+        var (world, frame) = (_game.World, PlacedThing.NewId());
+        world.Create("Ground").Add<BuildingGround>();
+        world.Run(0.1f);
+        SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Add("Mine.png");
+        world.Get<OwnFrames>().Hang(frame, "Mine.png");
+        string before = _game.Storage.ReadText(Frames)!;
+        WorldRecord.Thing[] same = [.. Enumerable.Range(0, 3).Select(_ => new WorldRecord.Thing { key = ThingKind.OwnFrame, frame = frame })];
+        Assert.True(BuiltWorld.Show(world, new WorldRecord { jsonJSONSaveObjects = [.. same] }, keeps: false, number: 5));
+        Assert.Equal(before, _game.Storage.ReadText(Frames));
     }
 
     [Fact]

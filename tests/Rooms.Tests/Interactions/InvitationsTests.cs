@@ -79,6 +79,12 @@ public sealed class InvitationsTests : GameInRoom
         World.Interface.Click("CANCEL");
         await Until(() => _heard.Count == 4 && Word(_heard[^1]) == Reply.Over);
         Assert.True(Own.Get<CharacterBody>()!.Enabled && Engagements.Of(Own).Can(Bars.Choices));
+        World.Run(1f);
+        Ask("HOLD_HANDS", 2);
+        await Until(() => Asking.Question is not null);
+        _ben.Leave();
+        await Until(() => Asking.Question is null);
+        Assert.Equal("\"Ben\" isn't here any more", _read[^1]);
     }
 
     [Fact]
@@ -163,6 +169,26 @@ public sealed class InvitationsTests : GameInRoom
         _ben.Call(CallTarget.Others, "be of size", [290]);
         await Until(() => Asking.Together.Count == 0);
         Assert.Contains("One of you is too small for that", _read);
+    }
+
+    [Fact]
+    public async Task Nobody_hovers_before_whom_they_embrace()
+    {
+        await Meet();
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Run(0.6f);
+        Move(Bens.Transform.Position + new Vector3(0f, 0.45f, 0f));
+        float most = 0f;
+        await Until(() =>
+        {
+            most = MathF.Max(most, Own.Get<Companion>()!.Leader is null ? 0f : Bens.Transform.Position.Y - Own.Transform.Position.Y);
+            return Asking.Together.Count == 0;
+        });
+        Assert.InRange(Bens.Transform.Position.Y, 0.4f, 0.5f);
+        Assert.InRange(most, 0.1f, 0.3f);
     }
 
     [Theory]

@@ -1,6 +1,9 @@
 using System.Numerics;
+using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Downloads;
 using Kobura.Game.Poses;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage.People;
 using Xunit;
@@ -138,10 +141,14 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("laugh")]
     [InlineData("guitar")]
     [InlineData("dance-2")]
-    public async Task Whoever_made_an_animation_of_a_usual_movement_goes_on_moving(string movement)
+    [InlineData("Disco", 0.4f)]
+    public async Task Whoever_made_an_animation_of_a_usual_movement_goes_on_moving(string movement, float far = 3f)
     {
-        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [KeptAnimation.Of(Movements.Get(movement)!).Pack()], buffered: true));
-        await Until(() => Ben.Get<AnimationPlayer>()?.Playing is not null);
+        var clip = Movements.Get(movement)
+            ?? MovementBundle.Read(movement, Encoding.UTF8.GetBytes(ReadyMadeThing.All.First(t => t.Name == movement).Data))!;
+        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [KeptAnimation.Of(clip).Pack()], buffered: true));
+        Move(Ann.Transform.Position - new Vector3(0f, 0f, far));
+        await Until(() => Ben.Get<AnimationPlayer>()?.Playing is not null && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < far + 0.1f);
         var bones = Ben.Get<Skeleton>()!;
         Vector3 last = default;
         for (int i = 0, still = 0; i < 600; i++)

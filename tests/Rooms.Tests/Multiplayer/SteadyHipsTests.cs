@@ -5,6 +5,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -38,6 +39,7 @@ public sealed class SteadyHipsTests : IDisposable
     [InlineData("turns", 0f, 0.03f)]
     [InlineData("gestures", 0f, 0.03f)]
     [InlineData("a dance", 0.04f, 1f)]
+    [InlineData("a dance that turns", 0.04f, 1f)]
     [InlineData("steps away", 1f, 3f)]
     [InlineData("places", 0f, 0.03f, "pets/DOG", 0.6f)]
     [InlineData("places", 0f, 0.03f, "rides/HORSE/Brown", 1.5f)]
@@ -91,10 +93,56 @@ public sealed class SteadyHipsTests : IDisposable
                 case "a dance" when time == 0:
                     movements.Play("dance");
                     break;
+                case "a dance that turns":
+                    _ben.Transform.Rotation = turn * Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.03f * way);
+                    if (time == 0)
+                    {
+                        movements.Play("dance");
+                    }
+
+                    break;
                 case "steps away":
                     _ben.Transform.Position = place - (_ben.Transform.Forward * 0.2f * time);
                     break;
             }
         }
+    }
+
+    [Fact]
+    public void Who_is_felled_gets_up_laughs_and_goes_on_moves_their_arms_at_once()
+    {
+        var movements = _ben.Get<Animator>()!;
+        foreach (var (state, seconds) in new[] { ("KnockOut", 1.5f), ("MakeRagDoll", 4f), ("GetUp", 0.3f), ("ai/Laugh1", 0.3f), (PersonController.Moving, 0.1f) })
+        {
+            movements.Play(state);
+            World.Run(seconds);
+        }
+
+        var (arms, stiff) = (_ben.Add<Waving>(), 0);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            World.Step(0.03f);
+            stiff += arms.AreStiff ? 1 : 0;
+        }
+
+        Assert.Equal(0, stiff);
+    }
+
+    /// <summary>Moves a hand up and down before the hips.</summary>
+    private sealed class Waving : Component
+    {
+        private Quaternion _arm;
+        private float _time;
+
+        public bool AreStiff => MathF.Abs(Quaternion.Dot(_arm, Bone("RightArm").LocalRotation)) < 0.9999f;
+
+        protected override void OnLateFrame(float seconds)
+        {
+            _time += seconds;
+            _arm = Bone("RightArm").LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, _time);
+            Bone("RightHandMiddle1").Position = Bone("Hips").Point(new Vector3(0f, -0.05f + (0.08f * MathF.Sin(_time * 15f)), 0.2f));
+        }
+
+        private Transform Bone(string name) => Object.Get<Skeleton>()![name]!;
     }
 }

@@ -245,6 +245,19 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(horse, Ann.Get<Rider>()!.Steers);
     }
 
+    [Fact]
+    public async Task Who_gets_on_with_a_friend_sits_there_also_if_the_ride_sets_off_meanwhile()
+    {
+        await Meet(Meadow);
+        var horse = Call("HORSE");
+        World.Do(new OfferSeat(Ben.Get<NetView>()!.Id, 1));
+        await Until(() => Told.Exists(static c => c.Name == "offer seat"));
+        Move(horse.Transform.Position + new Vector3(0f, 0f, 12f));
+        await Until(() => Vector3.Distance(Ben.Transform.Position, horse.Transform.Position) > 11f);
+        BensGame.Call(CallTarget.All, "have things", [new[] { horse.Object.Get<RoomName>()!.Name + " 1" }], buffered: true);
+        await Until(() => Ben.Get<Rider>()!.Saddle == horse.Saddles[1]);
+    }
+
     /// <param name="isCalled">Or it belongs to the map.</param>
     [Theory]
     [InlineData(true)]

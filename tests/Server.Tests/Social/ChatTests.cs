@@ -418,6 +418,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task No_threat_in_the_middle_of_a_long_letter_is_hidden_by_some_more()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string filler = new('a', 220);
+        for (int i = 0; i < 10; i++)
+        {
+            string text = $"{filler} {(i == 0 ? "I wait for you" : i)} {filler}";
+            Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", text)));
+        }
+
+        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
+        Assert.Contains("I wait for you", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
     public async Task Moderators_read_who_answered_what()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -428,7 +444,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
         await Say(ben, "Yes, of course");
         await Complain();
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 9).Select(i => new SentLetter
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 200).Select(i => new SentLetter
         {
             PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
         })));

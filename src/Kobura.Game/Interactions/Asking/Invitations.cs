@@ -525,6 +525,7 @@ public sealed class Invitations : AvatarPart
     private string? Gone(Accord with) =>
         with.Other.IsDestroyed ? $"{with.Name} isn't here any more"
         : Client?.State != ConnectionState.Connected ? "You have lost the connection"
-        : with.Other.Object.Get<NetView>()?.Owner is not { IsAway: false } ? $"{with.Name} has lost the connection"
+        : with.Other.Object.Get<NetView>()?.Owner is not { } other ? $"{with.Name} isn't here any more"
+        : other.IsAway ? $"{with.Name} has lost the connection"
         : null;
 }

@@ -14,6 +14,9 @@ internal static class PairGames
     // Metres between two who embrace each other, whose hands meet, and who go side by side.
     private const float Embrace = 0.21f, PastHead = 0.12f, Arms = 0.62f, Side = 0.5f;
 
+    // Metres by which the ground may be higher or lower before somebody, as on stairs.
+    private const float Uneven = 0.25f;
+
     // The right hand behind the other one's left shoulder, the left one below their arm at the shoulder blade: so no arms are in each other's way.
     private static readonly Touch[] Round =
     [
@@ -144,8 +147,11 @@ internal static class PairGames
     private static (Vector3 At, Quaternion Turn) Before(SceneObject leader, SceneObject other, float far, float aside = 0f)
     {
         var place = leader.Transform;
-        return (Surroundings.OnGround(leader, place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other))),
-            Angles.Look(-place.Forward, place.Up));
+        var level = place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other));
+
+        // Before who hovers one would have the face at their hips.
+        float higher = Vector3.Dot(Surroundings.OnGround(leader, level) - level, place.Up);
+        return (level + (place.Up * Math.Clamp(higher, -Uneven, Uneven)), Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>

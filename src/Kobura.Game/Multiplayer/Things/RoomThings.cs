@@ -266,8 +266,10 @@ public sealed class RoomThings : Component
         }
     }
 
+    /// <summary>A ride that somebody has called may set off while a friend gets on, who is seen behind it then; nobody else gets a seat there anyway.</summary>
     private static bool IsNear(SceneObject who, SceneObject thing) =>
-        Claims.HolderOf(thing) == who || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
+        Claims.HolderOf(thing) == who || thing.Get<Saddle>() is { Carrier: Ride { Caller: not null } }
+        || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
 
     /// <summary>Whom the player hides takes no seat, cart or ball from them. What they have called to ride is hidden with them.</summary>
     private static bool IsOfHidden(SceneObject thing, Avatar who) => thing.Get<Saddle>() is not { Carrier.Caller: not null } && who.World.Get<HiddenPlayers>().Contains(who);

@@ -88,11 +88,11 @@ public static class BuiltWorld
         }
 
         var middle = addAt is { } at ? at - ground.Transform.Position : default;
-        HashSet<string> taken = addAt is null ? [] : [.. ground.Things.Select(static t => t.Id)];
+        HashSet<string> standing = addAt is null ? [] : [.. ground.Things.Select(static t => t.Id)], known = [];
 
         // Who loads what somebody else has built and shown isn't to blame for it.
         var things = record.jsonJSONSaveObjects
-            .Select(t => Thing(t) is { } thing ? KeepFrame(world, thing, t.frame, taken) : null).OfType<PlacedThing>()
+            .Select(t => Thing(t) is { } thing ? KeepFrame(world, thing, t.frame, standing, known) : null).OfType<PlacedThing>()
             .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) }, Maker = keeps || number == 0 ? t.Maker : DocumentEntry.SomebodyElse });
         if (addAt is not null)
         {
@@ -122,15 +122,19 @@ public static class BuiltWorld
     }
 
     /// <summary>Gives a frame the name by which its builder's game knows the photo in it.</summary>
-    /// <param name="taken">Names that others have already.</param>
-    private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> taken)
+    /// <param name="standing">Names that others have already.</param>
+    /// <param name="known">
+    /// Those that the world has had so far. None has a frame twice, unless somebody wrote it who wants the player's photo hung up thousands of times, each time
+    /// with a file that the game waits for.
+    /// </param>
+    private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {
-        if (thing.Kind.Name != ThingKind.OwnFrame || !PlacedThing.IsId(frame))
+        if (thing.Kind.Name != ThingKind.OwnFrame || !PlacedThing.IsId(frame) || !known.Add(frame))
         {
             return thing;
         }
 
-        if (taken.Add(frame))
+        if (!standing.Contains(frame))
         {
             return thing with { Id = frame };
         }
