@@ -101,7 +101,12 @@ public sealed class Evidence(KoburaDb db)
         lines.AddRange(await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
             .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
-        return Newest(InARow(lines.OrderByDescending(static l => l.Sent).Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))))
+
+        // Whom somebody has blocked writes on and notices nothing: that takes no room from what was said before.
+        var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
+            .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
             .Reverse();
     }
 

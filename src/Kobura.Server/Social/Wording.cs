@@ -155,9 +155,10 @@ public sealed partial class Wording
     public static string WithoutTags(string text) => Unseen().Replace(text, "").Trim();
 
     /// <summary>
-    /// The same for who decides about complaints, with colours as they were written: in them others may not have seen the "not" of an insult.
+    /// The same for who decides about complaints, with stickers, and with colours and strokes as they were written: others may not have seen the "not" of an insult,
+    /// or have seen it struck out.
     /// </summary>
-    public static string WithColorsWritten(string text) => WithoutTags(Color().Replace(text, $"<{Break}$1>"));
+    public static string WithColorsWritten(string text) => Plain().Replace(Telling().Replace(text, $"<{Break}$1>"), "").Trim();
 
     /// <summary>Those that don't show as they were written.</summary>
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
@@ -350,6 +351,14 @@ public sealed partial class Wording
 
     [GeneratedRegex("<(/?(?:color|mark)[^<>]*)>")]
     private static partial Regex Color();
+
+    // Tags by which a text says something else.
+    [GeneratedRegex("<(/?(?:(?:color|mark)[^<>]*|s))>")]
+    private static partial Regex Telling();
+
+    // Those that change only how it looks.
+    [GeneratedRegex(@"<(?!\u200B|sprite)[^<>]*>")]
+    private static partial Regex Plain();
 
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();
