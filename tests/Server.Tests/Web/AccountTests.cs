@@ -723,6 +723,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 
+    [Fact]
+    public void Stickers_make_no_picture_and_letters_upside_down_no_other_word()
+    {
+        string heart = "<sprite index=52>", moon = "<sprite index=13>", hearts = string.Concat(Enumerable.Repeat(heart, 20));
+        string picture = string.Concat(Enumerable.Repeat($"{heart}{moon}{heart}{heart}{heart} haha ", 5));
+        Assert.Equal((hearts, 12, "<\u200Brotate=180>qood</rotate>"), (Clean(hearts), Clean(picture).Split("<sprite").Length - 1, Clean("<rotate=180>qood</rotate>")));
+
+        string Clean(string text) => web.Server.Services.GetRequiredService<Wording>().Clean(text, static _ => true);
+    }
+
     [Theory]
     [InlineData("Admln")]
     [InlineData("M0derat0r1")]
