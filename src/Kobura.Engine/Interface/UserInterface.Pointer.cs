@@ -18,8 +18,9 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // When what is under the pointer came there by itself; never, if a hand moved the pointer or the list.
+    // When what is under the pointer came there by itself, and what that is; never, if a hand moved the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
+    private (Screen? Screen, string? Name) _under;
 
     /// <summary>Where the pointer is, in units.</summary>
     public Vector2 Pointer => _pointer;
@@ -55,10 +56,23 @@ public sealed partial class UserInterface
         var under = At(_pointer);
         if (under != _hovered)
         {
-            (_hovered, _cameUnder) = (under, since);
+            if (under is { Name.Length: > 0 } && (under.Screen, under.Name) == _under)
+            {
+                // A list that was made anew has the same button there.
+                since = Math.Min(since, _cameUnder);
+            }
+
+            (_hovered, _under, _cameUnder) = (under, (under?.Screen, under?.Name), since);
             HideTip();
             Repaint();
         }
+    }
+
+    /// <summary>Whoever has moved a list sees what is under the pointer now.</summary>
+    private void SeeMoved()
+    {
+        Layout();
+        _cameUnder = double.NegativeInfinity;
     }
 
     /// <summary>Presses the main button where the pointer is; says whether a widget took it.</summary>
@@ -113,6 +127,11 @@ public sealed partial class UserInterface
 
         _pressed = null;
         Repaint();
+        if (_scrolled is not null)
+        {
+            SeeMoved();
+        }
+
         if (!held.IsUsable)
         {
             return;
@@ -152,8 +171,7 @@ public sealed partial class UserInterface
         {
             if (w.OnScroll(by))
             {
-                Layout();
-                _cameUnder = double.NegativeInfinity;
+                SeeMoved();
                 break;
             }
         }

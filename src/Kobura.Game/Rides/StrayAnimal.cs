@@ -94,8 +94,9 @@ public sealed class StrayAnimal : Component
 
     protected override void OnWake()
     {
-        if (Object.Get<NetView>() is not null && World.Live<StrayAnimal>().Count(a => a != this) >= Most)
+        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
         {
+            // Only a game that cheats has some of its own. Those of whom the player has blocked would go about unseen, and little dragons sneeze.
             Object.ActiveSelf = false;
         }
     }

@@ -25,6 +25,11 @@ public sealed partial class Wording
     /// <summary>How many signs and equal letters a short text may have, and which part of a long one. With more of them it would be a picture.</summary>
     private const int MostSigns = 24, PartOfSigns = 10;
 
+    /// <summary>
+    /// Stickers of a text in which they change more than a few times. All are equally large: in rows of five, with words between, they would be a picture.
+    /// </summary>
+    private const int MostStickers = 12, FewRows = 4;
+
     /// <summary>So often may a line change its colours. Equal letters in more of them would be a picture, too.</summary>
     private const int MostColors = 8;
 
@@ -150,9 +155,10 @@ public sealed partial class Wording
     public static string WithoutTags(string text) => Unseen().Replace(text, "").Trim();
 
     /// <summary>
-    /// The same for who decides about complaints, with colours as they were written: in them others may not have seen the "not" of an insult.
+    /// The same for who decides about complaints, with stickers, and with colours and strokes as they were written: others may not have seen the "not" of an insult,
+    /// or have seen it struck out.
     /// </summary>
-    public static string WithColorsWritten(string text) => WithoutTags(Color().Replace(text, $"<{Break}$1>"));
+    public static string WithColorsWritten(string text) => Plain().Replace(Telling().Replace(text, $"<{Break}$1>"), "").Trim();
 
     /// <summary>Those that don't show as they were written.</summary>
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
@@ -277,12 +283,14 @@ public sealed partial class Wording
 
     private static string WithoutPicture(string line)
     {
-        int most = Math.Max(MostSigns, line.Length / PartOfSigns);
+        int most = Math.Max(MostSigns, line.Length / PartOfSigns), stickers = 0;
+        line = RowOfStickers().Count(line) <= FewRows ? line : Sticker().Replace(line, tag => ++stickers > MostStickers ? "" : tag.Value);
         var found = new Dictionary<string, int>();
         return Square().Replace(line, sign =>
         {
-            // There are many kinds of drawn signs, and all are as dark or light as any other.
-            string kind = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol ? "" : sign.Value;
+            // There are many kinds of drawn signs, and all are as dark or light as any other. Who draws out a cry still writes that letter in the next words.
+            bool isDrawnOut = line.AsSpan(0, sign.Index).EndsWith(sign.Value) || line.AsSpan(sign.Index + sign.Length).StartsWith(sign.Value);
+            string kind = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol ? "" : isDrawnOut ? $"{sign}{sign}" : sign.Value;
             found[kind] = found.GetValueOrDefault(kind) + 1;
             return found[kind] > most ? "" : sign.Value;
         });
@@ -323,19 +331,34 @@ public sealed partial class Wording
     [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
     private static partial Regex Unseen();
 
+    [GeneratedRegex("<sprite[^<>]*>")]
+    private static partial Regex Sticker();
+
+    [GeneratedRegex(@"(<sprite[^<>]*>)\1*")]
+    private static partial Regex RowOfStickers();
+
     // With the tag that it begins, if any.
     [GeneratedRegex("<(?:([^<>]*)>)?")]
     private static partial Regex Opening();
 
     // With the values that games know. They show any other tag as it was written: a threat or a telephone number in it would be read by everybody but moderators.
+    // Nor are letters turned far: upside down some are others, and make another word.
     [GeneratedRegex(
-        """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-9]{1,3}"?"""
+        """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-5]?[0-9]"?"""
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
         + "|black|white|gr[ea]y|silver|red|maroon|orange|yellow|brown|lime|green|olive|teal|cyan|aqua|(?:light|dark)?blue|navy|purple|magenta|fuchsia)\"?)\\z")]
     private static partial Regex Style();
 
     [GeneratedRegex("<(/?(?:color|mark)[^<>]*)>")]
     private static partial Regex Color();
+
+    // Tags by which a text says something else.
+    [GeneratedRegex("<(/?(?:(?:color|mark)[^<>]*|s))>")]
+    private static partial Regex Telling();
+
+    // Those that change only how it looks.
+    [GeneratedRegex(@"<(?!\u200B|sprite)[^<>]*>")]
+    private static partial Regex Plain();
 
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();

@@ -516,7 +516,7 @@ public sealed class InteractionTests
         var ui = world.Interface;
         var removed = new List<int>();
         var rows = new Column { Gap = 0f };
-        rows.Children.Add(Enumerable.Range(0, 4).Select(i =>
+        rows.Children.Add(Enumerable.Range(0, 7).Select(i =>
         {
             var row = new Button($"{i}") { Name = $"{i}", IsGrave = true };
             row.Clicked = () =>
@@ -537,11 +537,19 @@ public sealed class InteractionTests
             Assert.Equal(gone, removed);
         }
 
-        // Whoever turns the wheel sees what comes.
+        // Whoever turns the wheel or pulls the list sees what comes.
         ui.ScrollPointer(new Vector2(0f, -rows.Children[0].Area.Height));
         ui.PressPointer();
         ui.ReleasePointer();
         Assert.Equal([0, 1, 3], removed);
+        world.Run(1f);
+        ui.PressPointer();
+        ui.MovePointer(ui.Pointer + new Vector2(0f, rows.Children[0].Area.Height * 0.8f));
+        ui.ReleasePointer();
+        world.Run(0.1f);
+        ui.PressPointer();
+        ui.ReleasePointer();
+        Assert.Equal([0, 1, 3, 4], removed);
     }
 
     [Fact]

@@ -91,7 +91,12 @@ public sealed class FriendsTests : IDisposable
         Screens.ReleasePointer();
         Assert.Equal("1", Assert.Single(_game.Web.Asked, static a => a["func"] == "deleteFriend")["player"]);
         _game.World.Run(0.5f);
-        Screens.Click("hear again Ben2");
+
+        // The list may come anew just before a click that is meant.
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.2f);
+        Screens.PressPointer();
+        Screens.ReleasePointer();
         Assert.Equal("2", Asked("deleteFriend")["player"]);
     }
 

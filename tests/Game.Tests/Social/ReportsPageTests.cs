@@ -27,7 +27,7 @@ public sealed class ReportsPageTests : IDisposable
         screens.Open<ReportsPage>();
         _game.World.Run(1f);
         _game.Web.Replies["getReports"] = JsonSerializer.Serialize(all[1..]);
-        screens.Click("nothing wrong Ben1");
+        screens.Click("nothing wrong Ben1 0");
         foreach (var (pause, passed) in ((float, string[])[])[(0.2f, ["1"]), (1f, ["1", "2"])])
         {
             _game.World.Run(pause);
@@ -45,9 +45,9 @@ public sealed class ReportsPageTests : IDisposable
         var screens = _game.World.Interface;
         screens.Open<ReportsPage>();
         _game.World.Run(1f);
-        Assert.False(screens.Find("nothing wrong Ben") is { IsShown: true });
+        Assert.False(screens.Find("nothing wrong Ben 1") is { IsShown: true });
         screens.Click("all of Ben");
-        Assert.True(screens.Find("nothing wrong Ben")!.IsShown);
+        Assert.True(screens.Find("nothing wrong Ben 1")!.IsShown);
     }
 
     [Fact]

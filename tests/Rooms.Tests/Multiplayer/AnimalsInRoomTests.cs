@@ -79,9 +79,19 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(there, World.Live<StrayAnimal>().Count);
     }
 
+    [Fact]
+    public async Task No_guest_has_animals_of_their_own_that_would_stray_about_unseen_before_who_has_blocked_them()
+    {
+        await Meet(Meadow);
+        BensGame.CreateObject("pets/DRAKE", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity);
+        await Until(() => World.Room!.Objects.Values.Any(static o => o.Template == "pets/DRAKE"));
+        World.Run(0.5f);
+        Assert.Empty(World.Live<StrayAnimal>());
+    }
+
     [Theory]
     [InlineData("pets/DOG", true, false, 0.5f)]
-    [InlineData("pets/DOG", false, true, 0.5f)]
+    [InlineData("pets/DOG", true, true, 0.5f)]
     [InlineData("rides/HORSE/Brown", false, false, 1.6f)]
     [InlineData(AvatarTemplate.Name, false, false, 0.5f)]
     public async Task No_animal_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)

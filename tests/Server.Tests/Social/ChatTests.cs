@@ -418,6 +418,39 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task No_threat_in_the_middle_of_a_long_letter_is_hidden_by_some_more_nor_by_many_since_the_block()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        long anns = await Number(ann), bens = await Number(ben);
+        string filler = new('a', 200);
+        for (int i = 0; i < 10; i++)
+        {
+            string text = $"{filler} {(i == 0 ? "I'll <s>not</s> get you <sprite index=26>" : i)} {filler}";
+            Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(anns)), ("message", text)));
+        }
+
+        // They read what she saw.
+        Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
+        await web.Ask(ann, "blockForever", Player(bens));
+        await web.Change(ann, (_, db) =>
+        {
+            db.RemoveRange(db.Set<Report>().Where(r => r.AboutId == bens));
+            db.AddRange(Enumerable.Range(0, 300).Select(i => new SentLetter
+            {
+                PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('b', 400)}", Sent = DateTime.UtcNow,
+            }));
+        });
+        Assert.Contains("get you", await Reported());
+
+        async Task<string> Reported()
+        {
+            await web.Ask(ann, "flagUsername", Player(bens), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bens).Said;
+        }
+    }
+
+    [Fact]
     public async Task Moderators_read_who_answered_what()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -428,7 +461,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
         await Say(ben, "Yes, of course");
         await Complain();
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 9).Select(i => new SentLetter
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 200).Select(i => new SentLetter
         {
             PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
         })));

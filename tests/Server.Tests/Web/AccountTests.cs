@@ -717,10 +717,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("0171234567890123456789012345", "****************************")]
     [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
-    [InlineData("■■■■■■■■■■■■■■■■□□□□□□□□□□□□□□□□ ああああああああああああああああああああああああああああ! 口口田田", "■■■■■■■■■■■■■■■■□□□□□□□□ ああああああああああああああああああああああああ! 口口田田")]
+    [InlineData("■■■■■■■■■■■■■■■■□□□□□□□□□□□□□□□□ ああああああああああああああああああああああああああああ! 口口田田 ありがとう",
+        "■■■■■■■■■■■■■■■■□□□□□□□□ ああああああああああああああああああああああああ! 口口田田 ありがとう")]
     [InlineData("<mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o", "o o o o o o o o o")]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
+
+    [Fact]
+    public void Stickers_make_no_picture_and_letters_upside_down_no_other_word()
+    {
+        string heart = "<sprite index=52>", moon = "<sprite index=13>", hearts = string.Concat(Enumerable.Repeat(heart, 20));
+        string picture = string.Concat(Enumerable.Repeat($"{heart}{moon}{heart}{heart}{heart} haha ", 5));
+        Assert.Equal((hearts, 12, "<\u200Brotate=180>qood</rotate>"), (Clean(hearts), Clean(picture).Split("<sprite").Length - 1, Clean("<rotate=180>qood</rotate>")));
+
+        string Clean(string text) => web.Server.Services.GetRequiredService<Wording>().Clean(text, static _ => true);
+    }
 
     [Theory]
     [InlineData("Admln")]

@@ -36,7 +36,8 @@ public sealed partial class ReportsPage
         bool isShown = report.Picture > 0 && report.Picture == report.About.Picture;
         var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check")
         {
-            Name = "nothing wrong " + report.About.Name, IsGrave = true,
+            // Two complaints can be about the same player.
+            Name = $"nothing wrong {report.About.Name} {report.Id}", IsGrave = true,
         };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = Lines, Visible = report.Said.Length > 0 };
