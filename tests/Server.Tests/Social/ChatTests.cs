@@ -79,6 +79,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
     }
 
+    [Theory]
+    [InlineData("Nadine", " Schulz")]
+    [InlineData("Nadja", "323")]
+    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string more)
+    {
+        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", said + more));
+        await web.Ask(other, "changeUsername", ("user_name", said));
+        await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
+        await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));
+        Assert.Contains("Write a colon", await Whisper($"@{said} my secret"));
+        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
+        Assert.Contains("Only ", await Whisper($"@{said}: hello"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
     /// <summary>Or three answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
@@ -687,6 +704,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
+        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
+        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName)));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
 
         // Nor does a new account bring it back.
         await web.Ask(ben, "deleteAccount");
