@@ -26,7 +26,8 @@ public sealed partial class Wording
     private const int MostSigns = 24, PartOfSigns = 10;
 
     /// <summary>
-    /// Stickers of a text in which they change more than a few times. All are equally large: in rows of five, with words between, they would be a picture.
+    /// Stickers and drawn signs of a text in which they change more than a few times. All are equally large: in rows of five, with words between, they would be
+    /// a picture.
     /// </summary>
     private const int MostStickers = 12, FewRows = 4;
 
@@ -337,10 +338,11 @@ public sealed partial class Wording
         @"[\u250C-\u250F\u2514-\u2517\u2552-\u2554\u2558-\u255A](?:[\s─━═]|<[^<>]*>)*[^\s<─━═](?:[\s─━═]|<[^<>]*>)*[\u2510-\u2513\u2518-\u251B\u2555-\u2557\u255B-\u255D]")]
     private static partial Regex Hooks();
 
-    [GeneratedRegex("<sprite[^<>]*>")]
+    // Or a sign as large as one. Faces that people write have rings and lines.
+    [GeneratedRegex(@"<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]]")]
     private static partial Regex Sticker();
 
-    [GeneratedRegex(@"(<sprite[^<>]*>)\1*")]
+    [GeneratedRegex(@"(<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]])\1*")]
     private static partial Regex RowOfStickers();
 
     // With the tag that it begins, if any.

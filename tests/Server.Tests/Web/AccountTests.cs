@@ -731,6 +731,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string heart = "<sprite index=52>", moon = "<sprite index=13>", hearts = string.Concat(Enumerable.Repeat(heart, 20));
         string picture = string.Concat(Enumerable.Repeat($"{heart}{moon}{heart}{heart}{heart} haha ", 5));
         Assert.Equal((hearts, 12, "<\u200Brotate=180>qood</rotate>"), (Clean(hearts), Clean(picture).Split("<sprite").Length - 1, Clean("<rotate=180>qood</rotate>")));
+        Assert.Equal("●○●●● ha ●○●○○ ha ●● ha ha", Clean("●○●●● ha ●○●○○ ha ●●●●● ha ○○●○● ha"));
 
         string Clean(string text) => web.Server.Services.GetRequiredService<Wording>().Clean(text, static _ => true);
     }
