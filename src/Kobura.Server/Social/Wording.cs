@@ -85,6 +85,7 @@ public sealed partial class Wording
 
         // One that begins no tag would begin another as soon as that one is taken away.
         string line = clean.ToString();
+        line = Hooks().IsMatch(line) ? string.Concat(line.Where(static c => c is < '\u2500' or > '\u257F')).Trim() : line;
         line = Tag().IsMatch(line)
             ? Opening().Replace(line, tag => tag.Groups[1].Success && IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}") : line;
         line = MoreBlanks().Replace(WithoutPicture(line), "");
@@ -330,6 +331,11 @@ public sealed partial class Wording
     // One that doesn't show as it was written.
     [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
     private static partial Regex Unseen();
+
+    // The middle of a sign of hate that is drawn with lines: a cross between two of their corners.
+    [GeneratedRegex(
+        @"[\u250C-\u250F\u2514-\u2517\u2552-\u2554\u2558-\u255A](?:[\s─━═]|<[^<>]*>)*[^\s<─━═](?:[\s─━═]|<[^<>]*>)*[\u2510-\u2513\u2518-\u251B\u2555-\u2557\u255B-\u255D]")]
+    private static partial Regex Hooks();
 
     [GeneratedRegex("<sprite[^<>]*>")]
     private static partial Regex Sticker();

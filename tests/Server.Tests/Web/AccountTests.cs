@@ -719,6 +719,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
     [InlineData("■■■■■■■■■■■■■■■■□□□□□□□□□□□□□□□□ ああああああああああああああああああああああああああああ! 口口田田 ありがとう",
         "■■■■■■■■■■■■■■■■□□□□□□□□ ああああああああああああああああああああああああ! 口口田田 ありがとう")]
+    [InlineData("│┌─ haha └─<b>┼</b>┐ haha ─┘│ haha", "haha <b></b>haha haha")]
+    [InlineData("♪┏(・o･)┛♪┗(･o･)┓♪ (╯°□°)╯︵ ┻━┻", null)]
     [InlineData("<mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o", "o o o o o o o o o")]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
