@@ -145,7 +145,12 @@ public sealed class StrayAnimal : Component
                 _remark.Text = "It likes you and came to say hello";
                 _remark.Offer = Avatar.IsMine(friend.Object) ? ("Stroke it", Stroke) : null;
                 yield return Wait.Seconds(1f);
-                Object.Get<DragonFlame>()?.Sneeze();
+                if (!IsUnwelcome)
+                {
+                    // Or a master whom the player has blocked could have dozens do so.
+                    Object.Get<DragonFlame>()?.Sneeze();
+                }
+
                 yield return Wait.Seconds(Stays);
             }
         }

@@ -79,14 +79,24 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(there, World.Live<StrayAnimal>().Count);
     }
 
-    [Fact]
-    public async Task No_guest_has_animals_of_their_own_that_would_stray_about_unseen_before_who_has_blocked_them()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whom_the_player_has_blocked_has_no_little_dragons_sneeze_at_them(bool ofRoom)
     {
         await Meet(Meadow);
-        BensGame.CreateObject("pets/DRAKE", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity);
-        await Until(() => World.Room!.Objects.Values.Any(static o => o.Template == "pets/DRAKE"));
-        World.Run(0.5f);
-        Assert.Empty(World.Live<StrayAnimal>());
+        await Block();
+        for (int i = 0; i < 5; i++)
+        {
+            BensGame.CreateObject("pets/DRAKE", Ann.Transform.Position + new Vector3(2f, 0f, i - 2f), Quaternion.Identity, ofRoom: ofRoom);
+        }
+
+        await Until(() => World.Room!.Objects.Values.Count(static o => o.Template == "pets/DRAKE") == 5);
+        Assert.DoesNotContain(false, Enumerable.Range(0, 900).Select(_ =>
+        {
+            World.Step(0.1f);
+            return Engagements.Of(Ann).Can(Bars.Walking);
+        }));
     }
 
     [Theory]
