@@ -764,6 +764,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Mod Rin", true)]
     [InlineData("Support Team", true)]
     [InlineData("KoburaHelp2", true)]
+    [InlineData("Game Deve1oper", true)]
+    [InlineData("GameMaster", true)]
     [InlineData("Modesty of Team 4", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
