@@ -767,6 +767,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("KoburaHelp2", true)]
     [InlineData("Game Deve1oper", true)]
     [InlineData("GameMaster", true)]
+    [InlineData("Radio Escolar", true)]
     [InlineData("Modesty of Team 4", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
