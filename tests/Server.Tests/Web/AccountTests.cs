@@ -723,6 +723,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("│┌─ haha └─<b>┼</b>┐ haha ─┘│ haha", "haha <b></b>haha haha")]
     [InlineData("♪┏(・o･)┛♪┗(･o･)┓♪ (╯°□°)╯︵ ┻━┻", null)]
     [InlineData("<mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o", "o o o o o o o o o")]
+    [InlineData("<color=red>I</color> <color=orange>have</color> <color=yellow>seen</color> <color=green>a</color> <color=blue>large</color> <color=purple>rainbow</color>", null)]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 
