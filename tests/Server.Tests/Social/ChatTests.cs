@@ -448,6 +448,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(anns)), ("message", text)));
         }
 
+        // A friend can write more, and she still reads it all.
+        await web.Change(ann, (_, db) => db.AddRange(Enumerable.Range(0, 40).Select(i => new SentLetter
+        {
+            PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('c', 490)}", Sent = DateTime.UtcNow,
+        })));
+
         // They read what she saw.
         Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
         await web.Ask(ann, "blockForever", Player(bens));
@@ -479,7 +485,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
         await Say(ben, "Yes, of course");
         await Complain();
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 200).Select(i => new SentLetter
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 500).Select(i => new SentLetter
         {
             PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
         })));
