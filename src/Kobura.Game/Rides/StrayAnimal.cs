@@ -94,8 +94,9 @@ public sealed class StrayAnimal : Component
 
     protected override void OnWake()
     {
-        if (Object.Get<NetView>() is not null && World.Live<StrayAnimal>().Count(a => a != this) >= Most)
+        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
         {
+            // Only a game that cheats has some of its own. Those of whom the player has blocked would go about unseen, and little dragons sneeze.
             Object.ActiveSelf = false;
         }
     }
@@ -144,7 +145,12 @@ public sealed class StrayAnimal : Component
                 _remark.Text = "It likes you and came to say hello";
                 _remark.Offer = Avatar.IsMine(friend.Object) ? ("Stroke it", Stroke) : null;
                 yield return Wait.Seconds(1f);
-                Object.Get<DragonFlame>()?.Sneeze();
+                if (!IsUnwelcome)
+                {
+                    // Or a master whom the player has blocked could have dozens do so.
+                    Object.Get<DragonFlame>()?.Sneeze();
+                }
+
                 yield return Wait.Seconds(Stays);
             }
         }

@@ -6,6 +6,9 @@ public static class Unheard
     /// <summary>The field with the number of the account with which the game believes to play.</summary>
     public const string Account = "account";
 
+    /// <summary>The field with a random number of the request, which comes again with the same request as long as that got no answer.</summary>
+    public const string Request = "request";
+
     public const string Busy = "Too many requests, please wait a moment", Much = "That was much at once, please wait a moment";
 
     /// <summary>It gets one as soon as its game asks for the player's profile.</summary>

@@ -37,17 +37,24 @@ public sealed partial class Names
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
     private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador" }.Select(Read)];
 
+    // Children would tell them their password, too.
+    private static readonly string[] Makers =
+    [
+        "developer", "developers", "gamemaster", "helpdesk", "entwickler", "entwicklerin", "betreiber", "spielleiter", "spielleitung", "desarrollador", "desarrolladora",
+        "開発者",
+    ];
+
     private static readonly HashSet<string> OfStaff =
     [
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system",
-            "schoolradio", "soporte", "スタッフ", "サポート",
-        }.Select(Read),
+            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "kundendienst", "soporte", "スタッフ", "サポート",
+        }.Concat(Makers).Select(Read),
     ];
 
     // Also beside another name, as in "Mod Rin" or "Kobura Help": a player is no thing that can have or be such.
-    private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Select(Read)];
+    private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Concat(Makers).Select(Read)];
 
     // Japanese names have no gaps.
     private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];

@@ -1,3 +1,4 @@
+using System.Text;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
@@ -118,11 +119,14 @@ internal sealed class RoomsHub(
         return Task.CompletedTask;
     }
 
+    // Everybody else is sent its name, too.
     public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => guards.Of(name) is { } guard
         ? AskGuard(guard, arguments, (room, who, refusal, clean) => refusal != RoomRefusal.None ? refusal
             : guard.IsForAll ? room.Call(who, CallTarget.All, 0, name, clean, buffered: false)
             : room.Call(who, new CallTarget(target), objectId, name, clean, buffered))
-        : AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered));
+        : AskRoom(
+            Encoding.UTF8.GetByteCount(name ?? "") + (arguments?.Length ?? 0),
+            (room, who) => room.Call(who, new CallTarget(target), objectId, name!, arguments!, buffered));
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
 

@@ -15,8 +15,8 @@ public sealed class Evidence(KoburaDb db)
     private const int LinesRead = KeptLines.Most, RoomsKept = 3;
 
     /// <summary>
-    /// Letters of the newest lines, which a complaint keeps whole, of the two ends of each one before them, and of all that was said. A moderator's game loads
-    /// many complaints at once.
+    /// Letters of the newest lines, which a complaint keeps whole, of the two ends of each one before them where there is room for no more, and of all that was
+    /// said. A moderator's game loads many complaints at once.
     /// </summary>
     private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
 
@@ -101,7 +101,12 @@ public sealed class Evidence(KoburaDb db)
         lines.AddRange(await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
             .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
-        return Newest(InARow(lines.OrderByDescending(static l => l.Sent).Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))))
+
+        // Whom somebody has blocked writes on and notices nothing: that takes no room from what was said before.
+        var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)
+            .SingleOrDefaultAsync().ConfigureAwait(false);
+        return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
+            .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
             .Reverse();
     }
 
@@ -130,11 +135,18 @@ public sealed class Evidence(KoburaDb db)
 
     private static IEnumerable<string> Newest(IEnumerable<string> lines)
     {
-        var (kept, letters) = (new List<string>(), 0);
-        foreach (string line in lines)
+        string[] all = [.. lines];
+        int each = LettersOfLine;
+        while (Array.Exists(all, l => l.Length > each) && all.Sum(l => Math.Min(l.Length, each * 2)) <= LettersKept - LettersOfNewest)
         {
-            // A threat can stand at the end of a long line, or before many of them.
-            string shown = letters < LettersOfNewest ? line : Ends(line);
+            each *= 2;
+        }
+
+        var (kept, letters) = (new List<string>(), 0);
+        foreach (string line in all)
+        {
+            // A threat can stand anywhere in a long line, or before many of them.
+            string shown = letters < LettersOfNewest ? line : Ends(line, each);
             letters += shown.Length;
             if (letters > LettersKept)
             {
@@ -149,10 +161,9 @@ public sealed class Evidence(KoburaDb db)
     }
 
     /// <summary>The two ends of a long line: one of them alone can say the opposite.</summary>
-    private static string Ends(string line)
+    private static string Ends(string line, int most)
     {
         Rune[] all = [.. line.EnumerateRunes()];
-        return all.Length <= LettersOfLine ? line
-            : $"{string.Concat(all.Take(LettersOfLine / 2))}{LeftOut}{string.Concat(all.TakeLast(LettersOfLine / 2))}";
+        return all.Length <= most ? line : $"{string.Concat(all.Take(most / 2))}{LeftOut}{string.Concat(all.TakeLast(most / 2))}";
     }
 }

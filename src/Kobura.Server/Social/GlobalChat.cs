@@ -102,6 +102,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         if (other is null && found.Count == 1)
         {
             other = found[0];
+            await CheckIsNoFriends(who.Id, other.Id, other.Name).ConfigureAwait(false);
             await CheckIsMeant(other.Id, said, [.. starts.Where(s => s.Length > other.Name.Length)]).ConfigureAwait(false);
         }
 
@@ -122,7 +123,19 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         return other.Name;
     }
 
-    /// <summary>Who has taken the name "Emma" doesn't read what is meant for a friend who was called "Emma Schulz" until lately.</summary>
+    /// <summary>Who has taken the name "Emma" doesn't read what is meant for a friend who is called "Emma Schulz" or "Emma323": nobody says all of that.</summary>
+    private async Task CheckIsNoFriends(long writer, long other, string name)
+    {
+        var (friends, key) = (db.FriendsOf(writer), Names.Key(name));
+        if (!await friends.ContainsAsync(other).ConfigureAwait(false)
+            && (await db.Players.Where(p => friends.Contains(p.Id) && p.NameKey.StartsWith(key)).Select(static p => p.Name).ToListAsync().ConfigureAwait(false))
+                .Find(friend => !char.IsLetter(friend[name.Length])) is { } meant)
+        {
+            throw new Refusal($"Is it for \"{meant}\" or for \"{name}\"? Write a colon behind the name");
+        }
+    }
+
+    /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>
     /// <param name="longer">What else the name at the beginning could be.</param>
     private async Task CheckIsMeant(long other, string said, string[] longer)
     {

@@ -304,14 +304,19 @@ public sealed class Moderation(
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
+        var now = DateTime.UtcNow;
+        if (await db.Set<CardAccount>().FindAsync(player.Id).ConfigureAwait(false) is { StyledRead: { Length: > 0 } atTable })
+        {
+            // It can be the bad one, and they would take it again at once.
+            db.Add(new OldName { PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = atTable, Until = now });
+        }
+
         await TakeTableName(player).ConfigureAwait(false);
 
         // A harmless name that they have taken since is given up like any other.
-        var now = DateTime.UtcNow;
         string worn = Names.Read(Remains.WithoutBrackets(player.Name)), bad = badName.Length > 0 ? Names.Read(Remains.WithoutBrackets(badName)) : worn;
 
-        // Not the player's: it stays forbidden when the account is gone.
-        db.Add(new OldName { PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = bad, Until = now.AddYears(100) });
+        await db.Forbid(bad).ConfigureAwait(false);
         if (worn != bad)
         {
             db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = now });

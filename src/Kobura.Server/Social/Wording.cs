@@ -25,6 +25,12 @@ public sealed partial class Wording
     /// <summary>How many signs and equal letters a short text may have, and which part of a long one. With more of them it would be a picture.</summary>
     private const int MostSigns = 24, PartOfSigns = 10;
 
+    /// <summary>
+    /// Stickers and drawn signs of a text in which they change more than a few times. All are equally large: in rows of five, with words between, they would be
+    /// a picture.
+    /// </summary>
+    private const int MostStickers = 12, FewRows = 4;
+
     /// <summary>So often may a line change its colours. Equal letters in more of them would be a picture, too.</summary>
     private const int MostColors = 8;
 
@@ -80,12 +86,13 @@ public sealed partial class Wording
 
         // One that begins no tag would begin another as soon as that one is taken away.
         string line = clean.ToString();
+        line = Hooks().IsMatch(line) ? string.Concat(line.Where(static c => c is < '\u2500' or > '\u257F')).Trim() : line;
         line = Tag().IsMatch(line)
             ? Opening().Replace(line, tag => tag.Groups[1].Success && IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}") : line;
         line = MoreBlanks().Replace(WithoutPicture(line), "");
 
         // Within a word letters of the ground's colour would stand between those that one reads.
-        return ColorWithin().IsMatch(line) || WithValues().Count(line) > MostColors ? WithValues().Replace(line, "") : line;
+        return ColorWithin().IsMatch(line) || Changes().Count(line) > MostColors ? WithValues().Replace(line, "") : line;
     }
 
     /// <summary>
@@ -150,9 +157,10 @@ public sealed partial class Wording
     public static string WithoutTags(string text) => Unseen().Replace(text, "").Trim();
 
     /// <summary>
-    /// The same for who decides about complaints, with colours as they were written: in them others may not have seen the "not" of an insult.
+    /// The same for who decides about complaints, with stickers, and with colours and strokes as they were written: others may not have seen the "not" of an insult,
+    /// or have seen it struck out.
     /// </summary>
-    public static string WithColorsWritten(string text) => WithoutTags(Color().Replace(text, $"<{Break}$1>"));
+    public static string WithColorsWritten(string text) => Plain().Replace(Telling().Replace(text, $"<{Break}$1>"), "").Trim();
 
     /// <summary>Those that don't show as they were written.</summary>
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
@@ -277,7 +285,8 @@ public sealed partial class Wording
 
     private static string WithoutPicture(string line)
     {
-        int most = Math.Max(MostSigns, line.Length / PartOfSigns);
+        int most = Math.Max(MostSigns, line.Length / PartOfSigns), stickers = 0;
+        line = RowOfStickers().Count(line) <= FewRows ? line : Sticker().Replace(line, tag => ++stickers > MostStickers ? "" : tag.Value);
         var found = new Dictionary<string, int>();
         return Square().Replace(line, sign =>
         {
@@ -324,13 +333,26 @@ public sealed partial class Wording
     [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
     private static partial Regex Unseen();
 
+    // The middle of a sign of hate that is drawn with lines: a cross between two of their corners.
+    [GeneratedRegex(
+        @"[\u250C-\u250F\u2514-\u2517\u2552-\u2554\u2558-\u255A](?:[\s─━═]|<[^<>]*>)*[^\s<─━═](?:[\s─━═]|<[^<>]*>)*[\u2510-\u2513\u2518-\u251B\u2555-\u2557\u255B-\u255D]")]
+    private static partial Regex Hooks();
+
+    // Or a sign as large as one. Faces that people write have rings and lines.
+    [GeneratedRegex(@"<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]]")]
+    private static partial Regex Sticker();
+
+    [GeneratedRegex(@"(<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]])\1*")]
+    private static partial Regex RowOfStickers();
+
     // With the tag that it begins, if any.
     [GeneratedRegex("<(?:([^<>]*)>)?")]
     private static partial Regex Opening();
 
     // With the values that games know. They show any other tag as it was written: a threat or a telephone number in it would be read by everybody but moderators.
+    // Nor are letters turned far: upside down some are others, and make another word.
     [GeneratedRegex(
-        """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-9]{1,3}"?"""
+        """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-5]?[0-9]"?"""
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
         + "|black|white|gr[ea]y|silver|red|maroon|orange|yellow|brown|lime|green|olive|teal|cyan|aqua|(?:light|dark)?blue|navy|purple|magenta|fuchsia)\"?)\\z")]
     private static partial Regex Style();
@@ -338,8 +360,20 @@ public sealed partial class Wording
     [GeneratedRegex("<(/?(?:color|mark)[^<>]*)>")]
     private static partial Regex Color();
 
+    // Tags by which a text says something else.
+    [GeneratedRegex("<(/?(?:(?:color|mark)[^<>]*|s))>")]
+    private static partial Regex Telling();
+
+    // Those that change only how it looks.
+    [GeneratedRegex(@"<(?!\u200B|sprite)[^<>]*>")]
+    private static partial Regex Plain();
+
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();
+
+    // From one coloured word to the next is one change.
+    [GeneratedRegex(@"</color>\s*<color[^<>]*>|</?(?:color|mark|align|rotate)[^<>]*>")]
+    private static partial Regex Changes();
 
     // One with a value that has letters on both sides and no blank between.
     [GeneratedRegex(@"[\p{L}\d](?:<[^<>]*>|[^\s<>\p{L}\d])*?</?(?:color|mark|align|rotate)[^<>]*>(?:<[^<>]*>|[^\s<>\p{L}\d])*[\p{L}\d]")]

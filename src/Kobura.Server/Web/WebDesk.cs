@@ -11,7 +11,7 @@ namespace Kobura.Server.Web;
 /// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
 public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, Efforts efforts, ServerOptions options,
-    OnTheirWay coming, ILogger<WebDesk> log)
+    OnTheirWay coming, GivenAnswers answers, ILogger<WebDesk> log)
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
 
@@ -167,14 +167,16 @@ public sealed class WebDesk(
         await db.Database.OpenConnectionAsync().ConfigureAwait(false);
         try
         {
-            return action.ReadsOnly
-                ? await Begin().ConfigureAwait(false)
-                : await changes.Make(playerId, Begin, readsAll: true).ConfigureAwait(false);
+            return action.ReadsOnly ? await Begin().ConfigureAwait(false)
+                : action.IsOnce ? await answers.Once(playerId, ask, Change).ConfigureAwait(false)
+                : await Change().ConfigureAwait(false);
         }
         finally
         {
             await db.Database.CloseConnectionAsync().ConfigureAwait(false);
         }
+
+        Task<string> Change() => changes.Make(playerId, Begin, readsAll: true);
 
         async Task<string> Begin()
         {

@@ -31,6 +31,7 @@ internal static class WebSetup
         services.AddSingleton<Pace>();
         services.AddSingleton<Turns>();
         services.AddSingleton<Unsent>();
+        services.AddSingleton<GivenAnswers>();
         services.AddSingleton<OnTheirWay>();
         services.AddScoped<Efforts>();
         services.AddScoped<WebDesk>();

@@ -181,14 +181,14 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => Own.Get<Companion>()!.Leader == Bens);
         World.Run(0.6f);
         Move(Bens.Transform.Position + new Vector3(0f, 0.45f, 0f));
-        float most = 0f;
+        float higher = 0f;
         await Until(() =>
         {
-            most = MathF.Max(most, Own.Get<Companion>()!.Leader is null ? 0f : Bens.Transform.Position.Y - Own.Transform.Position.Y);
+            higher = Own.Get<Companion>()!.Leader is null ? higher : Bens.Transform.Position.Y - Own.Transform.Position.Y;
             return Asking.Together.Count == 0;
         });
         Assert.InRange(Bens.Transform.Position.Y, 0.4f, 0.5f);
-        Assert.InRange(most, 0.1f, 0.3f);
+        Assert.InRange(higher, 0.1f, 0.3f);
     }
 
     [Theory]
@@ -667,6 +667,13 @@ public sealed class InvitationsTests : GameInRoom
                 }
             }
         }
+
+        // Until they want to be asked again.
+        ActionMenu.Instance.Enter("UTIL_LVL9");
+        World.Interface.Click("V3");
+        World.Interface.Click("V3");
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
     }
 
     [Fact]

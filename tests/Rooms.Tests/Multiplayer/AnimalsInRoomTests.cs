@@ -80,8 +80,28 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whom_the_player_has_blocked_has_no_little_dragons_sneeze_at_them(bool ofRoom)
+    {
+        await Meet(Meadow);
+        await Block();
+        for (int i = 0; i < 5; i++)
+        {
+            BensGame.CreateObject("pets/DRAKE", Ann.Transform.Position + new Vector3(2f, 0f, i - 2f), Quaternion.Identity, ofRoom: ofRoom);
+        }
+
+        await Until(() => World.Room!.Objects.Values.Count(static o => o.Template == "pets/DRAKE") == 5);
+        Assert.DoesNotContain(false, Enumerable.Range(0, 900).Select(_ =>
+        {
+            World.Step(0.1f);
+            return Engagements.Of(Ann).Can(Bars.Walking);
+        }));
+    }
+
+    [Theory]
     [InlineData("pets/DOG", true, false, 0.5f)]
-    [InlineData("pets/DOG", false, true, 0.5f)]
+    [InlineData("pets/DOG", true, true, 0.5f)]
     [InlineData("rides/HORSE/Brown", false, false, 1.6f)]
     [InlineData(AvatarTemplate.Name, false, false, 0.5f)]
     public async Task No_animal_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)

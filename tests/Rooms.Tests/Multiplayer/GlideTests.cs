@@ -46,6 +46,13 @@ public sealed class GlideTests
 
         glide.Add(10.6, At(500));
         Assert.Equal(500, glide.At(10.61).Position.X);
+
+        // Back again, and after a few steps and some waiting once more.
+        glide.Add(14, At(440));
+        Assert.Equal(440, glide.At(14.01).Position.X);
+        glide.Add(14.1, At(440.3f));
+        glide.Add(34, At(400));
+        Assert.Equal(400, glide.At(34.01).Position.X);
     }
 
     [Theory]

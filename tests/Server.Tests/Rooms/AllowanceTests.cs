@@ -362,6 +362,21 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
+    public async Task No_guest_fills_the_connections_of_others_with_long_names_of_calls()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        var (bytes, share) = (options.ByteRate, options.ShareRate);
+        (options.ByteRate, options.ShareRate) = (1000, 1000);
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var noa = await rooms.Enter("Noa", version);
+        (options.ByteRate, options.ShareRate) = (bytes, share);
+        await noa.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        Assert.Contains(TooFast, await Task.WhenAll(Enumerable.Range(0, 100).Select(_ =>
+            noa.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, new string('x', RoomLimits.Name), Array.Empty<byte>(), false))));
+    }
+
+    [Fact]
     public async Task Nobody_can_use_up_what_all_share()
     {
         string version = Guid.NewGuid().ToString();

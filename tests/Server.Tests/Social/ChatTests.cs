@@ -79,6 +79,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
     }
 
+    [Theory]
+    [InlineData("Nadine", " Schulz")]
+    [InlineData("Nadja", "323")]
+    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string more)
+    {
+        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", said + more));
+        await web.Ask(other, "changeUsername", ("user_name", said));
+        await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
+        await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));
+        Assert.Contains("Write a colon", await Whisper($"@{said} my secret"));
+        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
+        Assert.Contains("Only ", await Whisper($"@{said}: hello"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
     /// <summary>Or three answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
@@ -418,6 +435,39 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task No_threat_in_the_middle_of_a_long_letter_is_hidden_by_some_more_nor_by_many_since_the_block()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        long anns = await Number(ann), bens = await Number(ben);
+        string filler = new('a', 200);
+        for (int i = 0; i < 10; i++)
+        {
+            string text = $"{filler} {(i == 0 ? "I'll <s>not</s> get you <sprite index=26>" : i)} {filler}";
+            Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(anns)), ("message", text)));
+        }
+
+        // They read what she saw.
+        Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
+        await web.Ask(ann, "blockForever", Player(bens));
+        await web.Change(ann, (_, db) =>
+        {
+            db.RemoveRange(db.Set<Report>().Where(r => r.AboutId == bens));
+            db.AddRange(Enumerable.Range(0, 300).Select(i => new SentLetter
+            {
+                PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('b', 400)}", Sent = DateTime.UtcNow,
+            }));
+        });
+        Assert.Contains("get you", await Reported());
+
+        async Task<string> Reported()
+        {
+            await web.Ask(ann, "flagUsername", Player(bens), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bens).Said;
+        }
+    }
+
+    [Fact]
     public async Task Moderators_read_who_answered_what()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -428,7 +478,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
         await Say(ben, "Yes, of course");
         await Complain();
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 9).Select(i => new SentLetter
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 200).Select(i => new SentLetter
         {
             PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
         })));
@@ -654,6 +704,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
+        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
+        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName)));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
 
         // Nor does a new account bring it back.
         await web.Ask(ben, "deleteAccount");

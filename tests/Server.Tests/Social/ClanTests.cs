@@ -165,6 +165,13 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(home.ShortName, home.Members[1].Player.Clan);
         Assert.NotEqual("BIU", home.ShortName);
         Assert.Contains("broke the rules", await web.Ask(ann.Device, "getLogs"));
+
+        // Nor does its president found it again.
+        await web.Change(ann.Device, static p => p.Loyalty = 24);
+        await web.Ask(ann.Device, "leaveClan", Player(ann));
+        Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ann, "Ben is ugIy", "BEN")));
+        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ann, "Night Birds", "B1U")));
+        Assert.Equal("OK", Status(await Found(ann, "Night Birds", "NIB")));
     }
 
     [Fact]

@@ -793,7 +793,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Admin");
         await web.Change(ben, static (p, db) => db.Add(new ClanMember
         {
-            PlayerId = p.Id, IsApproved = true, Clan = new Clan { Name = "Ann lies", NameKey = "ann lies", ShortName = "LIE", Flag = 1 },
+            PlayerId = p.Id, IsApproved = true, Clan = new Clan { Name = "Zoe lies", NameKey = "zoe lies", ShortName = "LIE", Flag = 1 },
         }));
         await using RawClient host = await Enter(await web.NewPlayer()), guest = await Enter(ben);
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Clearing", 4, "", true, true, [], []));

@@ -42,6 +42,21 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task What_a_game_asks_again_with_the_same_number_is_paid_once_and_answered_to_each_player_alone()
+    {
+        string ann = await Person(), ben = await Person();
+        (string, string) rows = ("optionItem", "INVENTORY_CAPACITY"), number = ("request", "7");
+        Assert.EndsWith("†990", await web.Ask(ben, "unlockItem", rows), StringComparison.Ordinal);
+        await AtOnceFrom([ann, ben], async (device, _) =>
+        {
+            string reply = await web.Ask(device, "unlockItem", rows, number);
+            Assert.EndsWith(device == ann ? "†990" : "†970", reply, StringComparison.Ordinal);
+            return reply;
+        });
+        Assert.EndsWith("†970", await web.Ask(ann, "unlockItem", rows), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public async Task Two_who_make_friends_part_and_write_at_once_get_an_answer_each_time()
     {
         string[] both = [await Person(), await Person()];

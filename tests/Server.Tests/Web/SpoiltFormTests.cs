@@ -73,7 +73,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         ["deleteFromNPCCharacters id"] = Own + nameof(StoryOutfit), ["updateNPCCustomizationEntry id"] = Own + nameof(StoryWardrobe),
         ["inputFieldNPCName"] = "", ["deleteExtra_QVR_NPCs_Showcase id"] = Own + nameof(ShowcaseSet),
         ["delete_QVR_NPCs_Showcase id"] = Own + nameof(ShowcasePerson), ["update_QVR_NPCs_Showcase id"] = "0",
-        [Unheard.Account] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
+        [Unheard.Account] = "", [Unheard.Request] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
     };
 
     /// <summary>What stands in the records that each player gets, where any text or number isn't enough.</summary>

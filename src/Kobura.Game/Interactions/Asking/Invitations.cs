@@ -252,7 +252,7 @@ public sealed class Invitations : AvatarPart
     {
         if (Question is { } it && it == about)
         {
-            Forget(word == Reply.Yes);
+            Forget(isWelcome: word != Reply.No);
             if (word == Reply.Yes)
             {
                 _insisting.Remove(it.Account);
@@ -374,7 +374,7 @@ public sealed class Invitations : AvatarPart
     [MenuAction("UTIL_LVL9", "V3")]
     private void ToggleQuiet()
     {
-        _isQuiet = !_isQuiet;
+        (_isQuiet, _quietUntil) = (!_isQuiet, 0d);
         Tell(_isQuiet ? "Nobody can ask you for anything now" : "Others can ask you again");
     }
 
@@ -419,13 +419,13 @@ public sealed class Invitations : AvatarPart
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
 
-    private void Forget(bool isYes = false)
+    private void Forget(bool isWelcome = false)
     {
         if (Question is { IsMine: false, Account: var asker })
         {
             int times = _insisting.GetValueOrDefault(asker).Times + 1;
             _insisting[asker] = (times, World.Time.RealNow + (Insistence * Math.Max(0, times - Welcome)));
-            if (!isYes && !IsFriend(asker) && !_unwanted.Take(World.Time.RealNow))
+            if (!isWelcome && !IsFriend(asker) && !_unwanted.Take(World.Time.RealNow))
             {
                 _quietUntil = World.Time.RealNow + Quiet;
                 Tell("For some minutes only friends can ask you for anything");

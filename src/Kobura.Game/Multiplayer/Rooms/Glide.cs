@@ -22,6 +22,9 @@ public sealed class Glide
     /// <summary>As many times faster than before nothing becomes while nothing is told of it.</summary>
     private const float Hurry = 3f;
 
+    /// <summary>Seconds for which a line may be stuck. Of what nothing was told for longer, such as of who waits for a game to begin, it was at rest.</summary>
+    private const double LongestStuck = 5;
+
     /// <summary>Metres a second. What was slower when it was last told of has come to rest since.</summary>
     private const float Resting = 0.5f;
 
@@ -51,7 +54,7 @@ public sealed class Glide
     private Vector3 _behind;
     private double _untilThere;
 
-    // As it was last told, in metres a second.
+    // As it was last told, in metres a second; 0 for what was put elsewhere.
     private double _speed;
     private Vector3 _rush;
     private ObjectState? _shown;
@@ -86,7 +89,7 @@ public sealed class Glide
 
         float distance = Vector3.Distance(last.State.Position, state.Position);
         double speed = distance / gap;
-        bool isPut = distance > JumpDistance && speed > Math.Min(JumpSpeed, _speed * Hurry);
+        bool isPut = distance > JumpDistance && (gap > LongestStuck || speed > Math.Min(JumpSpeed, _speed * Hurry));
         var shown = Between(_moment).Position;
         if (isPut)
         {
@@ -104,7 +107,7 @@ public sealed class Glide
         }
 
         _interval += (Math.Min(gap, 1) - _interval) * 0.2;
-        _speed = speed;
+        _speed = speed > JumpSpeed ? 0 : speed;
         _told.Add((time, state));
         var late = shown - Between(_moment).Position;
         if (isPut)

@@ -44,8 +44,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
                 || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName)))
                 || wording.IsTakenApart(name, shortName) || wording.IsTakenApart(shortName, name)
                 || await db.IsBadInRow(wording, who, clan: shortName).ConfigureAwait(false) ? ClanRefusal.BadNames
-            : await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false) ? ClanRefusal.NameTaken
-            : await Clans.Select(static c => c.ShortName.ToLower()).AnyAsync(Names.ReadsLike(shortName)).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
+            : await db.IsForbidden(name).ConfigureAwait(false) || await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
+                ? ClanRefusal.NameTaken
+            : await db.IsForbidden(Beside(shortName)).ConfigureAwait(false)
+                || await Clans.Select(static c => c.ShortName.ToLower()).AnyAsync(Names.ReadsLike(shortName)).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
             : await Tied(who).ConfigureAwait(false);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
         {
@@ -176,6 +178,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return badName.Length == 0 ? throw new Refusal(NoClan) : 0;
         }
 
+        // Its president would found it again at once.
+        await db.Forbid(clan.Name).ConfigureAwait(false);
+        await db.Forbid(Beside(clan.ShortName)).ConfigureAwait(false);
         (string name, string shortName) = (clan.Name, clan.ShortName);
         while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
         {
@@ -225,6 +230,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     /// <summary>The player's place in a clan, with the clan.</summary>
     public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
+
+    /// <summary>The letters as they stand beside members' names. No player can be called like that.</summary>
+    private static string Beside(string shortName) => $"[{shortName}]";
 
     private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.LongestShortName && text.All(char.IsAsciiLetterOrDigit);
 

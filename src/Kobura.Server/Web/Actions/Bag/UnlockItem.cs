@@ -12,6 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// NOT_ENOUGH_LOYALTY†message. In the editions with small avatars it sells what stands in the table "small-shop". Reply: OK†message, or
 /// NOT_ENOUGH†message.
 /// </summary>
+[Once]
 public sealed class UnlockItem(Bags bags, Shop shop, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -9,6 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// may be missing. Reply: OK†its id, or LIMIT when all places are taken.
 /// </summary>
 [Large]
+[Once]
 public sealed class UploadCreation(CreationStore creations, Wording wording) : CreationAction(wording)
 {
     protected override async Task<string> Run(Ask ask, CreationKind kind, string data, string picture)

@@ -7,6 +7,7 @@ namespace Kobura.Server.Web.Actions;
 /// Uses up a heart or a potion. Field: recovery, a word of the table "stock" such as "Thirst". Reply: OK†message, or
 /// NOT_ENOUGH†message.
 /// </summary>
+[Once]
 public sealed class HealthRecover(Stocks stocks, Needs needs) : WebAction
 {
     public override async Task<string> Run(Ask ask)

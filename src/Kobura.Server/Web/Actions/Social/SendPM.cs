@@ -10,6 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND, BANNED_FOR_EVER, or
 /// BAD_WORD.
 /// </summary>
+[Once]
 public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, LastWords lastWords, Pace pace) : WebAction
 {
     private const int Longest = 500;

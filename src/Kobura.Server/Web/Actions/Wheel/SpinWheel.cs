@@ -10,6 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Spends a spin and draws a slot of the wheel, which then belongs to the player with what it gives. Reply: OK†slot (from 1)†
 /// spins left†"1" if the slot is new†loyalty points†loyalty points ever collected; or NOT_ENOUGH_SPINS†.
 /// </summary>
+[Once]
 public sealed class SpinWheel(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -1,0 +1,21 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>Names that have broken the rules: neither a player nor a clan is called like that any more.</summary>
+internal static class ForbiddenNames
+{
+    /// <summary>Call it inside a transaction. It is nobody's name from then on, and stays forbidden when the account is gone.</summary>
+    public static async Task Forbid(this KoburaDb db, string name) => db.Add(new OldName
+    {
+        PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = Names.Read(name), Until = DateTime.UtcNow.AddYears(100),
+    });
+
+    public static Task<bool> IsForbidden(this KoburaDb db, string name)
+    {
+        string read = Names.Read(name);
+        return db.Set<OldName>().AnyAsync(n => n.Read == read && n.Until > DateTime.UtcNow);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kobura.Stage;
+
+/// <summary>
+/// Numbers of the requests that got no answer. The same request brings the same number again, so that the server doesn't do twice what it has done: who clicks
+/// again on a bad line neither pays nor sends twice.
+/// </summary>
+[GameStateHolder]
+internal static class Unanswered
+{
+    private const int Most = 100;
+
+    private static readonly List<(string Request, string Number)> All = [];
+
+    static Unanswered() => GameState.SetStartValues(typeof(Unanswered));
+
+    /// <summary>What is the same for the same request.</summary>
+    internal static string Digest(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address + string.Concat(fields))));
+
+    /// <summary>The number for a request: a new one, unless the same request waits for its answer.</summary>
+    internal static string Take(string request)
+    {
+        lock (All)
+        {
+            int at = All.FindIndex(a => a.Request == request);
+            string number = at < 0 ? RandomNumberGenerator.GetHexString(32) : All[at].Number;
+            if (at >= 0)
+            {
+                All.RemoveAt(at);
+            }
+
+            return number;
+        }
+    }
+
+    /// <summary>There was no answer.</summary>
+    internal static void Keep(string request, string number)
+    {
+        lock (All)
+        {
+            All.Add((request, number));
+            if (All.Count > Most)
+            {
+                All.RemoveAt(0);
+            }
+        }
+    }
+
+    private static void StartValues() => All.Clear();
+}
