@@ -379,8 +379,8 @@ public sealed partial class Wording
     [GeneratedRegex(@"[\p{L}\d](?:<[^<>]*>|[^\s<>\p{L}\d])*?</?(?:color|mark|align|rotate)[^<>]*>(?:<[^<>]*>|[^\s<>\p{L}\d])*[\p{L}\d]")]
     private static partial Regex ColorWithin();
 
-    // Also where tags stand between them that show nothing.
-    [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>)*)\s")]
+    // Also where tags or signs stand between them that show nothing.
+    [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>|[\uFE00-\uFE0F])*)\s")]
     private static partial Regex MoreBlanks();
 
     [GeneratedRegex(@"\s+")]
