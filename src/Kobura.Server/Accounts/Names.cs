@@ -49,7 +49,7 @@ public sealed partial class Names
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system",
-            "schoolradio", "soporte", "スタッフ", "サポート",
+            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "kundendienst", "soporte", "スタッフ", "サポート",
         }.Concat(Makers).Select(Read),
     ];
 

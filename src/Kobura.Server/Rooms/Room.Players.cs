@@ -53,6 +53,12 @@ public sealed partial class Room
                 refusal = RoomRefusal.RoomFull;
             }
 
+            if (refusal == RoomRefusal.None && !isKnown && who.Account != _creator && !who.IsModerator
+                && _had.Values.All(h => h.Account != who.Account) && !who.Strangers.Take())
+            {
+                refusal = RoomRefusal.TooFast;
+            }
+
             // Last of all: who tries the doors of closed rooms would learn by whom they are blocked, and where those play.
             if (refusal == RoomRefusal.None && IsUnwanted(who))
             {

@@ -104,6 +104,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Students of the map whom it may take along: a group at once, then one in five seconds.</summary>
     internal Allowance Students { get; } = pace.Of($"students led by {player.Id}", 0.2, 12);
 
+    /// <summary>Rooms of strangers, new to it, that it may enter.</summary>
+    internal Allowance Strangers { get; } = pace.Of($"strangers met by {player.Id}", options.StrangersInMinute / 60.0, options.StrangersInMinute * 2);
+
     internal Lobby? Lobby { get; set; }
 
     /// <summary>The room it is in. Set by that room.</summary>

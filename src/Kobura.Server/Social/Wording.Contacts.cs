@@ -59,8 +59,9 @@ public sealed partial class Wording
 
     private static string Stars(Match found) => new('*', found.Length);
 
-    /// <summary>What players read in a small, round or wide sign, or in one that only looks like a dot.</summary>
-    private static char Usual(char c) => char.GetNumericValue(c) is >= 0d and < 10d and var digit && double.IsInteger(digit) ? (char)('0' + (int)digit)
+    /// <summary>What players read in a small, round or wide sign, in a Japanese number, or in one that only looks like a dot.</summary>
+    private static char Usual(char c) => "〇一二三四五六七八九".IndexOf(c) is >= 0 and var number ? (char)('0' + number)
+        : char.GetNumericValue(c) is >= 0d and < 10d and var digit && double.IsInteger(digit) ? (char)('0' + (int)digit)
         : c == '\u2024' ? '.'
         : c == '\u2212' || char.GetUnicodeCategory(c) == UnicodeCategory.DashPunctuation ? '-'
         : Latin($"{c}") is [var usual] ? usual

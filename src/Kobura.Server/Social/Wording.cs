@@ -92,7 +92,7 @@ public sealed partial class Wording
         line = MoreBlanks().Replace(WithoutPicture(line), "");
 
         // Within a word letters of the ground's colour would stand between those that one reads.
-        return ColorWithin().IsMatch(line) || WithValues().Count(line) > MostColors ? WithValues().Replace(line, "") : line;
+        return ColorWithin().IsMatch(line) || Changes().Count(line) > MostColors ? WithValues().Replace(line, "") : line;
     }
 
     /// <summary>
@@ -371,12 +371,16 @@ public sealed partial class Wording
     [GeneratedRegex("</?(?:color|mark|align|rotate)[^<>]*>")]
     private static partial Regex WithValues();
 
+    // From one coloured word to the next is one change.
+    [GeneratedRegex(@"</color>\s*<color[^<>]*>|</?(?:color|mark|align|rotate)[^<>]*>")]
+    private static partial Regex Changes();
+
     // One with a value that has letters on both sides and no blank between.
     [GeneratedRegex(@"[\p{L}\d](?:<[^<>]*>|[^\s<>\p{L}\d])*?</?(?:color|mark|align|rotate)[^<>]*>(?:<[^<>]*>|[^\s<>\p{L}\d])*[\p{L}\d]")]
     private static partial Regex ColorWithin();
 
-    // Also where tags stand between them that show nothing.
-    [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>)*)\s")]
+    // Also where tags or signs stand between them that show nothing.
+    [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>|[\uFE00-\uFE0F])*)\s")]
     private static partial Regex MoreBlanks();
 
     [GeneratedRegex(@"\s+")]

@@ -33,6 +33,10 @@ public sealed class WordingTests
     }
 
     [Fact]
+    public void No_row_of_blanks_makes_the_end_of_a_line_look_like_another_players() =>
+        Assert.Single(_wording.Clean($"Hi!{string.Concat(Enumerable.Repeat("\u3000\uFE0F", 30))}Ann:I_cry", static _ => false), char.IsWhiteSpace);
+
+    [Fact]
     public void The_server_reads_what_games_show()
     {
         var random = new Random(7);

@@ -132,6 +132,30 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
     }
 
+    [Fact]
+    public async Task Nobody_runs_through_all_rooms_to_find_somebody()
+    {
+        string version = Guid.NewGuid().ToString();
+        var seeker = await rooms.Enter("Gus", version);
+        var answers = new List<RoomRefusal>();
+        for (int i = 0; i < 16; i++)
+        {
+            await (await rooms.Enter($"Host {i}", version)).Ask(nameof(IRoomsHub.Create), Requests.Request($"Room {i}"));
+            answers.Add(await Enter(i));
+        }
+
+        Assert.Equal(RoomRefusal.TooFast, answers[^1]);
+
+        // Where they have been before they are let in.
+        Assert.Equal(RoomRefusal.None, await Enter(0));
+
+        async Task<RoomRefusal> Enter(int room)
+        {
+            await seeker.Ask(nameof(IRoomsHub.Leave));
+            return await seeker.Ask(nameof(IRoomsHub.Join), $"Room {room}", "", true);
+        }
+    }
+
     [Fact(Timeout = 30_000)]
     public async Task Whom_a_host_has_blocked_does_not_slip_in_by_asking_before_the_room_is_there()
     {

@@ -715,6 +715,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("８８８８８８８８８８, 1234567890, marks 1 2 3 2 1 1 2 3 4 1, 07.12. 08.12. 09.12. 10.12., 01.02.26-14.02.26, 01 02 03 04 05", null)]
     [InlineData("090ー1234ー5678, 0171–2345678, 612-345-678 or 06.12.34.56.78", "*************, ************, *********** or **************")]
     [InlineData("0171234567890123456789012345", "****************************")]
+    [InlineData("〇九〇-八一五二-四七三六 だよ、一二三四五六七八九十 二〇二七年一月一日、三十人", "************* だよ、一二三四五六七八九十 二〇二七年一月一日、三十人")]
     [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
     [InlineData("■■■■■■■■■■■■■■■■□□□□□□□□□□□□□□□□ ああああああああああああああああああああああああああああ! 口口田田 ありがとう",
@@ -722,6 +723,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("│┌─ haha └─<b>┼</b>┐ haha ─┘│ haha", "haha <b></b>haha haha")]
     [InlineData("♪┏(・o･)┛♪┗(･o･)┓♪ (╯°□°)╯︵ ┻━┻", null)]
     [InlineData("<mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o", "o o o o o o o o o")]
+    [InlineData("<color=red>I</color> <color=orange>have</color> <color=yellow>seen</color> <color=green>a</color> <color=blue>large</color> <color=purple>rainbow</color>", null)]
     public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
         Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 
@@ -766,6 +768,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("KoburaHelp2", true)]
     [InlineData("Game Deve1oper", true)]
     [InlineData("GameMaster", true)]
+    [InlineData("Radio Escolar", true)]
     [InlineData("Modesty of Team 4", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 

@@ -29,7 +29,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder });
 
         // All tests of a class share the server and play the same few people, each with connections of its own.
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = 1000;
+        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
     }
 
     public async ValueTask DisposeAsync()
@@ -53,7 +53,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         await _server.DisposeAsync();
         await meanwhile();
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address });
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = 1000;
+        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
     }
 
     /// <param name="name">Whose account it is; made now if there is none.</param>
