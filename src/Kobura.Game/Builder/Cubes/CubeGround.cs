@@ -310,6 +310,11 @@ public sealed class CubeGround : SharedGround
             {
                 Remember(entry);
             }
+            else
+            {
+                // A guest who has a copy of the land didn't build all of it.
+                NoteGiver(entry);
+            }
 
             Change(entry.Number, entry.IsGone || unseen.Contains(entry.Maker) ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
         }
