@@ -459,7 +459,7 @@ public sealed class CubeGround : SharedGround
             }
 
             WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
-                ? $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\""
+                ? $"\"{friend.Name}\" changes much of your land. As it was before, it is kept as \"{name}\""
                 : $"Friends change your land. As it was before, it is kept as \"{name}\"");
             _takenSince = _takenBefore = 0;
         }
