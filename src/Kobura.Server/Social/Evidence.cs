@@ -20,6 +20,9 @@ public sealed class Evidence(KoburaDb db)
     /// </summary>
     private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
 
+    /// <summary>The same as the last for what two wrote to each other alone: all that an inbox has of a friend, who can write much after a threat.</summary>
+    private const int LettersOfTalk = 40_000;
+
     /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
     internal const string ByComplainer = "†", ByOther = "‡";
 
@@ -106,7 +109,8 @@ public sealed class Evidence(KoburaDb db)
         var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)
             .SingleOrDefaultAsync().ConfigureAwait(false);
         return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
-            .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
+            .SelectMany(part => Newest(
+                InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))), part.Key ? LettersKept : LettersOfTalk))
             .Reverse();
     }
 
@@ -133,11 +137,11 @@ public sealed class Evidence(KoburaDb db)
         string Row() => times == 1 ? last : $"{last} ({times}×)";
     }
 
-    private static IEnumerable<string> Newest(IEnumerable<string> lines)
+    private static IEnumerable<string> Newest(IEnumerable<string> lines, int most = LettersKept)
     {
         string[] all = [.. lines];
         int each = LettersOfLine;
-        while (Array.Exists(all, l => l.Length > each) && all.Sum(l => Math.Min(l.Length, each * 2)) <= LettersKept - LettersOfNewest)
+        while (Array.Exists(all, l => l.Length > each) && all.Sum(l => Math.Min(l.Length, each * 2)) <= most - LettersOfNewest)
         {
             each *= 2;
         }
@@ -148,7 +152,7 @@ public sealed class Evidence(KoburaDb db)
             // A threat can stand anywhere in a long line, or before many of them.
             string shown = letters < LettersOfNewest ? line : Ends(line, each);
             letters += shown.Length;
-            if (letters > LettersKept)
+            if (letters > most)
             {
                 kept.Add(LeftOut);
                 break;

@@ -106,9 +106,9 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, but one that ends leaves those with what they wrote to somebody
-    /// else alone, showed or built, which the judge hasn't seen. Another name or picture, or no building, closes those about that. Who has a friend complain about a
-    /// trifle gets rid of no others.
+    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, but one that ends leaves later ones, and those with what they
+    /// wrote to somebody else alone, showed or built, which the judge hasn't seen. Another name or picture, or no building, closes those about that. Who has a friend
+    /// complain about a trifle gets rid of no others.
     /// </summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     /// <param name="badName">
@@ -155,7 +155,7 @@ public sealed class Moderation(
         }
 
         await Reports.Where(r => r.AboutId == about && (r.Id == report || verdict == Verdict.Termination
-            || (isBan && r.Kind != ReportKind.Building && r.Picture == null
+            || (isBan && r.Id < report && r.Kind != ReportKind.Building && r.Picture == null
                 && (!r.Said.Contains(Evidence.ByOther) || Reports.Any(read => read.Id == report && read.PlayerId == r.PlayerId)))
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
             || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building)

@@ -80,12 +80,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
-    [InlineData("Nadine", " Schulz")]
-    [InlineData("Nadja", "323")]
-    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string more)
+    [InlineData("Nadine", "Nadine Schulz")]
+    [InlineData("Nadja", "Nadja323")]
+    [InlineData("Nadira", "xXNadiraXx")]
+    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string name)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", said + more));
+        await web.Ask(friend, "changeUsername", ("user_name", name));
         await web.Ask(other, "changeUsername", ("user_name", said));
         await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
         await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));
@@ -354,7 +355,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(ann, "getReports"));
         await web.Change(judge, static p => p.Role = "Moderator");
         long about = await Number(ben);
-        Assert.Equal("You are silly", Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about).Said);
+        var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
+        Assert.Equal("You are silly", report.Said);
 
         await web.Change(ben, static p => p.Role = "Moderator");
         Assert.DoesNotContain("You are silly", await web.Ask(ben, "getReports"));
@@ -363,7 +365,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var ban = ("verdict", Text((int)Verdict.Ban));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideAboutPlayer", Player(about), ban));
         await web.Change(judge, static p => p.Role = "Admin");
-        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ban));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ban, ("report", Text((int)report.Id))));
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
 
@@ -447,6 +449,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(anns)), ("message", text)));
         }
 
+        // A friend can write more, and she still reads it all.
+        await web.Change(ann, (_, db) => db.AddRange(Enumerable.Range(0, 40).Select(i => new SentLetter
+        {
+            PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('c', 490)}", Sent = DateTime.UtcNow,
+        })));
+
         // They read what she saw.
         Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
         await web.Ask(ann, "blockForever", Player(bens));
@@ -478,7 +486,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
         await Say(ben, "Yes, of course");
         await Complain();
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 200).Select(i => new SentLetter
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 500).Select(i => new SentLetter
         {
             PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
         })));
@@ -565,13 +573,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // Nor about a few words, for which he may not chat for a week.
+        // Nor about a few words, for which he may not chat for a week: he may have said worse since.
         await web.Ask(friend, "flagUsername", about, ("kind", "0"));
+        string read = Text((int)(await Reports()).Max(static r => r.Id));
+        await Say(ben, "I wait for all of you behind the gym");
+        await web.Ask(await web.NewPlayer(), "flagUsername", about, ("kind", "0"));
         string room = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         await web.Ask(await web.NewPlayer(), "flagUsername", about, ("kind", Text((int)ReportKind.Room)), ("view", room));
         await web.Ask(await web.NewPlayer(), "flagUsername", about, ("kind", Text((int)ReportKind.Building)));
-        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan))));
-        Assert.Equal([ReportKind.Words, ReportKind.Room, ReportKind.Building], (await Reports()).Select(static r => r.Kind).Order());
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan)), ("report", read)));
+        Assert.Equal([ReportKind.Words, ReportKind.Words, ReportKind.Room, ReportKind.Building], (await Reports()).Select(static r => r.Kind).Order());
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Termination))));
         Assert.Empty(await Reports());
 

@@ -33,9 +33,9 @@ public sealed class CubeGround : SharedGround
     // What others have changed since the last look.
     private readonly HashSet<(int X, int Y, int Z)> _told = [];
 
-    // What others took away from the player's land, and who did. The room goes on without it; the land at home only if that was a friend, as
-    // long as they are one.
-    private readonly Dictionary<long, (byte Cube, long By)> _taken = [];
+    // What others took away from the player's land, who did, and who had put it up if that was somebody else. The room goes on without it; the land at home
+    // only if that was a friend, as long as they are one.
+    private readonly Dictionary<long, (byte Cube, long By, long Giver)> _taken = [];
 
     // What is done about each of them who takes away much: they can give a little back and take something else as often as they like.
     private readonly Dictionary<long, Ration> _alarms = [];
@@ -76,7 +76,7 @@ public sealed class CubeGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(c => new DocumentEntry(c.Number, GiverOf(c.Number, c.Cube), [c.Cube]));
 
-    protected override bool HasMoreAtHome => _taken.Any(t => Cubes[t.Key] == 0 && GiverOf(t.Key, t.Value.Cube) == 0);
+    protected override bool HasMoreAtHome => _taken.Any(t => Cubes[t.Key] == 0 && t.Value.Giver == 0);
 
     /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
     private IEnumerable<DocumentEntry> Land => LandWithout([.. Acquaintances.Instance.Friends.Select(static f => f.Id)]);
@@ -98,11 +98,11 @@ public sealed class CubeGround : SharedGround
     /// <param name="takers">Whatever these accounts took away is gone.</param>
     private IEnumerable<DocumentEntry> LandWithout(HashSet<long> takers)
     {
-        var missing = _taken.Where(t => !takers.Contains(t.Value.By)).ToDictionary(static t => t.Key, static t => t.Value.Cube);
+        var missing = _taken.Where(t => !takers.Contains(t.Value.By)).Select(static t => EntryOf(t.Key, t.Value)).ToDictionary(static c => c.Number);
         DocumentEntry[] all =
         [
-            .. missing.Select(static m => new DocumentEntry(m.Key, 0, [m.Value])).Concat(Entries.Where(c => !missing.ContainsKey(c.Number)))
-                .Concat(_later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number))).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }),
+            .. missing.Values, .. Entries.Where(c => !missing.ContainsKey(c.Number)),
+            .. _later.Where(c => Cubes[c.Number] == 0 && !missing.ContainsKey(c.Number)).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) }),
         ];
 
         // Others can take away from a large land, and fill the room that this makes: the player's own comes before all that they put there.
@@ -248,13 +248,13 @@ public sealed class CubeGround : SharedGround
     {
         foreach (var (number, cube) in Cubes.All)
         {
-            _taken[number] = (cube, 0);
+            _taken[number] = (cube, 0, GiverOf(number, cube));
         }
     }
 
     protected override void ForgetMakers() => _given.Clear();
 
-    protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(t => new DocumentEntry(t.Key, GiverOf(t.Key, t.Value.Cube), [t.Value.Cube])));
+    protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => EntryOf(t.Key, t.Value)));
 
     /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
     protected override bool KeepChanges(string? left)
@@ -378,6 +378,7 @@ public sealed class CubeGround : SharedGround
     private void Remember(DocumentEntry told)
     {
         byte here = Cubes[told.Number];
+        long giver = GiverOf(told.Number, here);
         bool isWelcome = told.Maker == Client!.Me!.Account || Acquaintances.Instance.Friends.Any(f => f.Id == told.Maker);
         var taken = _taken.GetValueOrDefault(told.Number);
         bool isBack = !told.IsGone && taken.Cube == told.Value[0];
@@ -385,6 +386,11 @@ public sealed class CubeGround : SharedGround
         {
             // Who takes a cube away and puts it back has given nothing, nor who was faster with the same one.
             NoteGiver(told);
+        }
+        else if (isBack)
+        {
+            // Nor is it the player's own now.
+            NoteGiver(told with { Maker = taken.Giver });
         }
 
         if (isBack || (!told.IsGone && told.Maker == Client.Me.Account))
@@ -398,25 +404,25 @@ public sealed class CubeGround : SharedGround
         else if (!told.IsGone && isWelcome && taken.Cube > 0)
         {
             // Who puts something else in the place of what is gone has taken that, whoever did before.
-            _taken[told.Number] = (taken.Cube, told.Maker);
+            _taken[told.Number] = (taken.Cube, told.Maker, taken.Giver);
             SaveAnew();
         }
         else if (told.Maker != 0 && told.Maker != Client.Me.Account && here > 0 && (told.IsGone || told.Value[0] != here)
-            && GiverOf(told.Number, here) != told.Maker)
+            && giver != told.Maker)
         {
             // What they only put back was never theirs.
-            _taken.TryAdd(told.Number, (here, told.Maker));
+            _taken.TryAdd(told.Number, (here, told.Maker, giver));
 
             // Who clears away what another stranger has put up takes nothing of the player's.
             HashSet<long> builders = [0, .. Acquaintances.Instance.Friends.Select(static f => f.Id)];
-            if (!isWelcome && builders.Contains(GiverOf(told.Number, here))
-                && _taken.Count(t => t.Value.By == told.Maker && builders.Contains(GiverOf(t.Key, t.Value.Cube))) == Much
+            if (!isWelcome && builders.Contains(giver)
+                && _taken.Count(t => t.Value.By == told.Maker && builders.Contains(t.Value.Giver)) == Much
                 && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest && IsTimeForAlarm(told.Maker))
             {
                 World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
             }
         }
-        else if (told.IsGone && told.Maker != 0 && told.Maker == GiverOf(told.Number, here))
+        else if (told.IsGone && told.Maker != 0 && told.Maker == giver)
         {
             // What they had put up themselves isn't lost.
             _own[told.Number] = 0;
@@ -442,7 +448,7 @@ public sealed class CubeGround : SharedGround
         if (takers.Count > 0 && takers.MaxBy(static t => t.More).Friend is var friend
             && (isMuch ? IsTimeForAlarm(friend.Id) : _takenSince >= Much && _changes.Take(World.Time.RealNow)))
         {
-            foreach (var (number, (cube, _)) in _taken)
+            foreach (var (number, (cube, _, _)) in _taken)
             {
                 _kept[number] = cube;
             }
@@ -472,6 +478,9 @@ public sealed class CubeGround : SharedGround
         }
     }
 
+    /// <summary>Somebody else's cube as it was: nobody is to blame for what they only have back.</summary>
+    private static DocumentEntry EntryOf(long number, (byte Cube, long By, long Giver) taken) => new(number, taken.Giver, [taken.Cube]);
+
     /// <summary>Account of somebody else who has put up such a cube there; 0 for nobody.</summary>
     private long GiverOf(long number, byte cube) => _given.TryGetValue(number, out var given) && given.Cube == cube ? given.By : 0;
 
@@ -483,7 +492,7 @@ public sealed class CubeGround : SharedGround
             return;
         }
 
-        foreach (long number in _taken.Where(t => Acquaintances.Instance.IsBlocked(GiverOf(t.Key, t.Value.Cube))).Select(static t => t.Key).ToArray())
+        foreach (long number in _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.Giver)).Select(static t => t.Key).ToArray())
         {
             _taken.Remove(number);
         }
@@ -491,7 +500,7 @@ public sealed class CubeGround : SharedGround
         DocumentEntry[] undone =
         [
             .. Entries.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).Select(static c => c with { Value = [] }),
-            .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
+            .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => EntryOf(t.Key, t.Value)),
         ];
         if (undone.Count(c => c.IsGone && (IsAlone || Client!.Document(Kind)[c.Number]?.Maker == Client.Me!.Account)) >= MuchOfFriend)
         {
