@@ -123,16 +123,20 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         return other.Name;
     }
 
-    /// <summary>Who has taken the name "Emma" doesn't read what is meant for a friend who is called "Emma Schulz" or "Emma323": nobody says all of that.</summary>
+    /// <summary>Who has taken the name "Emma" doesn't read what is meant for a friend who is called "Emma323", "MissEmma" or "xXEmmaXx": nobody says all of that.</summary>
     private async Task CheckIsNoFriends(long writer, long other, string name)
     {
         var (friends, key) = (db.FriendsOf(writer), Names.Key(name));
         if (!await friends.ContainsAsync(other).ConfigureAwait(false)
-            && (await db.Players.Where(p => friends.Contains(p.Id) && p.NameKey.StartsWith(key)).Select(static p => p.Name).ToListAsync().ConfigureAwait(false))
-                .Find(friend => !char.IsLetter(friend[name.Length])) is { } meant)
+            && (await db.Players.Where(p => friends.Contains(p.Id) && p.NameKey.Contains(key)).Select(static p => p.Name).ToListAsync().ConfigureAwait(false))
+                .Find(friend => IsWordOf(friend, Names.Key(friend).IndexOf(key, StringComparison.Ordinal))) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant}\" or for \"{name}\"? Write a colon behind the name");
         }
+
+        // A capital begins another one. Japanese has no gaps between words.
+        bool IsWordOf(string friend, int at) => (at == 0 || !char.IsLetter(friend[at - 1]) || !char.IsLower(friend[at]))
+            && (at + key.Length == friend.Length || !char.IsLower(friend[at + key.Length]));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

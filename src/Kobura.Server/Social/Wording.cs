@@ -31,6 +31,9 @@ public sealed partial class Wording
     /// </summary>
     private const int MostStickers = 12, FewRows = 4;
 
+    /// <summary>A sticker, or a sign as large as one. Faces that people write have rings and lines.</summary>
+    private const string Pictured = @"<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]]";
+
     /// <summary>So often may a line change its colours. Equal letters in more of them would be a picture, too.</summary>
     private const int MostColors = 8;
 
@@ -338,11 +341,11 @@ public sealed partial class Wording
         @"[\u250C-\u250F\u2514-\u2517\u2552-\u2554\u2558-\u255A](?:[\s─━═]|<[^<>]*>)*[^\s<─━═](?:[\s─━═]|<[^<>]*>)*[\u2510-\u2513\u2518-\u251B\u2555-\u2557\u255B-\u255D]")]
     private static partial Regex Hooks();
 
-    // Or a sign as large as one. Faces that people write have rings and lines.
-    [GeneratedRegex(@"<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]]")]
+    [GeneratedRegex(Pictured)]
     private static partial Regex Sticker();
 
-    [GeneratedRegex(@"(<sprite[^<>]*>|[\p{So}-[°\u2500-\u257F]])\1*")]
+    // Also of two that take turns, as people adorn what they write.
+    [GeneratedRegex($@"({Pictured})(?:\1+|({Pictured})(?:\1\2)+\1?)?")]
     private static partial Regex RowOfStickers();
 
     // With the tag that it begins, if any.

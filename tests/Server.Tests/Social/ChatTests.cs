@@ -80,12 +80,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
-    [InlineData("Nadine", " Schulz")]
-    [InlineData("Nadja", "323")]
-    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string more)
+    [InlineData("Nadine", "Nadine Schulz")]
+    [InlineData("Nadja", "Nadja323")]
+    [InlineData("Nadira", "xXNadiraXx")]
+    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string name)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", said + more));
+        await web.Ask(friend, "changeUsername", ("user_name", name));
         await web.Ask(other, "changeUsername", ("user_name", said));
         await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
         await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));

@@ -734,6 +734,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string picture = string.Concat(Enumerable.Repeat($"{heart}{moon}{heart}{heart}{heart} haha ", 5));
         Assert.Equal((hearts, 12, "<\u200Brotate=180>qood</rotate>"), (Clean(hearts), Clean(picture).Split("<sprite").Length - 1, Clean("<rotate=180>qood</rotate>")));
         Assert.Equal("●○●●● ha ●○●○○ ha ●● ha ha", Clean("●○●●● ha ●○●○○ ha ●●●●● ha ○○●○● ha"));
+        Assert.Equal("☆★☆★☆★☆ Hurra! ☆★☆★☆★☆", Clean("☆★☆★☆★☆ Hurra! ☆★☆★☆★☆"));
 
         string Clean(string text) => web.Server.Services.GetRequiredService<Wording>().Clean(text, static _ => true);
     }
