@@ -54,7 +54,7 @@ public abstract class GameRound : Component
     private const float Patience = 1.5f;
 
     // Seconds for which a win may be ahead of what one sees of it.
-    private const float Unproved = 2f;
+    private const float Unproved = 5f;
 
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;

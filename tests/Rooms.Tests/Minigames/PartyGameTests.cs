@@ -301,8 +301,13 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             return anns.Now > told + 0.7;
         });
         Assert.DoesNotContain("\"Ann\" has won", read);
-        anns.World.Do(new RollMarble(start, new Vector3(0f, 0.7f, 2.8f)));
-        await Until(() => read.Contains("\"Ann\" has won"));
+
+        // Her own game tells where her marble really is.
+        await Until(() =>
+        {
+            anns.World.Do(new RollMarble(start, new Vector3(0f, 0.7f, 2.8f)));
+            return read.Contains("\"Ann\" has won");
+        });
     }
 
     private async Task<(GameField Anns, GameField Bens, double Start)> Begin(int game)

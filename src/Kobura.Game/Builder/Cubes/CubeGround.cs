@@ -310,6 +310,11 @@ public sealed class CubeGround : SharedGround
             {
                 Remember(entry);
             }
+            else
+            {
+                // A guest who has a copy of the land didn't build all of it.
+                NoteGiver(entry);
+            }
 
             Change(entry.Number, entry.IsGone || unseen.Contains(entry.Maker) ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
         }
@@ -454,7 +459,7 @@ public sealed class CubeGround : SharedGround
             }
 
             WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
-                ? $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\""
+                ? $"\"{friend.Name}\" changes much of your land. As it was before, it is kept as \"{name}\""
                 : $"Friends change your land. As it was before, it is kept as \"{name}\"");
             _takenSince = _takenBefore = 0;
         }
