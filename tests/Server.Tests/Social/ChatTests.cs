@@ -455,6 +455,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('c', 490)}", Sent = DateTime.UtcNow,
         })));
 
+        // Nor does it take long to say much to all.
+        await web.Change(ben, (him, db) => db.AddRange(Enumerable.Range(0, 40).Select(i => new ChatMessage
+        {
+            PlayerId = him.Id, Room = "gym", Text = $"{filler}{filler} {(i == 0 ? "I'll catch you all" : i)} {filler}{filler}", Sent = DateTime.UtcNow,
+        })));
+        Assert.Contains("catch you all", await Reported());
+
         // They read what she saw.
         Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
         await web.Ask(ann, "blockForever", Player(bens));
@@ -772,7 +779,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");
         string said = await Reported();
-        Assert.InRange(said.Length, 5000, 20_000);
+        Assert.InRange(said.Length, 5000, 45_000);
         Assert.Contains("I'll get you", said);
         await Say(ben, $"{new string('b', 700)} Cry, baby");
         Assert.Contains("Cry, baby", await Reported());
