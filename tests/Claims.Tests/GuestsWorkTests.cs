@@ -460,6 +460,23 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
+    /// <summary>A mean host hides a sign where it is hardly seen, and complains about it when she plays on that land with others.</summary>
+    [Fact]
+    public async Task Who_is_put_out_and_has_the_land_is_not_said_to_have_built_what_the_host_has()
+    {
+        await Meet(Meadow);
+        BensGame.Edit(DocumentKind.Cubes, Enumerable.Range(1000, 30).Select(static i => new DocumentEntry(i, 0, [5])));
+        var ground = World.Create("Cubes").Add<CubeGround>();
+        await Until(() => ground.Cubes.Count == 30);
+        Enumerable.Range(0, 60).ToList().ForEach(n => ground.Set(n, 1));
+        await Until(() => ground.Cubes.Count == 90);
+        await Rest(3f);
+        BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
+        await Until(() => Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"));
+        var land = CubeText.Read(Web.Asked.First(static a => a["func"] == "uploadNewVoxelMap")["content"])!;
+        Assert.Equal([(0L, 60), (BensGame.Me!.Account, 30)], land.CountBy(static c => c.Maker).Select(static m => (m.Key, m.Value)).Order());
+    }
+
     [Fact]
     public async Task Who_is_put_out_has_the_land_on_which_they_built_much_as_soon_as_the_server_takes_it()
     {

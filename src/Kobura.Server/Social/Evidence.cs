@@ -20,8 +20,11 @@ public sealed class Evidence(KoburaDb db)
     /// </summary>
     private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
 
-    /// <summary>The same as the last for what two wrote to each other alone: all that an inbox has of a friend, who can write much after a threat.</summary>
-    private const int LettersOfTalk = 40_000;
+    /// <summary>
+    /// The same as the last for what was said, since somebody can say much after a threat: all that an inbox has of a friend, or what a player says to all in ten
+    /// minutes.
+    /// </summary>
+    private const int LettersSaid = 40_000;
 
     /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
     internal const string ByComplainer = "†", ByOther = "‡";
@@ -74,14 +77,14 @@ public sealed class Evidence(KoburaDb db)
 
         string ToAll(bool isShown) => string.Join('\n', Newest(
             said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => l.Text).Distinct()
-                .Select(Wording.WithColorsWritten).Distinct().Except([.. first, ""])));
+                .Select(Wording.WithColorsWritten).Distinct().Except([.. first, ""]), isShown ? LettersKept : LettersSaid));
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>
     public static string Add(string said, string earlier)
     {
         string known = string.Join(Gap, earlier.Split(Gap).Where(part => part.Split('\n').Except(said.Split('\n')).Any()));
-        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
+        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersSaid));
 
         // Of a line without its beginning nobody could tell who wrote it.
         return Parts(said, last.Length < known.Length ? last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..].TrimStart('\n') : last);
@@ -110,7 +113,7 @@ public sealed class Evidence(KoburaDb db)
             .SingleOrDefaultAsync().ConfigureAwait(false);
         return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
             .SelectMany(part => Newest(
-                InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))), part.Key ? LettersKept : LettersOfTalk))
+                InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))), part.Key ? LettersKept : LettersSaid))
             .Reverse();
     }
 

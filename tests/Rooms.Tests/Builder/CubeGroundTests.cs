@@ -150,6 +150,29 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task A_friend_who_builds_up_again_what_a_stranger_tore_down_isnt_said_to_take_it_away()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await Rooms.Meet(version);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await Until(() => ann.Players.Count == 3);
+        Know(game, cleo, Ties.Friends);
+        game.Web.Replies["uploadNewVoxelMap"] = "OK†";
+        var told = new List<string>();
+        game.World.Interface.Noticed += told.Add;
+        var anns = EnterLand(ann, 40);
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 40 && anns.IsHome);
+        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 40).Select(static i => new DocumentEntry(i, 0, [])));
+        await Until(() => anns.Cubes.Count == 0);
+        cleo.Edit(DocumentKind.Cubes, Enumerable.Range(0, 40).Select(static i => new DocumentEntry(i, 0, [2])));
+        await Until(() => anns.Cubes.Count == 40);
+        await Until(() => game.World.RunUntil(() => told.Count > 0, 0f));
+        Assert.DoesNotContain("takes", Assert.Single(told), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public async Task What_a_stranger_takes_puts_back_and_takes_again_still_stands_at_home()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -455,6 +455,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('c', 490)}", Sent = DateTime.UtcNow,
         })));
 
+        // Nor does it take long to say much to all, and who complains again loses nothing.
+        await SayMuch(40);
+        Assert.Contains("40 I'll catch 0.", await Reported());
+        await SayMuch(200);
+        Assert.Contains("40 I'll catch 39.", await Reported());
+
         // They read what she saw.
         Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
         await web.Ask(ann, "blockForever", Player(bens));
@@ -467,6 +473,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             }));
         });
         Assert.Contains("get you", await Reported());
+
+        Task SayMuch(int lines) => web.Change(ben, (him, db) => db.AddRange(Enumerable.Range(0, lines).Select(i => new ChatMessage
+        {
+            PlayerId = him.Id, Room = "gym", Text = $"{filler}{filler} {lines} I'll catch {i}. {filler}{filler}", Sent = DateTime.UtcNow,
+        })));
 
         async Task<string> Reported()
         {
@@ -772,7 +783,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");
         string said = await Reported();
-        Assert.InRange(said.Length, 5000, 20_000);
+        Assert.InRange(said.Length, 5000, 45_000);
         Assert.Contains("I'll get you", said);
         await Say(ben, $"{new string('b', 700)} Cry, baby");
         Assert.Contains("Cry, baby", await Reported());

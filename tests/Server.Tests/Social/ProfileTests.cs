@@ -583,6 +583,21 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nor_is_an_insult_within_a_long_text_hidden_by_many_long_ones()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string filler = new('a', 130);
+        await web.Ask(ben, "updateWallboardAboutMe", ("message", $"{filler} She has lice {filler}"));
+        for (int i = 0; (await web.Ask(ben, "updateWallboardAboutMe", ("message", $"{filler} {i} {filler}"))).StartsWith("OK", StringComparison.Ordinal); i++)
+        {
+        }
+
+        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
+        Assert.Contains("She has lice", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
     public async Task Nobody_is_blamed_for_what_a_moderator_calls_their_room()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());

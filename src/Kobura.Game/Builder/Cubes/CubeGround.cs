@@ -252,7 +252,13 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    protected override void ForgetMakers() => _given.Clear();
+    protected override void ForgetMakers(long owner)
+    {
+        foreach (var (number, (cube, _)) in _given.ToArray())
+        {
+            _given[number] = (cube, DocumentEntry.SomebodyElse);
+        }
+    }
 
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => EntryOf(t.Key, t.Value)));
 
@@ -309,6 +315,11 @@ public sealed class CubeGround : SharedGround
             if (IsCreators)
             {
                 Remember(entry);
+            }
+            else
+            {
+                // A guest who has a copy of the land didn't build all of it.
+                NoteGiver(entry);
             }
 
             Change(entry.Number, entry.IsGone || unseen.Contains(entry.Maker) ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
@@ -454,7 +465,7 @@ public sealed class CubeGround : SharedGround
             }
 
             WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
-                ? $"\"{friend.Name}\" takes away much of your land. As it was before, it is kept as \"{name}\""
+                ? $"\"{friend.Name}\" changes much of your land. As it was before, it is kept as \"{name}\""
                 : $"Friends change your land. As it was before, it is kept as \"{name}\"");
             _takenSince = _takenBefore = 0;
         }
