@@ -84,7 +84,7 @@ public sealed class Evidence(KoburaDb db)
     public static string Add(string said, string earlier)
     {
         string known = string.Join(Gap, earlier.Split(Gap).Where(part => part.Split('\n').Except(said.Split('\n')).Any()));
-        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
+        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersSaid));
 
         // Of a line without its beginning nobody could tell who wrote it.
         return Parts(said, last.Length < known.Length ? last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..].TrimStart('\n') : last);

@@ -455,12 +455,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('c', 490)}", Sent = DateTime.UtcNow,
         })));
 
-        // Nor does it take long to say much to all.
-        await web.Change(ben, (him, db) => db.AddRange(Enumerable.Range(0, 40).Select(i => new ChatMessage
-        {
-            PlayerId = him.Id, Room = "gym", Text = $"{filler}{filler} {(i == 0 ? "I'll catch you all" : i)} {filler}{filler}", Sent = DateTime.UtcNow,
-        })));
-        Assert.Contains("catch you all", await Reported());
+        // Nor does it take long to say much to all, and who complains again loses nothing.
+        await SayMuch(40);
+        Assert.Contains("40 I'll catch 0.", await Reported());
+        await SayMuch(200);
+        Assert.Contains("40 I'll catch 39.", await Reported());
 
         // They read what she saw.
         Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
@@ -474,6 +473,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             }));
         });
         Assert.Contains("get you", await Reported());
+
+        Task SayMuch(int lines) => web.Change(ben, (him, db) => db.AddRange(Enumerable.Range(0, lines).Select(i => new ChatMessage
+        {
+            PlayerId = him.Id, Room = "gym", Text = $"{filler}{filler} {lines} I'll catch {i}. {filler}{filler}", Sent = DateTime.UtcNow,
+        })));
 
         async Task<string> Reported()
         {
