@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -202,8 +203,9 @@ public abstract class SharedGround : Component
     {
     }
 
-    /// <summary>All of it is the player's own from now on.</summary>
-    protected abstract void ForgetMakers();
+    /// <summary>It goes over to the player. Of what others have built there nobody knows any more who that was.</summary>
+    /// <param name="owner">Account of who had it before; 0 if that isn't known.</param>
+    protected abstract void ForgetMakers(long owner);
 
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
@@ -489,7 +491,7 @@ public abstract class SharedGround : Component
         if (GameState.Storage.ReadText(OwnerFile) is { } owner && IsAnother(owner))
         {
             // On another server somebody else has such a number, and whom a sister has blocked may have built with her brother.
-            ForgetMakers();
+            ForgetMakers(long.TryParse(owner.Split(' ')[^1], CultureInfo.InvariantCulture, out long last) ? last : 0);
         }
 
         _savedVersion = Version;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Protocol;
 using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
@@ -159,11 +160,11 @@ public sealed class LandBook(KoburaDb db, Pace pace)
             times[PlaceOf(cube)]++;
         }
 
-        var alone = Array.ConvertAll(all, l => l.Where(c => times[PlaceOf(c)] == 1).CountBy(static c => c.Maker).ToArray());
-        var landsOf = alone.SelectMany(static l => l).CountBy(static m => m.Key).ToDictionary();
+        var alone = Array.ConvertAll(all, l => l.Where(c => times[PlaceOf(c)] == 1).CountBy(static c => (long)c.Maker, MadeUpNumbers.Comparer).ToArray());
+        var landsOf = alone.SelectMany(static l => l).CountBy(static m => m.Key, MadeUpNumbers.Comparer).ToDictionary(MadeUpNumbers.Comparer);
         return Array.ConvertAll(alone, l => l.Sum(m => IsOwn(m.Key) ? m.Value : m.Value / landsOf[m.Key]));
 
-        bool IsOwn(int maker) => maker == 0 || maker == owner;
+        bool IsOwn(long maker) => maker == 0 || maker == owner;
         int PlaceOf((int Place, int Maker) cube) => IsOwn(cube.Maker) ? cube.Place : CubeText.MostPlaces + cube.Place;
     }
 

@@ -682,6 +682,26 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Who_plays_on_a_brothers_land_is_not_said_to_have_built_what_strangers_have_left_there()
+    {
+        const int Brother = 77, Stranger = 99;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var eve = await Rooms.Enter("Eve", Guid.NewGuid().ToString());
+        eve.Create(new RoomSettings("Room", 4));
+        await Until(() => eve.Room is not null);
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = eve.Me!.Account };
+        string scene = game.World.ActiveScene.Name;
+        game.Storage.WriteText($"things/{scene}.owner", $"{GameState.ServerMark} {Brother}");
+        game.Storage.WriteText($"cubes/{scene}.owner", $"{GameState.ServerMark} {Brother}");
+        game.Storage.WriteText($"things/{scene}.txt", PlacedThings.ToText([Thing("bench") with { Maker = Brother }, Thing("wall") with { Maker = Stranger }]));
+        game.Storage.WriteText($"cubes/{scene}.txt", CubeText.Write([new DocumentEntry(5, Stranger, [5]), new DocumentEntry(6, 0, [1])]));
+        _ = SaveGame.Instance;
+        Enter(eve).World.Create("Cubes").Add<CubeGround>();
+        await Until(() => eve.Document(DocumentKind.Things).Count == 2 && eve.Document(DocumentKind.Cubes).Count == 2);
+        await Until(() => Rooms.Service<Connections>().BuiltBy(eve.Me.Account, eve.Me.Account) == "cubes ×1, bench ×1, of uncertain origin ×2");
+    }
+
+    [Fact]
     public async Task What_a_stranger_puts_there_in_a_second_before_they_are_gone_for_good_its_player_takes_away_as_fast()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -734,6 +754,30 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.True(Shows(anns, 2));
         BuildingGround.Welcome(anns.World, ben.Me.Account, false);
         Assert.Empty(anns.Things);
+    }
+
+    /// <summary>Such as something mean that a friend has put there and taken away, and under whose number somebody else places a pot.</summary>
+    [Fact]
+    public async Task Who_keeps_what_others_take_away_is_not_said_to_have_built_it()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await Rooms.Meet(version);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await Until(() => ann.Players.Count == 3);
+        var anns = Enter(ann);
+        Know(game, ben, Ties.Friends);
+        await Until(() => anns.IsHome);
+        anns.KeepsThings = true;
+        var sign = Thing("wall");
+        ben.Edit(DocumentKind.Things, [EntryOf(sign)]);
+        await Until(() => anns.Things.Count == 1);
+        ben.Edit(DocumentKind.Things, [EntryOf(sign) with { Value = [] }]);
+        await Until(() => cleo.Document(DocumentKind.Things).Count == 0 && ann.Document(DocumentKind.Things).Count == 0);
+        cleo.Edit(DocumentKind.Things, [EntryOf(sign with { Kind = ThingKind.Find("flower-pot")! })]);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 1);
+        Assert.EndsWith($" by={DocumentEntry.SomebodyElse}\n", anns.Text);
     }
 
     [Fact]
@@ -888,7 +932,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.False(anns.Load("something else"));
         Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
         Assert.True(annsCubes.Load(cubes));
-        await Until(() => Shows(bens, 2) && bensCubes.Text == cubes && annsCubes.Text == cubes);
+        await Until(() => Shows(bens, 2) && annsCubes.Text == cubes && bensCubes.Cubes.All.SequenceEqual(annsCubes.Cubes.All));
         Assert.Null(bens.Things[pot.Id]);
         Assert.Equal(Lines(anns), Lines(bens).Select(l => l.Replace($" by={ann.Me!.Account}", "", StringComparison.Ordinal)));
     }

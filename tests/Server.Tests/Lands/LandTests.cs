@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Building;
@@ -81,6 +82,24 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal(10, (await List(device)).Count(static l => l.Name.StartsWith("Castle", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task No_land_with_made_up_makers_has_everybody_wait()
+    {
+        // A table of so many numbers has as many places, so these would all lie in the same one.
+        const int Places = 17_519, Cubes = 12_000;
+        string device = await web.NewPlayer();
+        for (int i = 0; i < 20; i++)
+        {
+            Assert.StartsWith("OK†", await Keep(device, $"{i}", Made(i), isCopy: true));
+        }
+
+        long start = Stopwatch.GetTimestamp();
+        Assert.StartsWith("OK†", await Keep(device, "20", Made(20), isCopy: true));
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 3);
+
+        static string Made(int kind) => CubeText.Write(Enumerable.Range(1, Cubes).Select(i => new DocumentEntry(i, i * Places, [(byte)kind])));
     }
 
     /// <summary>Two friends tear down a castle, and have the player's game make ever new copies that are full of what they put up themselves.</summary>

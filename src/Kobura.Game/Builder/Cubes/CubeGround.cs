@@ -252,7 +252,13 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    protected override void ForgetMakers() => _given.Clear();
+    protected override void ForgetMakers(long owner)
+    {
+        foreach (var (number, (cube, _)) in _given.ToArray())
+        {
+            _given[number] = (cube, DocumentEntry.SomebodyElse);
+        }
+    }
 
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => EntryOf(t.Key, t.Value)));
 

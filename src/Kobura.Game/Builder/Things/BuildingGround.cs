@@ -425,12 +425,12 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    protected override void ForgetMakers()
+    protected override void ForgetMakers(long owner)
     {
         _builders.Clear();
-        foreach (var thing in Things.ToArray())
+        foreach (var thing in Things.Where(static t => t.Maker != 0).ToArray())
         {
-            Things.Put(thing with { Maker = 0 });
+            Things.Put(thing with { Maker = thing.Maker == owner ? 0 : DocumentEntry.SomebodyElse });
         }
     }
 
@@ -538,9 +538,9 @@ public sealed class BuildingGround : SharedGround
             var own = IsCreators && maker != Builder ? Things[IdOf(number)] : null;
             if (own is not null && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
             {
-                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays as the
-                // player's own, or it would seem that who had built it took it away.
-                _atHome[own.Id] = maker == 0 ? own : own with { Maker = 0 };
+                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays, but not as that
+                // of who had built it, or it would seem that they took it away.
+                _atHome[own.Id] = maker == 0 ? own : own with { Maker = own.Maker == 0 || own.Maker == Builder ? 0 : DocumentEntry.SomebodyElse };
             }
             else if (own is not null)
             {

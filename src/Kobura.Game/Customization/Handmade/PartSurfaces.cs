@@ -10,8 +10,8 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public sealed class PartSurfaces : Component
 {
-    // More to choose from would only confuse; the others go with the whole.
-    private const int Most = 5;
+    /// <summary>Surfaces with a number. More to choose from would only confuse; the others go with the whole.</summary>
+    public const int Most = 5;
 
     private List<Piece>? _pieces;
     private List<(Piece Of, MeshSurface Surface)> _surfaces = [];

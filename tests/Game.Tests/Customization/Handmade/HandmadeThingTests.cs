@@ -150,6 +150,23 @@ public sealed class HandmadeThingTests : IDisposable
     }
 
     [Fact]
+    public void Paints_for_surfaces_that_no_part_has_hold_nobody_up()
+    {
+        string paints = string.Join(',', Enumerable.Range(1, 5900).Select(static i => $$"""{"materialIndex":{{i * 8419}}}"""));
+        string places = string.Join(',', Enumerable.Repeat(OnHead, 5));
+        _game.World.Get<HandmadeThings>().Keep("12", Encoding.UTF8.GetBytes($$"""
+            {"item":{"jsonUserGeneratedItemList":[{"resourcePath":"shapes/star","scale":{"x":0.1,"y":0.1,"z":0.1},"materials":[{{paints}}]}]},
+            "combinations":[{{string.Join(',', "abcde".Select(way => $$"""{"file":"{{way}}","mappings":[{{places}}]}"""))}}]}
+            """));
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer()).Finish();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. "abcde".Select(static way => new Asset20 { asset_id = "12", combination_name = $"{way}" })] });
+        Assert.Equal(25, somebody.AllBelow<WornPiece>().Count());
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 15_000_000);
+    }
+
+    [Fact]
     public void Who_wears_more_than_a_look_can_tell_is_seen_with_the_first_things()
     {
         SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0 =
