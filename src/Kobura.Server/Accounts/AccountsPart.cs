@@ -36,11 +36,10 @@ internal sealed class AccountsPart : IServerPart
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
 
-    /// <summary>Names that are older than their readings get one, or somebody else could be called like that.</summary>
+    /// <summary>All names are read anew: a newer server can see more that looks alike, or somebody else could be called like that.</summary>
     public void Prepare(IServiceProvider services)
     {
-        services.GetRequiredService<KoburaDb>().Players.Where(static p => p.NameRead == "")
-            .ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys()));
+        services.GetRequiredService<KoburaDb>().Players.ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys()));
         services.GetRequiredService<Roles>().GiveAll();
     }
 }

@@ -40,7 +40,8 @@ public sealed partial class Names
     // Children would tell them their password, too.
     private static readonly string[] Makers =
     [
-        "developer", "developers", "gamemaster", "helpdesk", "entwickler", "entwicklerin", "betreiber", "spielleiter", "spielleitung", "desarrollador", "desarrolladora",
+        "support", "soporte", "kundendienst", "kundenservice", "sysadmin", "developer", "developers", "gamemaster", "helpdesk", "entwickler",
+        "entwicklerin", "betreiber", "spielleiter", "spielleitung", "desarrollador", "desarrolladora",
         "開発者",
     ];
 
@@ -48,13 +49,15 @@ public sealed partial class Names
     [
         .. new[]
         {
-            "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system",
-            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "kundendienst", "soporte", "スタッフ", "サポート",
+            "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "server", "system",
+            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート",
         }.Concat(Makers).Select(Read),
     ];
 
     // Also beside another name, as in "Mod Rin" or "Kobura Help": a player is no thing that can have or be such.
     private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Concat(Makers).Select(Read)];
+
+    private static readonly string JapaneseSupport = Read("サポート");
 
     // Japanese names have no gaps.
     private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];
@@ -130,7 +133,8 @@ public sealed partial class Names
     }
 
     /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
-    public static bool IsNameOfStaff(string name) => IsOfStaff(name) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
+    public static bool IsNameOfStaff(string name) =>
+        IsOfStaff(name) || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
     /// <summary>The same for who has that beside the name.</summary>
     public static bool IsOfStaff(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)

@@ -769,6 +769,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("KoburaHelp2", true)]
     [InlineData("Game Deve1oper", true)]
     [InlineData("GameMaster", true)]
+    [InlineData("Game Support", true)]
+    [InlineData("ゲームサポート", true)]
     [InlineData("Radio Escolar", true)]
     [InlineData("Modesty of Team 4", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
@@ -782,7 +784,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
         Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
         await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
+        await web.Change(other, static (p, db) => db.Players.Where(o => o.Id == p.Id).ExecuteUpdate(static set => set.SetProperty(static o => o.NameRead, "as once")));
         await web.Restart();
+        await web.Change(other, static p => Assert.Equal(Names.Read(p.Name), p.NameRead));
         string name = await web.Name(device);
         Assert.False(Names.IsOfStaff(name), name);
         Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
