@@ -140,7 +140,11 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             await Stand(lay + (Vector3.UnitX * 5f), With<Dragging>(rests, (byte)(1 + dummy.Number)));
             await For(1f);
             await Stand(home, rests);
-            return Vector3.Distance(dummy.Middle, lay) > 2f;
+            bool isPulled = Vector3.Distance(dummy.Middle, lay) > 2f;
+
+            // As long as it slides, it leaves paint of its own.
+            dummy.Bring(lay);
+            return isPulled;
         }
 
         // Parts of avatars stand there by their names.

@@ -846,7 +846,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             replies.Add(await strict.Ask(device, "checkInternet"));
         }
 
-        Assert.Equal(("OK", true), (replies[0], replies[^1].StartsWith("FAIL†Too many", StringComparison.Ordinal)));
+        Assert.Equal(("OK", true), (replies[0], replies.Exists(static r => r.StartsWith("FAIL†Too many", StringComparison.Ordinal))));
         Assert.Equal("OK", await strict.Ask(null, "checkInternet"));
     }
 

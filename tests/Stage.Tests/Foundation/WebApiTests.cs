@@ -32,7 +32,7 @@ public sealed class WebApiTests : IDisposable
         Assert.Equal((ok, message), (replies[0].IsOk, replies[0].Message));
 
         var asked = Assert.Single(_game.Web.Asked);
-        Assert.Equal(["func", "user_phone_id", "os", "version", "name", "address"], asked.Keys);
+        Assert.Equal(["func", "user_phone_id", "os", "version", "name", "request", "address"], asked.Keys);
         Assert.Equal(64, asked["user_phone_id"].Length);
         Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
     }
