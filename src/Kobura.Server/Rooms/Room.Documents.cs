@@ -32,7 +32,7 @@ public sealed partial class Room
     private readonly Dictionary<long, Allowance> _hands = [];
 
     // What who rules took away from others, and may bring back.
-    private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = [];
+    private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = new(MadeUpNumbers.Comparer);
 
     // Of each maker, as long as anything of theirs stands here: what is left can look like something that they never built.
     private readonly Dictionary<long, int> _takenByOthers = [];
@@ -107,7 +107,7 @@ public sealed partial class Room
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditOwned(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted, IDeedGuard? guard)
     {
         // Of several wishes for one thing the last one counts. Taken away and put there as something else in one go, it would seem to be its maker's own work.
-        (DocumentEntry? Old, DocumentEntry New)[] changes = [.. Enumerable.Reverse(wanted).DistinctBy(static e => e.Number).Reverse()
+        (DocumentEntry? Old, DocumentEntry New)[] changes = [.. Enumerable.Reverse(wanted).DistinctBy(static e => e.Number, MadeUpNumbers.Comparer).Reverse()
             .Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
         int heavier = changes.Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));

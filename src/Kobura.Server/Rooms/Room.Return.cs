@@ -14,7 +14,7 @@ public sealed partial class Room
 
     // Whose it is by the word of the room's creator alone, who has put it back as theirs or made something else of it. What they have brought along as built by
     // others is said to be their own.
-    private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = [];
+    private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = new(MadeUpNumbers.Comparer);
 
     private long _fillsUntil;
 

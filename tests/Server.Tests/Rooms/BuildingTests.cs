@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
@@ -38,6 +39,31 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
         Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
         Assert.Equal(None, await Place(ann, "windmill", 1000, 50));
+    }
+
+    [Fact]
+    public async Task What_has_made_up_numbers_takes_no_longer_than_all_else()
+    {
+        // The clock of all rooms waits for each. The usual code of these numbers is the same.
+        string version = Guid.NewGuid().ToString();
+        double usual = await Quickest("Ann", static i => i), madeUp = await Quickest("Ben", static i => ((long)i << 32) | (uint)i);
+        Assert.InRange(madeUp, 0, usual * 6);
+
+        async Task<double> Quickest(string name, Func<int, long> number)
+        {
+            var host = await rooms.Enter(name, version);
+            Assert.Equal(None, await host.Ask(nameof(IRoomsHub.Create), Request(name)));
+            double quickest = double.MaxValue;
+            for (byte value = 1; value < 9; value++)
+            {
+                byte[] things = DocumentEntry.Pack(Enumerable.Range(1, 4000).Select(i => new DocumentEntry(number(i * SharedDocument.Pieces), 0, [value])));
+                long start = Stopwatch.GetTimestamp();
+                Assert.Equal(None, await host.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, things));
+                quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+
+            return quickest;
+        }
     }
 
     [Fact]

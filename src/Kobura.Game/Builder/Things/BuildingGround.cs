@@ -70,7 +70,7 @@ public sealed class BuildingGround : SharedGround
     private bool _hasCome;
 
     // What others have placed that nobody sees: it would leave nobody any room to build.
-    private readonly HashSet<long> _unreadable = [];
+    private readonly HashSet<long> _unreadable = new(MadeUpNumbers.Comparer);
 
     // What the room hasn't taken, with all that was placed together with it.
     private readonly Dictionary<string, string[]> _onlyHere = [];

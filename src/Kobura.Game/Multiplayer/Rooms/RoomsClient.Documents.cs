@@ -8,7 +8,7 @@ public sealed partial class RoomsClient
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
     // What the player wants and the room hasn't answered yet, the last of each number.
-    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
+    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = new(MadeUpNumbers.Comparer);
 
     // Those of a broken connection, as they were asked for.
     private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
@@ -25,7 +25,7 @@ public sealed partial class RoomsClient
     /// <summary>What the room will have by each number once it has heard all that the player wants; also what will be gone.</summary>
     public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
     {
-        var all = Document(kind).All.ToDictionary(static e => e.Number);
+        var all = Document(kind).All.ToDictionary(static e => e.Number, MadeUpNumbers.Comparer);
         foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind))
         {
             all[number] = wish.Now;
@@ -208,7 +208,7 @@ public sealed partial class RoomsClient
         }));
         link.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (name, piece, packed) => Hear(name, packed, (kind, entries) =>
         {
-            var told = entries.ToDictionary(static e => e.Number);
+            var told = entries.ToDictionary(static e => e.Number, MadeUpNumbers.Comparer);
             foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind && SharedDocument.PieceOf(w.Key.Number) == piece))
             {
                 if (IsWished(kind, told.GetValueOrDefault(number, wish.Now with { Value = [] })))
