@@ -84,10 +84,14 @@ public sealed class Evidence(KoburaDb db)
         return Parts(said, last.Length < known.Length ? last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..].TrimStart('\n') : last);
     }
 
-    /// <summary>With names in place of the marks. No player can make that up, since it stands in a tag.</summary>
-    public static string Signed(string said, string complainer, string other) =>
-        $"\n{said}".Replace($"\n{ByComplainer}", $"\n<b>{complainer}:</b> ", StringComparison.Ordinal)
-            .Replace($"\n{ByOther}", $"\n<b>{other}:</b> ", StringComparison.Ordinal)[1..];
+    /// <summary>
+    /// With names in place of the marks. No player can make that up, since it stands in a tag; nor can the complainer's words pass for what the other one said, however
+    /// they fill the lines: they are pale to their end.
+    /// </summary>
+    public static string Signed(string said, string complainer, string other) => string.Join('\n', said.Split('\n').Select(line =>
+        line.StartsWith(ByComplainer, StringComparison.Ordinal) ? $"<color=#7D7089><b>{complainer}:</b> {line[1..]}</color>"
+        : line.StartsWith(ByOther, StringComparison.Ordinal) ? $"<b>{other}:</b> {line[1..]}"
+        : line));
 
     private static string Parts(params IEnumerable<string> parts) => string.Join(Gap, parts.Where(static part => part.Length > 0));
 
