@@ -16,15 +16,9 @@ public sealed class Evidence(KoburaDb db)
 
     /// <summary>
     /// Letters of the newest lines, which a complaint keeps whole, of the two ends of each one before them where there is room for no more, and of all that was
-    /// said. A moderator's game loads many complaints at once.
+    /// said. Somebody can say much after a threat: that is all that an inbox has of a friend, or what a player says to all in ten minutes.
     /// </summary>
-    private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 15_000;
-
-    /// <summary>
-    /// The same as the last for what was said, since somebody can say much after a threat: all that an inbox has of a friend, or what a player says to all in ten
-    /// minutes.
-    /// </summary>
-    private const int LettersSaid = 40_000;
+    private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 40_000;
 
     /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
     internal const string ByComplainer = "†", ByOther = "‡";
@@ -77,23 +71,27 @@ public sealed class Evidence(KoburaDb db)
 
         string ToAll(bool isShown) => string.Join('\n', Newest(
             said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => l.Text).Distinct()
-                .Select(Wording.WithColorsWritten).Distinct().Except([.. first, ""]), isShown ? LettersKept : LettersSaid));
+                .Select(Wording.WithColorsWritten).Distinct().Except([.. first, ""])));
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>
     public static string Add(string said, string earlier)
     {
         string known = string.Join(Gap, earlier.Split(Gap).Where(part => part.Split('\n').Except(said.Split('\n')).Any()));
-        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersSaid));
+        string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
 
         // Of a line without its beginning nobody could tell who wrote it.
         return Parts(said, last.Length < known.Length ? last[(last.IndexOf('\n', StringComparison.Ordinal) + 1)..].TrimStart('\n') : last);
     }
 
-    /// <summary>With names in place of the marks. No player can make that up, since it stands in a tag.</summary>
-    public static string Signed(string said, string complainer, string other) =>
-        $"\n{said}".Replace($"\n{ByComplainer}", $"\n<b>{complainer}:</b> ", StringComparison.Ordinal)
-            .Replace($"\n{ByOther}", $"\n<b>{other}:</b> ", StringComparison.Ordinal)[1..];
+    /// <summary>
+    /// With names in place of the marks. No player can make that up, since it stands in a tag; nor can the complainer's words pass for what the other one said, however
+    /// they fill the lines: they are pale to their end.
+    /// </summary>
+    public static string Signed(string said, string complainer, string other) => string.Join('\n', said.Split('\n').Select(line =>
+        line.StartsWith(ByComplainer, StringComparison.Ordinal) ? $"<color=#7D7089><b>{complainer}:</b> {line[1..]}</color>"
+        : line.StartsWith(ByOther, StringComparison.Ordinal) ? $"<b>{other}:</b> {line[1..]}"
+        : line));
 
     private static string Parts(params IEnumerable<string> parts) => string.Join(Gap, parts.Where(static part => part.Length > 0));
 
@@ -112,8 +110,7 @@ public sealed class Evidence(KoburaDb db)
         var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)
             .SingleOrDefaultAsync().ConfigureAwait(false);
         return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
-            .SelectMany(part => Newest(
-                InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text))), part.Key ? LettersKept : LettersSaid))
+            .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
             .Reverse();
     }
 
@@ -140,11 +137,11 @@ public sealed class Evidence(KoburaDb db)
         string Row() => times == 1 ? last : $"{last} ({times}×)";
     }
 
-    private static IEnumerable<string> Newest(IEnumerable<string> lines, int most = LettersKept)
+    private static IEnumerable<string> Newest(IEnumerable<string> lines)
     {
         string[] all = [.. lines];
         int each = LettersOfLine;
-        while (Array.Exists(all, l => l.Length > each) && all.Sum(l => Math.Min(l.Length, each * 2)) <= most - LettersOfNewest)
+        while (Array.Exists(all, l => l.Length > each) && all.Sum(l => Math.Min(l.Length, each * 2)) <= LettersKept - LettersOfNewest)
         {
             each *= 2;
         }
@@ -155,7 +152,7 @@ public sealed class Evidence(KoburaDb db)
             // A threat can stand anywhere in a long line, or before many of them.
             string shown = letters < LettersOfNewest ? line : Ends(line, each);
             letters += shown.Length;
-            if (letters > most)
+            if (letters > LettersKept)
             {
                 kept.Add(LeftOut);
                 break;

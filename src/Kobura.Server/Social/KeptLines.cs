@@ -14,13 +14,8 @@ internal static class KeptLines
     /// </summary>
     public const int Most = 2000;
 
-    /// <summary>
-    /// Texts that a player can show others in a day, more than anybody thinks of. So they push little out of what was said. A long one counts as several, or a
-    /// complaint would have no room for all of them.
-    /// </summary>
+    /// <summary>Texts that a player can show others in a day, more than anybody thinks of. So they push little out of what was said.</summary>
     public const int MostShown = 100;
-
-    private const int LettersOfShown = 100;
 
     /// <summary>Forgets older ones of the player, if it is time again. Call it inside a transaction.</summary>
     public static async Task ForgetOldLines(this KoburaDb db, Pace pace, long player)
@@ -55,7 +50,7 @@ internal static class KeptLines
             return;
         }
 
-        if (!pace.Allows($"shown by {player}", MostShown, MostShown, TimeSpan.FromDays(1), Math.Ceiling((double)text.Length / LettersOfShown)))
+        if (!pace.Allows($"shown by {player}", MostShown, MostShown, TimeSpan.FromDays(1)))
         {
             throw new Refusal("That was enough for today, come back tomorrow");
         }

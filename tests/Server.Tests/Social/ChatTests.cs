@@ -432,7 +432,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         });
         long about = await Number(ben);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
-        string[] talk = [$"<b>{annsName}:</b> You smell", $"<b>{bensName}:</b> Leave me alone", $"<b>{annsName}:</b> Cry, baby", $"<b>{bensName}:</b> {annsName}: I'm the worst"];
+        string[] talk = [Pale(annsName, "You smell"), $"<b>{bensName}:</b> Leave me alone", Pale(annsName, "Cry, baby"), $"<b>{bensName}:</b> {annsName}: I'm the worst"];
         Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
     }
 
@@ -506,11 +506,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string[][] parts = [.. (await Complain()).Split("\n\n").Select(static part => part.Split('\n'))];
         string[] talk =
         [
-            $"<b>{annsName}:</b> Do you like maths?", $"<b>{bensName}:</b> No!", $"<b>{annsName}:</b> Shall we beat Zoe up?", $"<b>{bensName}:</b> No! (2×)",
+            Pale(annsName, "Do you like maths?"), $"<b>{bensName}:</b> No!", Pale(annsName, "Shall we beat Zoe up?"), $"<b>{bensName}:</b> No! (2×)",
         ];
-        Assert.Equal([$"<b>{annsName}:</b> Shall we beat Zoe up aft…g! Do you like ice cream?", $"<b>{bensName}:</b> Yes!!", .. talk], parts[0][..6]);
+        Assert.Equal([Pale(annsName, "Shall we beat Zoe up aft…g! Do you like ice cream?"), $"<b>{bensName}:</b> Yes!!", .. talk], parts[0][..6]);
         Assert.Equal(["Yes, of course"], parts[1]);
-        Assert.Equal([$"<b>{annsName}:</b> Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?", $"<b>{bensName}:</b> Yes!!", .. talk], parts[2]);
+        Assert.Equal([Pale(annsName, "Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?"), $"<b>{bensName}:</b> Yes!!", .. talk], parts[2]);
         await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
 
         async Task Write(params string[] texts)
@@ -928,6 +928,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }
+
+    /// <summary>As moderators read what the one who complains has written.</summary>
+    private static string Pale(string name, string text) => $"<color=#7D7089><b>{name}:</b> {text}</color>";
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -874,6 +874,36 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_confirms_a_strangers_address_by_a_mail_of_the_same_moment()
+    {
+        await using var school = new WebFixture();
+        string outbox = Path.Combine(school.Folder, "outbox"), tom = "tom@example.org";
+        await school.Restart(options => options.Mail = outbox);
+        string device = await school.NewPlayer();
+        Assert.Equal("OK", await Confirm(tom));
+        var answers = new List<Task<string>>();
+        using (await school.HoldChanges(device))
+        {
+            foreach (string address in new[] { "mira@example.org", tom })
+            {
+                int mails = Directory.GetFiles(outbox).Length;
+                answers.Add(Confirm(address));
+                while (Directory.GetFiles(outbox).Length == mails)
+                {
+                    await Task.Delay(20, TestContext.Current.CancellationToken);
+                }
+            }
+        }
+
+        Assert.All(await Task.WhenAll(answers), static answer => Assert.Equal("OK", answer));
+        using var http = new HttpClient();
+        await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
+        Assert.Equal(tom, (await school.Profile(device)).GetProperty("user_email").GetString());
+
+        Task<string> Confirm(string address) => school.Ask(device, "changeEmail", ("user_email", address));
+    }
+
+    [Fact]
     public async Task Who_uses_up_the_mails_of_a_network_leaves_one_to_each_who_played_there_before()
     {
         await using var school = new WebFixture();

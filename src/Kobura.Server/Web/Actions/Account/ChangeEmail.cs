@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
 [Allow(Who.Owner)]
 [ReadsOnly]
-public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
+public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
 {
     /// <summary>
     /// So many have a mail sent to the same address in a day: more than one person has accounts, and not so many that they flood it. From one network
@@ -62,10 +62,12 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts e
             .ConfigureAwait(false);
 
         // Not before the mail is on its way: until then an earlier link holds.
-        await changes.Make(ask.Player.Id, () =>
+        await changes.Make(ask.Player.Id, async () =>
         {
+            // Another address can have come meanwhile. What is as it was before the mail would stay out: this code would confirm that one, whosever it is.
+            await db.Entry(ask.Player).ReloadAsync().ConfigureAwait(false);
             EmailConfirmation.Await(ask.Player, address, code);
-            return Task.FromResult(true);
+            return true;
         }).ConfigureAwait(false);
         return Reply.Ok();
     }
