@@ -705,11 +705,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task What_a_stranger_puts_there_in_a_second_before_they_are_gone_for_good_its_player_takes_away_as_fast()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var cleo = await Rooms.Enter("Cleo", version);
-        cleo.Join("Room");
-        await Rooms.Until(() => ann.Players.Count == 3);
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
         Know(game, ben, Ties.Friends);
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         things.IsOpenToAll = true;
@@ -761,11 +757,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task Who_keeps_what_others_take_away_is_not_said_to_have_built_it()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var cleo = await Rooms.Enter("Cleo", version);
-        cleo.Join("Room");
-        await Until(() => ann.Players.Count == 3);
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
         var anns = Enter(ann);
         Know(game, ben, Ties.Friends);
         await Until(() => anns.IsHome);

@@ -105,11 +105,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task Who_clears_away_what_somebody_else_has_put_up_in_a_players_land_isnt_said_to_take_it_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var cleo = await Rooms.Enter("Cleo", version);
-        cleo.Join("Room");
-        await Until(() => ann.Players.Count == 3);
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
         Know(game, Ties.Friends);
         var anns = EnterLand(ann, 30);
         var told = new List<string>();
@@ -153,11 +149,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task A_friend_who_builds_up_again_what_a_stranger_tore_down_isnt_said_to_take_it_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var cleo = await Rooms.Enter("Cleo", version);
-        cleo.Join("Room");
-        await Until(() => ann.Players.Count == 3);
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
         Know(game, cleo, Ties.Friends);
         game.Web.Replies["uploadNewVoxelMap"] = "OK†";
         var told = new List<string>();
@@ -520,11 +512,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     public async Task A_land_is_kept_as_it_was_also_when_several_friends_each_take_away_a_little(int cubes, int each)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var cleo = await Rooms.Enter("Cleo", version);
-        cleo.Join("Room");
-        await Until(() => ann.Players.Count == 3);
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
         Know(game, Ties.Friends, ben.Me!.Account, cleo.Me!.Account);
         var anns = EnterLand(ann, cubes);
         await Until(() => ben.Document(DocumentKind.Cubes).Count == cubes && anns.IsHome);

@@ -91,6 +91,17 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben);
     }
 
+    /// <summary>The same with a third player, called Cleo.</summary>
+    public async Task<(RoomsClient Ann, RoomsClient Ben, RoomsClient Cleo)> MeetInThrees()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await Meet(version);
+        var cleo = await Enter("Cleo", version);
+        cleo.Join("Room");
+        await Until(() => ann.Players.Count == 3);
+        return (ann, ben, cleo);
+    }
+
     /// <summary>Runs all clients' frames until something holds; fails after some seconds, and as many frames as a fast machine has in that time.</summary>
     public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
