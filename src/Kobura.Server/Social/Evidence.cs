@@ -77,7 +77,9 @@ public sealed class Evidence(KoburaDb db)
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>
     public static string Add(string said, string earlier)
     {
-        string known = string.Join(Gap, earlier.Split(Gap).Where(part => part.Split('\n').Except(said.Split('\n')).Any()));
+        // Read once: somebody can have thousands of parts kept, and everybody's changes wait meanwhile.
+        var lines = said.Split('\n').ToHashSet();
+        string known = string.Join(Gap, earlier.Split(Gap).Where(part => !lines.IsSupersetOf(part.Split('\n'))));
         string last = string.Concat(known.EnumerateRunes().TakeLast(LettersKept));
 
         // Of a line without its beginning nobody could tell who wrote it.

@@ -929,6 +929,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }
 
+    /// <summary>Each complaint about somebody adds to the one before, in the one change that is possible at a time.</summary>
+    [Fact]
+    public void Who_has_complained_about_somebody_thousands_of_times_has_nobody_wait()
+    {
+        string said = string.Join('\n', Enumerable.Range(0, 8000)), earlier = string.Join("\n\n", Enumerable.Range(0, 3000).Select(static i => $"†a ({i}×)"));
+        long start = Stopwatch.GetTimestamp();
+        Assert.Equal($"{said}\n\n{earlier}", Evidence.Add(said, earlier));
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
+    }
+
     /// <summary>As moderators read what the one who complains has written.</summary>
     private static string Pale(string name, string text) => $"<color=#7D7089><b>{name}:</b> {text}</color>";
 
