@@ -65,7 +65,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         var parts = Parts().Matches(text);
         if (parts.Count == 0 || !texts.TryGetValue(Parts().Replace(text, Part), out string? pattern))
         {
-            return FillAny(text) ?? WithPoint(text);
+            return FillAny(text) ?? (parts is [var only] && only.Length == text.Length ? Named(text) : WithPoint(text));
         }
 
         return Put([.. parts.Select(p => Named(p.Value))], pattern);

@@ -36,6 +36,7 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("3 of 12 are here", "3 von 12 sind da")]
     [InlineData("\"Save 2\" is gone", "Weg ist „Save 2“")]
     [InlineData("\"Straw hat\" is gone", "Weg ist „Strohhut“")]
+    [InlineData("\"Straw hat\"\n\nSave", "„Strohhut“\n\nSpeichern")]
     [InlineData("'Mika's cat' is gone", "Weg ist „Mika's cat“")]
     [InlineData("Mika is gone", "Weg ist Mika")]
     [InlineData("Red Eggs Found 1/8", "Red Eier: 1/8")]
