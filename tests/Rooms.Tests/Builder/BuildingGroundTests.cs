@@ -686,19 +686,19 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         const int Brother = 77, Stranger = 99;
         using var game = new GameFixture(GameComposition.Catalogue());
-        var eve = await Rooms.Enter("Eve", Guid.NewGuid().ToString());
-        eve.Create(new RoomSettings("Room", 4));
-        await Until(() => eve.Room is not null);
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = eve.Me!.Account };
+        var uma = await Rooms.Enter("Uma", Guid.NewGuid().ToString());
+        uma.Create(new RoomSettings("Room", 4));
+        await Until(() => uma.Room is not null);
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = uma.Me!.Account };
         string scene = game.World.ActiveScene.Name;
         game.Storage.WriteText($"things/{scene}.owner", $"{GameState.ServerMark} {Brother}");
         game.Storage.WriteText($"cubes/{scene}.owner", $"{GameState.ServerMark} {Brother}");
         game.Storage.WriteText($"things/{scene}.txt", PlacedThings.ToText([Thing("bench") with { Maker = Brother }, Thing("wall") with { Maker = Stranger }]));
         game.Storage.WriteText($"cubes/{scene}.txt", CubeText.Write([new DocumentEntry(5, Stranger, [5]), new DocumentEntry(6, 0, [1])]));
         _ = SaveGame.Instance;
-        Enter(eve).World.Create("Cubes").Add<CubeGround>();
-        await Until(() => eve.Document(DocumentKind.Things).Count == 2 && eve.Document(DocumentKind.Cubes).Count == 2);
-        await Until(() => Rooms.Service<Connections>().BuiltBy(eve.Me.Account, eve.Me.Account) == "cubes ×1, bench ×1, of uncertain origin ×2");
+        Enter(uma).World.Create("Cubes").Add<CubeGround>();
+        await Until(() => uma.Document(DocumentKind.Things).Count == 2 && uma.Document(DocumentKind.Cubes).Count == 2);
+        await Until(() => Rooms.Service<Connections>().BuiltBy(uma.Me.Account, uma.Me.Account) == "cubes ×1, bench ×1, of uncertain origin ×2");
     }
 
     [Fact]
