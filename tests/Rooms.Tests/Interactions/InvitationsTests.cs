@@ -70,10 +70,7 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Equal(Reply.Over, Word(Assert.Single(_heard, static c => c.Name == "answer invitation")));
 
         // Hand in hand both walk until one has enough.
-        Ask("HOLD_HANDS", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HOLD_HANDS", 1);
         Move(new Vector3(4f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
         World.Interface.Click("CANCEL");
@@ -97,10 +94,7 @@ public sealed class InvitationsTests : GameInRoom
             Wall(start + new Vector3(2f, 1.5f, -4f * i), new Vector3(0.4f, 3f, 2f));
         }
 
-        Ask("HOLD_HANDS", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HOLD_HANDS", 1);
         var view = World.First<FollowCamera>()!;
         view.SwingsRound = false;
         view.SwingTo(-90f);
@@ -120,10 +114,7 @@ public sealed class InvitationsTests : GameInRoom
     public async Task Nobody_is_led_to_where_somebody_suddenly_is()
     {
         await Meet();
-        Ask("HOLD_HANDS", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HOLD_HANDS", 1);
         World.Run(1f);
         var place = Own.Transform.Position;
         Move(new Vector3(0f, 0f, 1_000_000f));
@@ -139,10 +130,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
-        Ask(what, way, 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith(what, way, 1);
 
         // Ahead of Ben is the sky.
         var bens = _ben.Objects.Values.Single(static o => o.IsMine);
@@ -162,10 +150,7 @@ public sealed class InvitationsTests : GameInRoom
     public async Task Nobody_embraces_who_has_grown_since_the_yes()
     {
         await Meet();
-        Ask("HUG", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HUG", 1);
         _ben.Call(CallTarget.Others, "be of size", [290]);
         await Until(() => Asking.Together.Count == 0);
         Assert.Contains("One of you is too small for that", _read);
@@ -175,10 +160,7 @@ public sealed class InvitationsTests : GameInRoom
     public async Task Nobody_hovers_before_whom_they_embrace()
     {
         await Meet();
-        Ask("HUG", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HUG", 1);
         World.Run(0.6f);
         Move(Bens.Transform.Position + new Vector3(0f, 0.45f, 0f));
         float higher = 0f;
@@ -199,10 +181,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
-        Ask("CARRY", "BACK", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("CARRY", "BACK", 1);
         var (bens, hips, between) = (_ben.Objects.Values.Single(static o => o.IsMine), Own.Get<Skeleton>()!["Hips"]!, new List<float>());
         var (place, begun) = (bens.Latest.Position, World.Time.RealNow);
         int last = -1;
@@ -299,10 +278,7 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Equal(Reply.NotAllowed, Word(_heard[0]));
         World.Run(1.1f);
         Assert.True(World.Interface.Click("yes"));
-        Ask("CARRY", "BACK", 2);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("CARRY", "BACK", 2);
         World.Run(1f);
         Assert.InRange(Own.Transform.Position.Y - Bens.Transform.Position.Y, 0.1f, 0.5f);
 
@@ -313,10 +289,7 @@ public sealed class InvitationsTests : GameInRoom
         Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
 
         // Who is carried when the carrier leaves stands on the ground.
-        Ask("CARRY", "ARMS", 3);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader is not null);
+        await GoWith("CARRY", "ARMS", 3);
         _ben.Leave();
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.Equal(1f, Own.Transform.Up.Y, 0.01f);
@@ -326,10 +299,7 @@ public sealed class InvitationsTests : GameInRoom
     public async Task Nobody_is_led_on_by_somebody_whom_they_hide()
     {
         await Meet();
-        Ask("HOLD_HANDS", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HOLD_HANDS", 1);
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.Single(static p => p.Name == "Ben"));
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
         await Until(() => _heard.Exists(static c => c.Name == "answer invitation" && Word(c) == Reply.Over));
@@ -785,10 +755,7 @@ public sealed class InvitationsTests : GameInRoom
         Wall(corner + new Vector3(0.5f, 2f, -3f), new(0.4f, 4f, 6f));
         Wall(corner + new Vector3(0f, 4f, 0f), new(6f, 0.4f, 6f));
         World.Run(5f);
-        Ask("HOLD_HANDS", 1);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("HOLD_HANDS", 1);
 
         // Ben's back is to one wall, and his left hand at the other.
         var (began, from) = (World.Room!.ServerTime, Bens.Transform.Position);
@@ -811,10 +778,7 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => _heard.Count == 1);
         World.Run(1.1f);
         Assert.True(World.Interface.Click("yes"));
-        Ask("CARRY", way, 2);
-        await Until(() => Asking.Question is not null);
-        Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await GoWith("CARRY", way, 2);
         World.Run(1f);
     }
 
@@ -902,6 +866,17 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     private static Reply Word(RemoteCall answer) => (Reply)(int)answer.Arguments[2]!;
+
+    private Task GoWith(string what, int number) => GoWith(what, "", number);
+
+    /// <summary>Ben asks, Ann says yes, and he leads or carries her.</summary>
+    private async Task GoWith(string what, string option, int number)
+    {
+        Ask(what, option, number);
+        await Until(() => Asking.Question is not null);
+        Agree();
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+    }
 
     private void Ask(string what, int number) => Ask(what, "", number);
 

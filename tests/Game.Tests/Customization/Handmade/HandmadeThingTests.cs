@@ -136,34 +136,18 @@ public sealed class HandmadeThingTests : IDisposable
     {
         string inside = string.Join(',', Enumerable.Range(1, 99).Select(static i =>
             $$$"""{"resourcePath":"props/teacher-desk","scale":{"x":0.1},"materials":[{"textureMap":"chess","colorUntouched":false,"color":{"x":{{{i / 100f}}}}}]}"""));
-        string places = string.Join(',', Enumerable.Repeat(OnHead, 5));
-        _game.World.Get<HandmadeThings>().Keep("12", Encoding.UTF8.GetBytes($$"""
-            {"item":{"jsonUserGeneratedItemList":[{"resourcePath":"shapes/box","scale":{"x":0.1,"y":0.1,"z":0.1},"childrenJSONUserGeneratedItem":[{{inside}}]}]},
-            "combinations":[{{string.Join(',', "abcde".Select(way => $$"""{"file":"{{way}}","mappings":[{{places}}]}"""))}}]}
-            """));
-        var somebody = _game.World.Create("somebody");
-        somebody.Dress(new EquippedKoburaTransfer()).Finish();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. "abcde".Select(static way => new Asset20 { asset_id = "12", combination_name = $"{way}" })] });
-        Assert.Equal(20, somebody.AllBelow<WornPiece>().Count());
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
+        var (pieces, bytes) = WearEverywhere($$"""{"resourcePath":"shapes/box","scale":{"x":0.1,"y":0.1,"z":0.1},"childrenJSONUserGeneratedItem":[{{inside}}]}""");
+        Assert.Equal(20, pieces);
+        Assert.InRange(bytes, 0, 50_000_000);
     }
 
     [Fact]
     public void Paints_for_surfaces_that_no_part_has_hold_nobody_up()
     {
         string paints = string.Join(',', Enumerable.Range(1, 5900).Select(static i => $$"""{"materialIndex":{{i * 8419}}}"""));
-        string places = string.Join(',', Enumerable.Repeat(OnHead, 5));
-        _game.World.Get<HandmadeThings>().Keep("12", Encoding.UTF8.GetBytes($$"""
-            {"item":{"jsonUserGeneratedItemList":[{"resourcePath":"shapes/star","scale":{"x":0.1,"y":0.1,"z":0.1},"materials":[{{paints}}]}]},
-            "combinations":[{{string.Join(',', "abcde".Select(way => $$"""{"file":"{{way}}","mappings":[{{places}}]}"""))}}]}
-            """));
-        var somebody = _game.World.Create("somebody");
-        somebody.Dress(new EquippedKoburaTransfer()).Finish();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. "abcde".Select(static way => new Asset20 { asset_id = "12", combination_name = $"{way}" })] });
-        Assert.Equal(25, somebody.AllBelow<WornPiece>().Count());
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 15_000_000);
+        var (pieces, bytes) = WearEverywhere($$"""{"resourcePath":"shapes/star","scale":{"x":0.1,"y":0.1,"z":0.1},"materials":[{{paints}}]}""");
+        Assert.Equal(25, pieces);
+        Assert.InRange(bytes, 0, 15_000_000);
     }
 
     [Fact]
@@ -194,6 +178,21 @@ public sealed class HandmadeThingTests : IDisposable
     {
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name })] }).Finish();
         return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
+    }
+
+    /// <summary>Somebody wears a thing in five ways, each with five places; gives the pieces that show, and the memory that it took to put them on.</summary>
+    private (int Pieces, long Bytes) WearEverywhere(string shape)
+    {
+        string places = string.Join(',', Enumerable.Repeat(OnHead, 5));
+        _game.World.Get<HandmadeThings>().Keep("12", Encoding.UTF8.GetBytes($$"""
+            {"item":{"jsonUserGeneratedItemList":[{{shape}}]},
+            "combinations":[{{string.Join(',', "abcde".Select(way => $$"""{"file":"{{way}}","mappings":[{{places}}]}"""))}}]}
+            """));
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer()).Finish();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. "abcde".Select(static way => new Asset20 { asset_id = "12", combination_name = $"{way}" })] });
+        return (somebody.AllBelow<WornPiece>().Count(), GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     private static string Thing(string shapes, string places) =>
