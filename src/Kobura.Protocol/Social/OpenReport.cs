@@ -22,7 +22,8 @@ public sealed class OpenReport
     public bool HasView { get; set; }
 
     /// <summary>
-    /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, bold names say who did.
+    /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, and before lines that can be an
+    /// answer, bold names say who did.
     /// </summary>
     public string Said { get; set; } = "";
 
