@@ -772,7 +772,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Game Support", true)]
     [InlineData("ゲームサポート", true)]
     [InlineData("Radio Escolar", true)]
+    [InlineData("Safety Team Rin", true)]
+    [InlineData("Customer Service", true)]
+    [InlineData("gam3owner7", true)]
+    [InlineData("Sicherheitsteam", true)]
+    [InlineData("Equipo de Seguridad", true)]
+    [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
+    [InlineData("Dev Patel", false)]
+    [InlineData("Team Player", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
     [Fact]
