@@ -50,7 +50,7 @@ public sealed partial class Names
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "server", "system",
-            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート",
+            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート", "事務局", "dev", "devs", "gm",
         }.Concat(Makers).Select(Read),
     ];
 
@@ -151,7 +151,7 @@ public sealed partial class Names
 
     /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
     public static bool IsNameOfStaff(string name) =>
-        IsOfStaff(name) || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || Carer.IsMatch(InWords(name))
+        (IsOfStaff(name) && Said(Key(name)) != "dev") || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || Carer.IsMatch(InWords(name))
             || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
     /// <summary>The same for who has that beside the name.</summary>
