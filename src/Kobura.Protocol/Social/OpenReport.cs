@@ -3,6 +3,9 @@ namespace Kobura.Protocol.Social;
 /// <summary>A complaint that waits for a moderator, or a new picture that only friends see until then.</summary>
 public sealed class OpenReport
 {
+    /// <summary>How many complaints the server tells at a time.</summary>
+    public const int Shown = 50;
+
     public long Id { get; set; }
 
     public ReportKind Kind { get; set; }

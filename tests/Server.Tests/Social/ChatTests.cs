@@ -699,6 +699,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             });
         }
 
+        // Moderators get past those that they leave to administrators.
+        var (first, next) = (await Numbers(0), await Numbers(OpenReport.Shown));
+        Assert.Equal((OpenReport.Shown * 2, OpenReport.Shown), (first.Union(next).Count(), next.Count()));
+
         await web.Ask(ann, "flagUsername", about, ("kind", "0"));
         await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
         Assert.Equal((true, true), await IsRead());
@@ -711,6 +715,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             db.Set<Report>().ExecuteDelete();
             db.Set<Avatar>().ExecuteDelete();
         });
+
+        async Task<IEnumerable<long>> Numbers(int from) =>
+            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports", ("from", Text(from))))!.Select(static r => r.Id).Where(static id => id > 0);
 
         async Task<(bool Complaint, bool Picture)> IsRead()
         {
