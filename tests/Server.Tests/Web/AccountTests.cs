@@ -131,11 +131,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mila123")]
     [InlineData("2014Mila!")]
     [InlineData("milamila")]
+    [InlineData("Mila_7b")]
+    [InlineData("Mila58228")]
+    [InlineData("14.5.2013")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
-    public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_with_a_year(string password, bool isWeak = true) =>
-        Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_07"));
+    public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
+        Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_7b"));
 
     [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
