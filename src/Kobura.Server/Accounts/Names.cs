@@ -35,14 +35,14 @@ public sealed partial class Names
     ];
 
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
-    private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador" }.Select(Read)];
+    private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador", "moderación" }.Select(Read)];
 
     // Children would tell them their password, too.
     private static readonly string[] Makers =
     [
         "support", "soporte", "kundendienst", "kundenservice", "sysadmin", "developer", "developers", "gamemaster", "helpdesk", "entwickler",
         "entwicklerin", "betreiber", "spielleiter", "spielleitung", "desarrollador", "desarrolladora",
-        "開発者",
+        "開発者", "ゲームマスター",
     ];
 
     private static readonly HashSet<string> OfStaff =
@@ -50,7 +50,7 @@ public sealed partial class Names
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "server", "system",
-            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート",
+            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート", "事務局", "dev", "devs", "gm",
         }.Concat(Makers).Select(Read),
     ];
 
@@ -58,6 +58,23 @@ public sealed partial class Names
     private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Concat(Makers).Select(Read)];
 
     private static readonly string JapaneseSupport = Read("サポート");
+
+    // What somebody looks after in a game, and who does or how they write: "Safety Team", "Kundenbetreuung", "System Message". "Dev" alone is a first name.
+    private static readonly string Cares = AnyOf(
+        "safety", "security", "dev", "development", "game", "server", "system", "customer", "client", "account", "accounts", "community", "trust", "technical",
+        "help", "password", "login", "sicherheit", "sicherheits", "entwicklung", "entwicklungs", "entwickler", "spiel", "spiele", "kunden", "konto", "technik",
+        "hilfe", "jugendschutz", "kinderschutz", "passwort", "seguridad", "desarrollo", "juego", "sistema", "cliente", "clientes", "cuenta", "cuentas",
+        "comunidad", "técnico", "ayuda", "contraseña", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー", "アカウント", "セキュリティ", "システム",
+        "問い合わせ", "パスワード"),
+        Carers = AnyOf(
+            "team", "service", "services", "center", "centre", "department", "desk", "care", "security", "manager", "officer", "owner", "creator", "dev",
+            "message", "notice", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin", "chef", "chefin", "entwickler",
+            "nachricht", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador", "creadora", "mensaje",
+            "チーム", "センター", "サービス", "窓口", "事務局", "メッセージ");
+
+    // In either order, as in "Equipo de Seguridad".
+    private static readonly Regex Carer = new(
+        $"(?<![a-z])(?:{Cares}_?{Carers}|{Carers}_?(?:{AnyOf("de", "del", "la", "al", "a", "der", "des", "vom", "für", "of", "the")}_)*{Cares})(?![a-z])");
 
     // Japanese names have no gaps.
     private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];
@@ -134,11 +151,13 @@ public sealed partial class Names
 
     /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
     public static bool IsNameOfStaff(string name) =>
-        IsOfStaff(name) || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
+        (IsOfStaff(name) && Said(Key(name)) != "dev") || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || Carer.IsMatch(InWords(name))
+            || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
     /// <summary>The same for who has that beside the name.</summary>
     public static bool IsOfStaff(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
-        || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)));
+        || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)))
+        || Array.TrueForAll(Carer.Replace(InWords(text), "team").Split('_'), OfStaff.Contains);
 
     /// <summary>Whether it tells of such an office, as "Admin's room" does. Things can be called "Server" or "Team", players can't.</summary>
     public static bool NamesOffice(string name)
@@ -150,6 +169,11 @@ public sealed partial class Names
     }
 
     private static string[] WordsOf(string name) => [.. Word().Matches(Wording.Latin(name)).Select(static word => word.Value)];
+
+    /// <summary>As players read them, with a stroke between.</summary>
+    private static string InWords(string name) => string.Join('_', WordsOf(name).Select(static word => Readings(word.TrimEnd([.. "0123456789"]))[^1]));
+
+    private static string AnyOf(params string[] words) => $"(?:{string.Join('|', words.Select(Read))})";
 
     /// <summary>A digit can stand for a letter or for nothing.</summary>
     private static string[] Readings(string name) =>

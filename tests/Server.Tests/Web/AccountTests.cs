@@ -763,7 +763,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         // In a status stand all letters, also the Russian ones, and all signs.
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", $"★{name}/Help")));
         Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
-        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
+        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "Dev"), ("clan_flag", "1")));
     }
 
     [Theory]
@@ -775,7 +775,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Game Support", true)]
     [InlineData("ゲームサポート", true)]
     [InlineData("Radio Escolar", true)]
+    [InlineData("Safety Team Rin", true)]
+    [InlineData("Customer Service", true)]
+    [InlineData("gam3owner7", true)]
+    [InlineData("Sicherheitsteam", true)]
+    [InlineData("Equipo de Seguridad", true)]
+    [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
+    [InlineData("Dev Patel", false)]
+    [InlineData("Dev7", false)]
+    [InlineData("Team Player", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
     [Fact]
