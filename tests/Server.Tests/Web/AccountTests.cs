@@ -613,7 +613,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         foreach (var (own, alike) in new[]
         {
-            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"),
+            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -631,8 +631,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
         Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
-        Assert.Equal("OK†未オ荻干ン" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ" + number[1..])));
+        Assert.Equal("OK†未オ荻干ン雪" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷" + number[1..])));
         Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
     }
 
