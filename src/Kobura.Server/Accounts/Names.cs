@@ -30,7 +30,7 @@ public sealed partial class Names
     private static readonly (string Read, string As)[] Lookalikes =
     [
         (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間".Chunk(2)
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間ソン".Chunk(2)
             .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
