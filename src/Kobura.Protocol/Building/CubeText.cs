@@ -30,7 +30,7 @@ public static class CubeText
 
     /// <summary>
     /// A number for each cube of a land that <see cref="Read"/> takes, the same for each of that kind in that place, whoever has put it there, and the account of
-    /// who has. Twenty lands are compared while everybody's changes wait, so it makes no record of each cube.
+    /// who has. Twenty lands are compared at once, so it makes no record of each cube.
     /// </summary>
     public static (int Place, int Maker)[] Places(string text)
     {

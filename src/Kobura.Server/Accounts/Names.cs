@@ -29,20 +29,20 @@ public sealed partial class Names
     // What players read over, or take for each other, in a key. Small syllables look like large ones, a small ring like two strokes, and some signs like others.
     private static readonly (string Read, string As)[] Lookalikes =
     [
-        (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間".Chunk(2)
+        (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"), ("q", "g"),
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間ソン責貴王玉雷雪袖柚埋理犬大輸輪描猫宰幸忘志冶治蜂峰侮梅悔海挑桃束東".Chunk(2)
             .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
-    private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador" }.Select(Read)];
+    private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador", "moderación" }.Select(Read)];
 
     // Children would tell them their password, too.
     private static readonly string[] Makers =
     [
         "support", "soporte", "kundendienst", "kundenservice", "sysadmin", "developer", "developers", "gamemaster", "helpdesk", "entwickler",
         "entwicklerin", "betreiber", "spielleiter", "spielleitung", "desarrollador", "desarrolladora",
-        "開発者",
+        "開発者", "ゲームマスター",
     ];
 
     private static readonly HashSet<string> OfStaff =
@@ -50,7 +50,7 @@ public sealed partial class Names
         .. new[]
         {
             "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "server", "system",
-            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート",
+            "schoolradio", "schulradio", "radioescolar", "校内放送", "verwaltung", "スタッフ", "サポート", "事務局", "dev", "devs", "gm",
         }.Concat(Makers).Select(Read),
     ];
 
@@ -58,6 +58,23 @@ public sealed partial class Names
     private static readonly HashSet<string> Titles = [.. new[] { "adm", "mod", "mods", "staff", "kobura" }.Concat(Makers).Select(Read)];
 
     private static readonly string JapaneseSupport = Read("サポート");
+
+    // What somebody looks after in a game, and who does or how they write: "Safety Team", "Kundenbetreuung", "System Message". "Dev" alone is a first name.
+    private static readonly string Cares = AnyOf(
+        "safety", "security", "dev", "development", "game", "server", "system", "customer", "client", "account", "accounts", "community", "trust", "technical",
+        "help", "password", "login", "sicherheit", "sicherheits", "entwicklung", "entwicklungs", "entwickler", "spiel", "spiele", "kunden", "konto", "technik",
+        "hilfe", "jugendschutz", "kinderschutz", "passwort", "seguridad", "desarrollo", "juego", "sistema", "cliente", "clientes", "cuenta", "cuentas",
+        "comunidad", "técnico", "ayuda", "contraseña", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー", "アカウント", "セキュリティ", "システム",
+        "問い合わせ", "パスワード"),
+        Carers = AnyOf(
+            "team", "service", "services", "center", "centre", "department", "desk", "care", "security", "manager", "officer", "owner", "creator", "dev",
+            "message", "notice", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin", "chef", "chefin", "entwickler",
+            "nachricht", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador", "creadora", "mensaje",
+            "チーム", "センター", "サービス", "窓口", "事務局", "メッセージ");
+
+    // In either order, as in "Equipo de Seguridad".
+    private static readonly Regex Carer = new(
+        $"(?<![a-z])(?:{Cares}_?{Carers}|{Carers}_?(?:{AnyOf("de", "del", "la", "al", "a", "der", "des", "vom", "für", "of", "the")}_)*{Cares})(?![a-z])");
 
     // Japanese names have no gaps.
     private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式", "モデレータ", "アドミン" }.Select(Read)];
@@ -117,7 +134,7 @@ public sealed partial class Names
 
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
-    /// some other digits and capitals, and "cl" and "d".
+    /// some other digits and capitals, "O" and "Q", and "cl" and "d".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -126,7 +143,7 @@ public sealed partial class Names
         {
             name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
             LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
-            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal),
+            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'), name.Replace('O', 'Q'),
         }.Distinct();
 
         static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";
@@ -134,11 +151,13 @@ public sealed partial class Names
 
     /// <summary>Whether players would take who is called like that for somebody who looks after the game.</summary>
     public static bool IsNameOfStaff(string name) =>
-        IsOfStaff(name) || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
+        (IsOfStaff(name) && Said(Key(name)) != "dev") || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || Carer.IsMatch(InWords(name))
+            || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
     /// <summary>The same for who has that beside the name.</summary>
     public static bool IsOfStaff(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
-        || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)));
+        || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)))
+        || Array.TrueForAll(Carer.Replace(InWords(text), "team").Split('_'), OfStaff.Contains);
 
     /// <summary>Whether it tells of such an office, as "Admin's room" does. Things can be called "Server" or "Team", players can't.</summary>
     public static bool NamesOffice(string name)
@@ -150,6 +169,11 @@ public sealed partial class Names
     }
 
     private static string[] WordsOf(string name) => [.. Word().Matches(Wording.Latin(name)).Select(static word => word.Value)];
+
+    /// <summary>As players read them, with a stroke between.</summary>
+    private static string InWords(string name) => string.Join('_', WordsOf(name).Select(static word => Readings(word.TrimEnd([.. "0123456789"]))[^1]));
+
+    private static string AnyOf(params string[] words) => $"(?:{string.Join('|', words.Select(Read))})";
 
     /// <summary>A digit can stand for a letter or for nothing.</summary>
     private static string[] Readings(string name) =>

@@ -13,14 +13,16 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     /// <summary>
     /// Runs the change in a transaction and saves what it did. Read inside it what it decides by. An exception undoes it.
     /// </summary>
-    /// <param name="readsAll">It uses no record that was read before. Then it is run again where another player was faster with the same one.</param>
+    /// <param name="readsAll">
+    /// It uses no record that was read before. Then it is run again where another player was faster with the same one, or where it was <see cref="Unprepared"/>.
+    /// </param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool readsAll = false)
     {
-        using var entered = await gate.Enter().ConfigureAwait(false);
         for (int i = 1; ; i++)
         {
             try
             {
+                using var entered = await gate.Enter().ConfigureAwait(false);
                 var result = await Try(playerId, change).ConfigureAwait(false);
                 await gate.ShortenLog(db).ConfigureAwait(false);
                 return result;
@@ -28,6 +30,11 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
             catch (Exception e) when (readsAll && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
             {
                 db.ChangeTracker.Clear();
+            }
+            catch (Unprepared e) when (readsAll && i < Tries)
+            {
+                db.ChangeTracker.Clear();
+                await e.Prepare().ConfigureAwait(false);
             }
         }
     }

@@ -18,8 +18,11 @@ public sealed class LandBook(KoburaDb db, Pace pace)
     /// <summary>So few cubes are gone as if it were none. Of the versions of one land some of each time stay, also where a later one has all that an early one had.</summary>
     private const int Few = 40;
 
-    /// <summary>New copies that push out another one: games make two in a minute. To choose that one takes a while, in which everybody's changes wait.</summary>
+    /// <summary>New copies that push out another one: games make two in a minute. To choose that one takes a while.</summary>
     private const int ChosenAtOnce = 40, ChosenInMinute = 10;
+
+    // The copy that this land replaces. Others of the player's changes don't come in between.
+    private (string Content, long Id)? _least;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync().ConfigureAwait(false);
@@ -135,16 +138,28 @@ public sealed class LandBook(KoburaDb db, Pace pace)
             return null;
         }
 
+        if (_least is { } least && least.Content == content)
+        {
+            return await copies.SingleAsync(l => l.Id == least.Id).ConfigureAwait(false);
+        }
+
         if (!pace.Allows($"copies of {player.Id}", ChosenAtOnce, ChosenInMinute, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal(Unheard.Much);
         }
 
-        var kept = await copies.OrderBy(static l => l.Saved).ThenBy(static l => l.Id).Select(static l => new { l.Id, l.Saved, l.Content }).ToListAsync().ConfigureAwait(false);
-        int[] alone = CubesAlone(player.Id, [.. kept.Select(static l => l.Content), content]);
+        // Everybody's changes would wait while twenty lands are compared.
+        throw new Unprepared(async () => _least = (content, await Least(player.Id, content).ConfigureAwait(false)));
+    }
+
+    /// <summary>The number of the copy of which the least is gone where another land takes its place.</summary>
+    private async Task<long> Least(long player, string content)
+    {
+        var kept = await db.Set<Land>().Where(l => l.PlayerId == player && l.IsCopy).OrderBy(static l => l.Saved).ThenBy(static l => l.Id)
+            .Select(static l => new { l.Id, l.Saved, l.Content }).ToListAsync().ConfigureAwait(false);
+        int[] alone = CubesAlone(player, [.. kept.Select(static l => l.Content), content]);
         var now = DateTime.UtcNow;
-        int least = Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i] / Few, (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved));
-        return await db.Set<Land>().FindAsync(kept[least].Id).ConfigureAwait(false);
+        return kept[Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i] / Few, (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved))].Id;
     }
 
     /// <summary>

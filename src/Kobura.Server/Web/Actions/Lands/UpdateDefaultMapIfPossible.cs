@@ -12,6 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// for none. Reply: OK†when it was kept, as a number that grows; BESIDE†name for who came in with the password lately: it is one of the copies.
 /// </summary>
 [Large]
+[Slow]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands, AccountBook accounts, Pace pace) : WebAction
 {
     /// <summary>Games send it less than twice a minute while somebody builds.</summary>
