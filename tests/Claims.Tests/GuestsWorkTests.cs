@@ -608,10 +608,16 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => cleo.Room is not null);
         }
 
-        bool isWaiting = false;
+        // The first click comes too early.
+        var (isTooEarly, isWaiting) = (false, false);
+        World.Interface.Noticed += news => isTooEarly |= news == Reasons.Of(RoomRefusal.NotConnected);
         World.Interface.Noticed += news => isWaiting |= news.StartsWith("Its host may come back first", StringComparison.Ordinal);
-        (World.Room!.Patience, cable.IsCut) = (2, false);
+        World.Room!.Patience = 2;
         await Until(() => World.Interface.Find("yes") is not null);
+        World.Interface.Click("yes");
+        await Until(() => isTooEarly);
+        cable.IsCut = false;
+        World.Run(1f);
         World.Interface.Click("yes");
         if (isHostBack)
         {

@@ -369,7 +369,15 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         // A server that doesn't answer takes its time.
         World.Interface.Notice("Connecting . . . ");
-        StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why => Reasons.Tell(World, why), lost.ToOpen()));
+        StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why =>
+        {
+            Reasons.Tell(World, why);
+            if (why is RoomRefusal.NotConnected or RoomRefusal.TooFast or RoomRefusal.TooMuch)
+            {
+                // There is no other way back with what was built there last.
+                StartRoutine(TellInMenu(RoomExit.Lost, lost, word));
+            }
+        }, lost.ToOpen()));
     }
 
     /// <summary>Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time.</summary>

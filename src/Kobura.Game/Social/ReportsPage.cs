@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Poses;
 using Kobura.Game.UserContent;
@@ -24,6 +25,7 @@ public sealed partial class ReportsPage : SideMenu
             Open(World, MenuDoor.To("photos"), this);
             Interface.Screen<PhotoMenu>()?.Check();
         };
+        _more.Clicked = LoadMore;
         StartRoutine(CountPhotos());
         Load();
     }
@@ -37,9 +39,25 @@ public sealed partial class ReportsPage : SideMenu
         (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
     }
 
-    private void Load() => WebApi.Ask(this, "getReports", null, reply =>
+    /// <summary>Behind the last ones the first come again: some have been decided since.</summary>
+    private void LoadMore()
+    {
+        _from = _list.Children.Count < OpenReport.Shown ? 0 : _from + OpenReport.Shown;
+        ScrollView.Around(_list)?.ScrollToTop();
+        Load();
+    }
+
+    private void Load() => WebApi.Ask(this, "getReports", [new("from", _from.ToString(CultureInfo.InvariantCulture))], reply =>
     {
         var reports = Records.TryFromJson<List<OpenReport>>(reply.Text);
+        if (reports?.Count == 0 && _from > 0)
+        {
+            _from = 0;
+            Load();
+            return;
+        }
+
+        _more.Visible = _from > 0 || reports?.Count(static r => r.Id > 0) >= OpenReport.Shown;
         _list.Children.Set(reports?.Select(Entry) ?? []);
         _state.Children.Clear();
         _state.Children.Add(reports is null ? BlankState.Failed("The reports can't be reached.", Load)

@@ -3,6 +3,9 @@ namespace Kobura.Protocol.Social;
 /// <summary>A complaint that waits for a moderator, or a new picture that only friends see until then.</summary>
 public sealed class OpenReport
 {
+    /// <summary>How many complaints the server tells at a time.</summary>
+    public const int Shown = 50;
+
     public long Id { get; set; }
 
     public ReportKind Kind { get; set; }
@@ -22,7 +25,8 @@ public sealed class OpenReport
     public bool HasView { get; set; }
 
     /// <summary>
-    /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, bold names say who did.
+    /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, and before lines that can be an
+    /// answer, bold names say who did.
     /// </summary>
     public string Said { get; set; } = "";
 

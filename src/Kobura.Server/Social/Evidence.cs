@@ -20,8 +20,17 @@ public sealed class Evidence(KoburaDb db)
     /// </summary>
     private const int LettersOfNewest = 4000, LettersOfLine = 50, LettersKept = 40_000;
 
-    /// <summary>Begin what two wrote to each other alone. Nobody can write the first one, and with the second one the other only signs what is theirs anyway.</summary>
-    internal const string ByComplainer = "†", ByOther = "‡";
+    /// <summary>
+    /// So many of the newest lines to all stand there with what others said just before: so many lines each, none of which is many older, so that the database
+    /// finds them at once, and letters of each.
+    /// </summary>
+    private const int LinesAnswered = 30, LinesBefore = 3, FarBefore = 300, LettersBefore = 200;
+
+    /// <summary>
+    /// Begin what two wrote to each other alone, and the third one what somebody else said, and their name. Nobody can write the first one, and with the second one the
+    /// other only signs what is theirs anyway.
+    /// </summary>
+    internal const string ByComplainer = "†", ByOther = "‡", ByThird = "††";
 
     /// <summary>
     /// An empty line, which nobody can write. It parts what two wrote to each other from all else, which would look like a question or an answer.
@@ -31,23 +40,23 @@ public sealed class Evidence(KoburaDb db)
     /// <summary>Stands for what a complaint leaves out.</summary>
     private const string LeftOut = "…";
 
-    private static readonly TimeSpan Week = TimeSpan.FromDays(7);
+    private static readonly TimeSpan Week = TimeSpan.FromDays(7), JustBefore = TimeSpan.FromMinutes(2);
 
     /// <summary>
     /// What the complaint is about, since it can be another one by the time somebody reads that; what stands beside the name, on the page and in
     /// the lobby; then what the two wrote to each other alone, and what the other one said to all, the newest of each room first, and of
-    /// those with the complainer's name; and what they have shown and changed. Repeating a harmless line hides nothing, nor does talking elsewhere or about
-    /// something else.
+    /// those with the complainer's name, with what they may answer; and what they have shown and changed. Repeating a harmless line hides nothing, nor does talking
+    /// elsewhere or about something else.
     /// </summary>
     public async Task<string> Gather(long to, long by, ReportKind kind, string title)
     {
         string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
-        var said = new List<(string Text, int Newer, bool IsShown)>();
+        var said = new List<(ChatMessage Line, int Newer)>();
         foreach (var lines in db.LinesOf(by))
         {
             said.AddRange((await lines.Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
-                .Select(static m => new { m.Room, m.Text }).ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
-                .SelectMany(static g => g.Select(static (m, i) => (m.Text, i, m.Room == ChatMessage.Shown))));
+                .AsNoTracking().ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
+                .SelectMany(static g => g.Select(static (m, i) => (m, i))));
         }
 
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
@@ -67,11 +76,42 @@ public sealed class Evidence(KoburaDb db)
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         string[] first = [.. own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Where(static t => t.Length > 0).Distinct()];
-        return Parts(string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)), ToAll(isShown: false), ToAll(isShown: true));
+        return Parts(
+            string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)), await ToAll(isShown: false).ConfigureAwait(false),
+            await ToAll(isShown: true).ConfigureAwait(false));
 
-        string ToAll(bool isShown) => string.Join('\n', Newest(
-            said.Where(l => l.IsShown == isShown).OrderBy(static l => l.Newer).Select(static l => l.Text).Distinct()
-                .Select(Wording.WithColorsWritten).Distinct().Except([.. first, ""])));
+        async Task<string> ToAll(bool isShown)
+        {
+            var lines = said.Where(l => l.Line.Room == ChatMessage.Shown == isShown).OrderBy(static l => l.Newer).DistinctBy(static l => l.Line.Text)
+                .Select(static l => (l.Line, Text: Wording.WithColorsWritten(l.Line.Text))).DistinctBy(static l => l.Text)
+                .Where(l => l.Text.Length > 0 && !first.Contains(l.Text)).ToList();
+            string[] texts = [.. Newest(lines.Select(static l => l.Text))];
+            var known = new HashSet<long>();
+            for (int i = isShown ? -1 : Math.Min(Math.Min(lines.Count, texts.Length), LinesAnswered) - 1; i >= 0; i--)
+            {
+                // The oldest first: it can be the answer, and the next ones go on.
+                texts[i] = await Before(lines[i].Line, to, known).ConfigureAwait(false) + texts[i];
+            }
+
+            return string.Join('\n', texts);
+        }
+    }
+
+    /// <summary>
+    /// What others said just before, a line each: who tells what somebody has called her insults nobody. To the whole school many talk at the same time, so there it
+    /// is what the complainer said.
+    /// </summary>
+    /// <param name="known">Numbers of those that stand there already.</param>
+    private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
+    {
+        var since = line.Sent - JustBefore;
+        var before = await db.Set<ChatMessage>()
+            .Where(m => m.Room == line.Room && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != line.PlayerId
+                && (line.Room != "" || m.PlayerId == complainer))
+            .OrderByDescending(static m => m.Id).Take(LinesBefore)
+            .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, From = p.Id, p.Name, m.Text }).ToListAsync().ConfigureAwait(false);
+        return string.Concat(before.Where(m => known.Add(m.Id)).OrderBy(static m => m.Id)
+            .Select(m => $"{(m.From == complainer ? ByComplainer : $"{ByThird}{m.Name}: ")}{Ends(Wording.WithColorsWritten(m.Text), LettersBefore)}\n"));
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>
@@ -91,7 +131,8 @@ public sealed class Evidence(KoburaDb db)
     /// they fill the lines: they are pale to their end.
     /// </summary>
     public static string Signed(string said, string complainer, string other) => string.Join('\n', said.Split('\n').Select(line =>
-        line.StartsWith(ByComplainer, StringComparison.Ordinal) ? $"<color=#7D7089><b>{complainer}:</b> {line[1..]}</color>"
+        line.StartsWith(ByThird, StringComparison.Ordinal) && line[ByThird.Length..].Split(": ", 2) is [var third, var text] ? $"<color=#7D7089><b>{third}:</b> {text}</color>"
+        : line.StartsWith(ByComplainer, StringComparison.Ordinal) ? $"<color=#7D7089><b>{complainer}:</b> {line[1..]}</color>"
         : line.StartsWith(ByOther, StringComparison.Ordinal) ? $"<b>{other}:</b> {line[1..]}"
         : line));
 

@@ -16,8 +16,6 @@ public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace,
     ShownPictures pictures, Evidence evidence)
 {
-    private const int Shown = 50;
-
     /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
     private const int MostPictures = 10;
 
@@ -64,7 +62,8 @@ public sealed class Moderation(
     /// nobody else. Those of verified players and of all others take turns. Then the pictures that nobody has let pass yet. Moderators don't
     /// read who complains about them, unless there is nobody above them.
     /// </summary>
-    public async Task<List<OpenReport>> Open(Player viewer)
+    /// <param name="from">How many complaints stand before these: many wait for an administrator, and moderators look at the others.</param>
+    public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         // Counted here, once: for each one the database would count all that its sender has open, which takes minutes where some complain for days.
         var all = await Reports.Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).Select(static r => new { r.Id, r.PlayerId, r.Sent })
@@ -73,14 +72,14 @@ public sealed class Moderation(
         long[] first = [.. InTurn(
             all.GroupBy(static r => r.PlayerId).SelectMany(static g => g.Select((r, i) => (r.Id, r.PlayerId, Earlier: i, Turn: r.Sent.AddHours(g.Count()))))
                 .OrderBy(static r => r.Earlier).ThenBy(static r => r.Turn),
-            r => trusted.Contains(r.PlayerId)).Select(static r => r.Id)];
+            r => trusted.Contains(r.PlayerId)).Skip(from).Take(OpenReport.Shown).Select(static r => r.Id)];
         var open = await Reports.AsNoTracking().Where(r => first.Contains(r.Id)).ToListAsync().ConfigureAwait(false);
         open.Sort((a, b) => Array.IndexOf(first, a.Id).CompareTo(Array.IndexOf(first, b.Id)));
-        var waiting = InTurn(
+        var waiting = from > 0 ? [] : InTurn(
             await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
                 .OrderBy(static a => a.Since).Select(a => new { a.PlayerId, a.Version, IsTrusted = db.Trusted.Any(p => p.Id == a.PlayerId) })
                 .ToListAsync().ConfigureAwait(false),
-            static a => a.IsTrusted);
+            static a => a.IsTrusted).Take(OpenReport.Shown).ToList();
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
         var involved = await players.Of(
             viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
@@ -350,7 +349,7 @@ public sealed class Moderation(
         return "Your pictures broke the rules and were taken away.";
     }
 
-    /// <summary>The first ones, half of them of players who aren't verified: neither kind makes the other wait for ever.</summary>
-    private static List<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
-        [.. all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Take(Shown).Select(static o => o.One)];
+    /// <summary>Those of verified players and of all others take turns: neither kind makes the other wait for ever.</summary>
+    private static IEnumerable<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
+        all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Select(static o => o.One);
 }

@@ -51,6 +51,23 @@ public sealed class ReportsPageTests : IDisposable
     }
 
     [Fact]
+    public void Moderators_get_past_complaints_that_wait_for_an_administrator()
+    {
+        var all = Enumerable.Range(1, OpenReport.Shown).Select(static i => new OpenReport { Id = i, About = new() { Id = i, Name = $"Ben{i}" }, By = "Ann" });
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(all);
+        _game.World.Interface.Open<ReportsPage>();
+        _game.World.Run(1f);
+        _game.Web.Replies["getReports"] = JsonSerializer.Serialize(all.Take(1));
+        foreach (int _ in (int[])[1, 2])
+        {
+            _game.World.Interface.Click("more reports");
+            _game.World.Run(1f);
+        }
+
+        Assert.Equal(["0", "50", "0"], _game.Web.Asked.Where(static a => a["func"] == "getReports").Select(static a => a["from"]));
+    }
+
+    [Fact]
     public void Nobody_is_banned_without_their_name_in_the_question()
     {
         AllStaticMemberVariable.IS_ADMIN = true;

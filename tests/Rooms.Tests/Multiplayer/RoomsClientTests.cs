@@ -197,6 +197,19 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         Assert.Equal(2, ann.Players.Count);
     }
 
+    /// <summary>A router that starts anew forgets the new connection, too.</summary>
+    [Fact]
+    public async Task Who_connects_again_while_the_line_is_dead_is_back_as_soon_as_it_is_not()
+    {
+        using var cable = new Cable(rooms.Address);
+        var (_, ben) = await rooms.Meet(_version, cable.Address);
+        (ben.Patience, cable.IsSilent, cable.IsCut) = (9, true, false);
+        await rooms.Until(() => cable.WasUnheard);
+        cable.IsSilent = false;
+        await rooms.Until(() => ben.State == ConnectionState.Connected);
+        Assert.NotNull(ben.Room);
+    }
+
     [Fact]
     public async Task Whoever_is_gone_for_longer_than_the_place_is_kept_comes_back_as_who_they_were_even_through_a_closed_door()
     {

@@ -148,7 +148,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer();
         foreach (string text in new[]
         {
-            "She called me a bitch", "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
+            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
+            "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
             "レンチンポテト食べた",
         })
         {
@@ -530,6 +531,27 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_only_tells_in_a_room_what_somebody_called_her_does_not_seem_to_say_it()
+    {
+        var (ann, ben, zoe, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, zoesName, bensNumber) = (await web.Name(ann), await web.Name(zoe), await Number(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await Talk((zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (ben, "You are a fat pig"), (ben, "That's all"), (zoe, "Oh no"));
+        await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0"));
+        Assert.Equal(
+            ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
+            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said.Split('\n'));
+
+        async Task Talk(params (string Who, string Text)[] lines)
+        {
+            foreach (var (who, text) in lines)
+            {
+                await web.Change(who, (p, db) => db.Add(new ChatMessage { PlayerId = p.Id, Room = "Hers", Text = text, Sent = DateTime.UtcNow }));
+            }
+        }
+    }
+
+    [Fact]
     public async Task Who_deletes_the_account_at_once_speaks_not_as_the_school()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
@@ -678,6 +700,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             });
         }
 
+        // Moderators get past those that they leave to administrators.
+        var (first, next) = (await Numbers(0), await Numbers(OpenReport.Shown));
+        Assert.Equal((OpenReport.Shown * 2, OpenReport.Shown), (first.Union(next).Count(), next.Count()));
+
         await web.Ask(ann, "flagUsername", about, ("kind", "0"));
         await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
         Assert.Equal((true, true), await IsRead());
@@ -690,6 +716,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             db.Set<Report>().ExecuteDelete();
             db.Set<Avatar>().ExecuteDelete();
         });
+
+        async Task<IEnumerable<long>> Numbers(int from) =>
+            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports", ("from", Text(from))))!.Select(static r => r.Id).Where(static id => id > 0);
 
         async Task<(bool Complaint, bool Picture)> IsRead()
         {
@@ -778,7 +807,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(rows.Count, 25, 30);
         Assert.Contains(rows, static r => r.Text == "Who has seen my hat?");
         await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Equal("la la\nI'll get you", await Reported());
+        Assert.Equal($"la la\n{Pale(await web.Name(ann), "Who has seen my hat?")}\nI'll get you", await Reported());
 
         // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");

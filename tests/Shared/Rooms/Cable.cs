@@ -7,7 +7,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class Cable : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly List<TcpClient> _ends = [];
+    private readonly List<TcpClient> _ends = [], _unheard = [];
     private readonly Uri _server;
 
     public Cable(string server)
@@ -34,9 +34,16 @@ public sealed class Cable : IDisposable
         }
     }
 
+    /// <summary>While set, it swallows all that comes by a new connection, and whoever has one never hears why.</summary>
+    public bool IsSilent { get; set; }
+
+    /// <summary>Whether it has swallowed anything.</summary>
+    public bool WasUnheard => _unheard.Count > 0;
+
     public void Dispose()
     {
         IsCut = true;
+        _unheard.ForEach(static e => e.Dispose());
         _listener.Dispose();
     }
 
@@ -48,6 +55,12 @@ public sealed class Cable : IDisposable
             if (IsCut)
             {
                 near.Dispose();
+                continue;
+            }
+
+            if (IsSilent)
+            {
+                _unheard.Add(near);
                 continue;
             }
 

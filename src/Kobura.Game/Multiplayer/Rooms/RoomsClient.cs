@@ -68,7 +68,10 @@ public sealed partial class RoomsClient : IAsyncDisposable
     public void Connect(string version)
     {
         Disconnect();
-        var link = _link = new RoomsLink(_server, _token) { Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned };
+        var link = _link = new RoomsLink(_server, _token)
+        {
+            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, Patience = () => Patience / 3,
+        };
         ListenInLobby(link);
         ListenInRoom(link);
         ListenToObjects(link);

@@ -58,6 +58,9 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>Told with whether the place in the room could be taken up again, or why not.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
+    /// <summary>Seconds in which a new connection has to be there, or another one is tried: one that dies before it stands never tells.</summary>
+    public required Func<double> Patience { get; init; }
+
     /// <summary>Where to return to after a broken connection.</summary>
     public RoomPlace Place { get; } = new();
 
@@ -197,9 +200,11 @@ internal sealed class RoomsLink : IAsyncDisposable
 
     private async Task<string?> TryOpen(string version)
     {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
+        limit.CancelAfter(TimeSpan.FromSeconds(Patience()));
         try
         {
-            await _hub.StartAsync(_stop.Token).ConfigureAwait(false);
+            await _hub.StartAsync(limit.Token).ConfigureAwait(false);
             var refusal = await _hub.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.EnterLobby), version, _stop.Token).ConfigureAwait(false);
             if (refusal == RoomRefusal.None)
             {

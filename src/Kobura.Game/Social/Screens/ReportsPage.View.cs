@@ -13,12 +13,14 @@ public sealed partial class ReportsPage
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
+    private readonly Button _more = new("More") { Name = "more reports", Visible = false };
+    private int _from;
     private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "photos", Visible = false };
 
     protected override Widget Content() => new Column
     {
         Gap = 12f,
-        Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } } },
+        Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } }, _more },
     };
 
     /// <summary>All of it, also what lists cut off or show only for a moment. Large at a click.</summary>
