@@ -10,8 +10,8 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 {
     public const int Shortest = 5;
 
-    /// <summary>So many digits beside a word are tried out, as in a year.</summary>
-    private const int Few = 4;
+    /// <summary>So many digits are tried out, alone or beside a word, as in "140513": classmates know birthdays.</summary>
+    private const int Few = 6;
 
     private const string Row = "012345678909876543210";
 
@@ -27,17 +27,19 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
         : hasher.HashPassword(null!, password);
 
     /// <summary>
-    /// Whether others find it soon: a word that many choose, or the player's name, with no more than a year or "12345" around it. Some were chosen
+    /// Whether others find it soon: a word that many choose, or the player's name, with no more than a birthday or "12345" around it. Some were chosen
     /// before anybody looked.
     /// </summary>
     public static bool IsWeak(string password, string name)
     {
-        string tried = Names.Key(password), words = string.Concat(Names.Key(name).Select(static c => char.IsLetter(c) ? c : ' '));
+        string tried = Names.Key(password), own = Names.Key(name), words = string.Concat(own.Select(static c => char.IsLetter(c) ? c : ' '));
         return password.Length < Shortest || tried.Distinct().Count() < 3 || IsSoonFound(tried)
-            || Common.Concat(words.Split(' ')).Append(words.Replace(" ", "", StringComparison.Ordinal))
+            || Common.Concat(words.Split(' ')).Append(words.Replace(" ", "", StringComparison.Ordinal)).Append(own)
                 .Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal)));
 
-        static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= Few) || Row.Contains(rest, StringComparison.Ordinal);
+        static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && WithoutCentury(rest).Count(char.IsDigit) <= Few) || Row.Contains(rest, StringComparison.Ordinal);
+
+        static string WithoutCentury(string rest) => rest.Replace("20", "", StringComparison.Ordinal).Replace("19", "", StringComparison.Ordinal);
     }
 
     /// <summary>Takes as long for an account without a password, so that nobody can find out which names exist.</summary>

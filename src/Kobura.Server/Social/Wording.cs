@@ -207,7 +207,7 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Blanks().Replace(Names.Key(Latin(text)), " "), "$1"), joined = Spelled().Replace(read, "");
+        string read = Drawn().Replace(Blanks().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), " "), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
@@ -396,6 +396,10 @@ public sealed partial class Wording
     // Signs between words, and blanks between single letters.
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]
     private static partial Regex Joint();
+
+    // Names that begin like a bad word. Friends who greet them would be banned.
+    [GeneratedRegex(@"\b(?:poornima|dildora)")]
+    private static partial Regex Girls();
 
     // As in "noooo".
     [GeneratedRegex(@"(\p{L})\1{2,}")]

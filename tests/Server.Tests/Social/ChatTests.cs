@@ -148,7 +148,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer();
         foreach (string text in new[]
         {
-            "She called me a bitch", "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
+            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
+            "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
             "レンチンポテト食べた",
         })
         {

@@ -131,11 +131,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mila123")]
     [InlineData("2014Mila!")]
     [InlineData("milamila")]
+    [InlineData("Mila_7b")]
+    [InlineData("Mila58228")]
+    [InlineData("14.5.2013")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
-    public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_with_a_year(string password, bool isWeak = true) =>
-        Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_07"));
+    public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
+        Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_7b"));
 
     [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
@@ -621,7 +624,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         foreach (var (own, alike) in new[]
         {
-            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"),
+            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -639,8 +642,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
         Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
-        Assert.Equal("OK†未オ荻干" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千" + number[1..])));
+        Assert.Equal("OK†未オ荻干ン雪" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷" + number[1..])));
         Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
     }
 
@@ -698,6 +701,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
+    [InlineData("Hi Poornima and Dildora!", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
