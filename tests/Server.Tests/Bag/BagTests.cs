@@ -58,7 +58,12 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", "[null]")), StringComparison.Ordinal);
         BagSpot[] good = [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 5)];
-        Assert.StartsWith("OK†", await Save(device, bag, good), StringComparison.Ordinal);
+        (string, string)[] asked = [("bag_version", $"{bag.Version}"), ("payload", JsonSerializer.Serialize(good)), ("request", "7")];
+        string saved = await web.Ask(device, "saveInventory", asked);
+        Assert.StartsWith("OK†", saved, StringComparison.Ordinal);
+
+        // The answer was lost.
+        Assert.Equal(saved, await web.Ask(device, "saveInventory", asked));
         Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Save(device, await Load(device), [good[0]]), StringComparison.Ordinal);
 
