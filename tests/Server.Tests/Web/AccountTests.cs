@@ -193,6 +193,17 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Who_chooses_a_password_again_because_the_answer_was_lost_is_not_told_that_theirs_is_wrong()
+    {
+        string home = await web.NewPlayer();
+        await web.Ask(home, "changePassword", ("user_password", "correct horse"));
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple"), ("old_password", "correct horse")));
+        }
+    }
+
     /// <summary>A friend has chosen another password and logged out, and plays on with the account at home.</summary>
     [Fact]
     public async Task Who_was_alone_with_somebodys_open_game_doesnt_keep_their_account()
