@@ -119,11 +119,12 @@ public sealed partial class Names
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
     }
 
-    /// <summary>Has the database read the names of players, however many there are.</summary>
-    internal static Expression<Func<Player, string>> ReadKeys()
+    /// <summary>Has the database read names, however many there are.</summary>
+    /// <param name="field">Where the record has the key of one, or what was read in it before.</param>
+    internal static Expression<Func<T, string>> ReadKeys<T>(string field)
     {
-        var player = Expression.Parameter(typeof(Player));
-        return Expression.Lambda<Func<Player, string>>(ReadIn(Expression.Property(player, nameof(Player.NameKey)), Lookalikes), player);
+        var record = Expression.Parameter(typeof(T));
+        return Expression.Lambda<Func<T, string>>(ReadIn(Expression.Property(record, field), Lookalikes), record);
     }
 
     private static Expression ReadIn(Expression key, IEnumerable<(string Read, string As)> lookalikes)

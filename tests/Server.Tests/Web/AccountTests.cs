@@ -809,8 +809,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
         await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
         await web.Change(other, static (p, db) => db.Players.Where(o => o.Id == p.Id).ExecuteUpdate(static set => set.SetProperty(static o => o.NameRead, "as once")));
+        await web.Change(other, static (p, db) => db.Add(new OldName { PlayerId = p.Id, Name = "", Read = "quinn", Until = DateTime.UtcNow }));
         await web.Restart();
-        await web.Change(other, static p => Assert.Equal(Names.Read(p.Name), p.NameRead));
+        await web.Change(other, static (p, db) => Assert.Equal(
+            (Names.Read(p.Name), Names.Read("Quinn")), (p.NameRead, db.Set<OldName>().Single(n => n.PlayerId == p.Id).Read)));
         string name = await web.Name(device);
         Assert.False(Names.IsOfStaff(name), name);
         Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
