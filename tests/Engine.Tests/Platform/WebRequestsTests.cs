@@ -48,7 +48,7 @@ public sealed class WebRequestsTests
         Assert.True((await next).IsOk);
         (await another).Dispose();
 
-        Task<WebReply> Ask() => web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 13f);
+        Task<WebReply> Ask() => web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 3f);
 
         async Task<TcpClient> Answer()
         {
