@@ -871,6 +871,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Who_stands_where_somebody_builds_a_giant_lighthouse_is_beside_it_and_not_below_the_ground()
+    {
+        await Meet(Meadow);
+        var at = Ann.Transform.Position;
+        var tower = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("lighthouse")!, new Form(at with { Y = 0f }, Quaternion.Identity, new Vector3(PlacedThing.Most)), 0);
+        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(tower.Id, 16), 0, Encoding.UTF8.GetBytes(tower.ToText()))]);
+        await Until(() => Vector3.Distance(Ann.Transform.Position with { Y = 0f }, at) > 40f);
+        World.Run(3f);
+        Assert.InRange(Ann.Transform.Position.Y, -0.5f, 3f);
+    }
+
+    [Fact]
     public async Task Cubes_of_somebody_neither_shut_in_nor_lift_up_who_has_blocked_them()
     {
         await Meet(Meadow);

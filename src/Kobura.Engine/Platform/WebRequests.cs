@@ -18,6 +18,9 @@ public sealed class WebRequests : IWebRequests, IDisposable
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(10),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+
+        // In another network, or behind a router that was started anew, all are dead and none tells. Once a request has waited in vain for one, the others are gone.
+        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(10),
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,

@@ -52,9 +52,11 @@ internal sealed partial class CollectionPage : CardPage
     private void Toggle(string func, Widget pressed)
     {
         var card = _chosen!;
-        Canvas.Send(func, pressed, _ =>
+        Canvas.Send(func, pressed, reply =>
         {
-            (card.in_deck, card.for_trade) = func == "updadeToggleCard" ? (1 - card.in_deck, card.for_trade) : (card.in_deck, 1 - card.for_trade);
+            // Who clicks again because an answer was lost has it as it was.
+            int isOn = reply[1] == "1" ? 1 : 0;
+            (card.in_deck, card.for_trade) = func == "updadeToggleCard" ? (isOn, card.for_trade) : (card.in_deck, isOn);
             Describe();
             _list.Renew();
             ShowDeck();

@@ -171,7 +171,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
             Listen(client);
         }
 
-        yield return Wait.Until(() => client.State != ConnectionState.Connecting);
+        // A line that is cut may be back in a moment.
+        yield return Wait.Until(() => client.State is not (ConnectionState.Connecting or ConnectionState.Reconnecting) || World.Time.RealNow > latest);
     }
 
     private IEnumerable<Wait> GoIn(string room, RoomPlan plan, Action<RoomRefusal> refused)

@@ -163,8 +163,9 @@ public sealed class AccountBook(
             return told.Length > 0 && last is not null;
         }
 
-        // The last one can be that of the friend, or the player's own since a day.
-        return former is not null && passwords.IsRight(last, told) ? false : throw new Refusal("This isn't your present password");
+        // The last one can be that of the friend, or the player's own since a day; or they choose it once more, since the answer was lost.
+        return (former is not null && passwords.IsRight(last, told)) || passwords.IsRight(last, ask.Optional("user_password"))
+            ? false : throw new Refusal("This isn't your present password");
     }
 
     /// <summary>

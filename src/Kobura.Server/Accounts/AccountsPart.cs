@@ -1,4 +1,6 @@
+using Kobura.Server.Cards;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Microsoft.AspNetCore.Authentication.BearerToken;
 using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.DataProtection.KeyManagement;
@@ -36,10 +38,15 @@ internal sealed class AccountsPart : IServerPart
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
 
-    /// <summary>All names are read anew: a newer server can see more that looks alike, or somebody else could be called like that.</summary>
+    /// <summary>
+    /// All names are read anew, with those that are forbidden or wait: a newer server can see more that looks alike, or somebody else could be called like that.
+    /// </summary>
     public void Prepare(IServiceProvider services)
     {
-        services.GetRequiredService<KoburaDb>().Players.ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys()));
+        var db = services.GetRequiredService<KoburaDb>();
+        db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys<Player>(nameof(Player.NameKey))));
+        db.Set<OldName>().ExecuteUpdate(static set => set.SetProperty(static n => n.Read, Names.ReadKeys<OldName>(nameof(OldName.Read))));
+        db.Set<CardAccount>().ExecuteUpdate(static set => set.SetProperty(static a => a.StyledRead, Names.ReadKeys<CardAccount>(nameof(CardAccount.StyledRead))));
         services.GetRequiredService<Roles>().GiveAll();
     }
 }

@@ -29,8 +29,8 @@ public sealed partial class Names
     // What players read over, or take for each other, in a key. Small syllables look like large ones, a small ring like two strokes, and some signs like others.
     private static readonly (string Read, string As)[] Lookalikes =
     [
-        (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間ソン".Chunk(2)
+        (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"), ("q", "g"),
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間ソン責貴王玉雷雪袖柚埋理犬大輸輪描猫宰幸忘志冶治蜂峰侮梅悔海挑桃束東".Chunk(2)
             .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
@@ -119,11 +119,12 @@ public sealed partial class Names
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, value.Body), key);
     }
 
-    /// <summary>Has the database read the names of players, however many there are.</summary>
-    internal static Expression<Func<Player, string>> ReadKeys()
+    /// <summary>Has the database read names, however many there are.</summary>
+    /// <param name="field">Where the record has the key of one, or what was read in it before.</param>
+    internal static Expression<Func<T, string>> ReadKeys<T>(string field)
     {
-        var player = Expression.Parameter(typeof(Player));
-        return Expression.Lambda<Func<Player, string>>(ReadIn(Expression.Property(player, nameof(Player.NameKey)), Lookalikes), player);
+        var record = Expression.Parameter(typeof(T));
+        return Expression.Lambda<Func<T, string>>(ReadIn(Expression.Property(record, field), Lookalikes), record);
     }
 
     private static Expression ReadIn(Expression key, IEnumerable<(string Read, string As)> lookalikes)
@@ -134,7 +135,7 @@ public sealed partial class Names
 
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
-    /// some other digits and capitals, and "cl" and "d".
+    /// some other digits and capitals, "O" and "Q", and "cl" and "d".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -143,7 +144,7 @@ public sealed partial class Names
         {
             name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
             LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
-            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal),
+            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'), name.Replace('O', 'Q'),
         }.Distinct();
 
         static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";

@@ -196,9 +196,21 @@ public sealed class Bags(KoburaDb db)
         var rules = new BagRules(Rows(await Grown(player).ConfigureAwait(false)));
         List<BagItem> items = [.. owned.Where(static g => g.Place == BagPlace.Bag && GearKind.Find(g.Kind) is not null)
             .Select(static g => new BagItem(g.Id, GearKind.Find(g.Kind)!, g.Place, g.Cell))];
+
+        // What is as long as something that had no room has none either. Everybody's changes would wait while all cells are looked through for thousands of things.
+        int tooLong = int.MaxValue;
         foreach (var gear in owned.Where(static g => g.Place == BagPlace.New))
         {
-            if (GearKind.Find(gear.Kind) is { } kind && rules.FirstFree(items, kind) is { } cell)
+            if (GearKind.Find(gear.Kind) is not { } kind || kind.Cells >= tooLong)
+            {
+                continue;
+            }
+
+            if (rules.FirstFree(items, kind) is not { } cell)
+            {
+                tooLong = kind.Cells;
+            }
+            else
             {
                 (gear.Place, gear.Cell) = (BagPlace.Bag, cell);
                 items.Add(new BagItem(gear.Id, kind, BagPlace.Bag, cell));

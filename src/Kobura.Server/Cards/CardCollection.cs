@@ -97,8 +97,8 @@ public sealed class CardCollection(KoburaDb db)
         return card;
     }
 
-    /// <summary>Puts a card into the deck or takes it out; refuses a sixth.</summary>
-    public async Task ToggleInDeck(long player, string id)
+    /// <summary>Puts a card into the deck or takes it out; refuses a sixth. Tells whether it is there now.</summary>
+    public async Task<bool> ToggleInDeck(long player, string id)
     {
         var owned = await Own(player, id).ConfigureAwait(false);
         if (!owned.IsInDeck && await All.CountAsync(c => c.PlayerId == player && c.IsInDeck).ConfigureAwait(false) >= CardBoard.HandSize)
@@ -106,11 +106,11 @@ public sealed class CardCollection(KoburaDb db)
             throw new Refusal("Your deck has five cards: take one out first");
         }
 
-        owned.IsInDeck = !owned.IsInDeck;
+        return owned.IsInDeck = !owned.IsInDeck;
     }
 
-    /// <summary>Marks a card for trade or unmarks it; refuses one that the player can't do without.</summary>
-    public async Task ToggleForTrade(long player, string id)
+    /// <summary>Marks a card for trade or unmarks it; refuses one that the player can't do without. Tells whether it is marked now.</summary>
+    public async Task<bool> ToggleForTrade(long player, string id)
     {
         var owned = await Own(player, id).ConfigureAwait(false);
         if (!owned.IsForTrade && Spare(owned) < 1)
@@ -118,7 +118,7 @@ public sealed class CardCollection(KoburaDb db)
             throw new Refusal("Your first cards stay with you. You can trade a second one.");
         }
 
-        owned.IsForTrade = !owned.IsForTrade;
+        return owned.IsForTrade = !owned.IsForTrade;
     }
 
     /// <summary>The cards that a player has promised in trades that still run.</summary>

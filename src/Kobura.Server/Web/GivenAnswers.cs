@@ -7,8 +7,8 @@ namespace Kobura.Server.Web;
 /// <summary>Remembers for some minutes what players were answered, as an answer can be lost on its way.</summary>
 public sealed class GivenAnswers(Pace pace) : IDisposable
 {
-    /// <summary>Remembered for each player in that time, more than anybody buys and writes.</summary>
-    private const int Most = 50;
+    /// <summary>Remembered for each player in that time, more than anybody buys, writes and puts into the bag.</summary>
+    private const int Most = 150;
 
     private static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 

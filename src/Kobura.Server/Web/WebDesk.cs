@@ -193,11 +193,16 @@ public sealed class WebDesk(
                 ask.Player.IsPlayedByNewcomer = ask.Player.IsModerator && await accounts.IsNewcomer(ask).ConfigureAwait(false);
             }
 
-            // Without the time for which it had to wait for others.
+            // Without the time for which it had to wait for others. What is refused in the end takes as long.
             long begun = Stopwatch.GetTimestamp();
-            string reply = await answer.Run(ask).ConfigureAwait(false);
-            MayWork(ask.Device, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
-            return reply;
+            try
+            {
+                return await answer.Run(ask).ConfigureAwait(false);
+            }
+            finally
+            {
+                MayWork(ask.Device, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            }
         }
     }
 

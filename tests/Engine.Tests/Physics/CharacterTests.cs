@@ -216,6 +216,19 @@ public class CharacterTests
         Assert.InRange(person.Transform.Position.X, -3f, -1.5f);
     }
 
+    [Fact]
+    public void Who_stands_where_a_tower_is_built_is_not_pushed_through_the_ground_and_walks_out()
+    {
+        using var room = new Room();
+        var person = Person(room, Vector3.Zero);
+        room.World.Run(0.2f);
+        room.Box("tower", new(0f, 15f, 0f), new(20f, 30f, 20f));
+        person.Walk = new(3f, 0f, 0f);
+        room.World.Run(5f);
+        Assert.Equal(0f, person.Transform.Position.Y, 0.02f);
+        Assert.InRange(person.Transform.Position.X, 14f, 18f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -29,4 +29,32 @@ public sealed class WebRequestsTests
         var got = await asking;
         Assert.Equal((isOk, reply), (got.IsOk, got.Text));
     }
+
+    /// <summary>Such as those of a laptop that is in another network now.</summary>
+    [Fact]
+    public async Task Where_all_connections_are_dead_one_request_waits_in_vain_and_the_next_one_has_another()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var web = new WebRequests();
+        Task<WebReply>[] asking = [Ask(), Ask()];
+        using var first = await Answer();
+        using var second = await Answer();
+        Assert.All(await Task.WhenAll(asking), static r => Assert.True(r.IsOk));
+
+        Assert.False((await Ask()).IsOk);
+        var next = Ask();
+        var another = Answer();
+        Assert.True((await next).IsOk);
+        (await another).Dispose();
+
+        Task<WebReply> Ask() => web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 13f);
+
+        async Task<TcpClient> Answer()
+        {
+            var client = await listener.AcceptTcpClientAsync();
+            await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nOK"u8.ToArray());
+            return client;
+        }
+    }
 }

@@ -49,6 +49,18 @@ public sealed class BagMenuTests : IDisposable
     }
 
     [Fact]
+    public void What_is_put_on_while_the_line_is_cut_is_kept_as_soon_as_it_is_back()
+    {
+        var screen = Open(new BagEntry(7, "Swords/1", BagPlace.New, 0, Plain));
+        Drag(NewThing, Hand);
+        screen.Close();
+        _game.Web.Replies["saveInventory"] = "OK†6";
+        Errands.Finish();
+        var sent = _game.Web.Asked.Where(static a => a["func"] == "saveInventory").Select(static a => (a["request"], a["payload"])).ToList();
+        Assert.Equal((2, 1), (sent.Count, sent.Distinct().Count()));
+    }
+
+    [Fact]
     public void While_a_slow_server_saves_players_open_surprises_and_move_on()
     {
         BagEntry sword = new(7, "Swords/1", BagPlace.New, 0, Plain), ring = new(9, "Rings/1", BagPlace.New, 0, Plain);

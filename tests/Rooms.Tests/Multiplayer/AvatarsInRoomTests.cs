@@ -151,7 +151,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Null(screens.Find("room-password"));
         RoomRefusal? answer = null;
         RoomVisit.Instance.Client!.Join("Owls", "abc", a => answer = a);
-        await Until(() => answer == RoomRefusal.NoTorch);
+        await Until(() => answer == RoomRefusal.NoTorch && screens.Find("no") is not null);
 
         screens.Click("no");
         screens.Screen<RoomsMenu>()!.Close();

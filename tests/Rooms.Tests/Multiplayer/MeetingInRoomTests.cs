@@ -185,6 +185,23 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_enters_a_room_while_the_line_is_cut_is_there_as_soon_as_it_is_back()
+    {
+        using var cable = new Cable(Rooms.Address);
+        GameState.ServerAddress = cable.Address;
+        RoomVisit.Instance.EnterLobby();
+        await Until(static () => RoomVisit.Instance.Client is { State: ConnectionState.Connected });
+        cable.IsCut = true;
+        await Until(static () => RoomVisit.Instance.Client!.State == ConnectionState.Reconnecting);
+        RoomRefusal? refusal = null;
+        RoomVisit.Instance.Enter(Rooms.NewRoomName(), null, why => refusal = why);
+        World.Run(1f);
+        cable.IsCut = false;
+        await Until(() => refusal is not null || RoomVisit.Instance.Client?.Room is not null);
+        Assert.Null(refusal);
+    }
+
+    [Fact]
     public async Task Who_goes_on_without_the_host_has_neither_their_name_for_the_room_nor_their_world_there()
     {
         const string Mean = "Mia cries at night";

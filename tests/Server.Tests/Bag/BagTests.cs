@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Kobura.Protocol.Bag;
 using Kobura.Server.Bag;
@@ -57,7 +58,12 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", "[null]")), StringComparison.Ordinal);
         BagSpot[] good = [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 5)];
-        Assert.StartsWith("OK†", await Save(device, bag, good), StringComparison.Ordinal);
+        (string, string)[] asked = [("bag_version", $"{bag.Version}"), ("payload", JsonSerializer.Serialize(good)), ("request", "7")];
+        string saved = await web.Ask(device, "saveInventory", asked);
+        Assert.StartsWith("OK†", saved, StringComparison.Ordinal);
+
+        // The answer was lost.
+        Assert.Equal(saved, await web.Ask(device, "saveInventory", asked));
         Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Save(device, await Load(device), [good[0]]), StringComparison.Ordinal);
 
@@ -149,6 +155,26 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         bag = await Load(device);
         Assert.StartsWith("OK†", await Save(device, bag, [new(bag.Items[1].Id, BagPlace.Bag, 0)]), StringComparison.Ordinal);
         Assert.Equal([("Swords/FromTomorrow", BagPlace.New), (bag.Items[1].Kind, BagPlace.Bag)], (await Load(device)).Items.Select(static i => (i.Kind, i.Place)));
+    }
+
+    [Fact]
+    public async Task Nobody_waits_while_thousands_of_new_things_find_no_room_in_a_full_bag()
+    {
+        const int Cells = 162;
+        string device = await web.NewPlayer();
+        await web.Change(device, static (player, db) =>
+        {
+            db.AddRange(Enumerable.Range(1, 10).Select(i => new Possession { PlayerId = player.Id, Kind = Possession.BagRows, Key = $"{i}" }));
+            db.AddRange(Enumerable.Range(0, Cells).Select(i => new OwnedGear { PlayerId = player.Id, Kind = "Rings/1", Cell = i }));
+            db.SaveChanges();
+            db.Database.ExecuteSql($"""
+                INSERT INTO "OwnedGear" ("PlayerId", "Kind", "Place", "Cell", "Damage", "Critical", "Chance", "Fire", "Electro", "Light", "Ice")
+                SELECT {player.Id}, 'BigSwords/1', 1, 0, 0, 0, 0, 0, 0, 0, 0 FROM "OwnedGear" a, "OwnedGear" b, "OwnedGear" c LIMIT 80000
+                """);
+        });
+        long start = Stopwatch.GetTimestamp();
+        Assert.StartsWith("FAIL†Your bag is full", await web.Ask(device, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 3);
     }
 
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));

@@ -23,9 +23,9 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((8, 5), (cards.totalElements, cards.jsonTCGCards.Count(static c => c.in_deck == 1)));
         var (inside, outside) = (cards.jsonTCGCards.First(static c => c.in_deck == 1), cards.jsonTCGCards.First(static c => c.in_deck == 0));
         Assert.StartsWith("FAIL†Your deck has five", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", outside.id)));
-        Assert.StartsWith("OK", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", inside.id)));
+        Assert.Equal("OK†0", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", inside.id)));
         Assert.Equal(5, (await Ask<TCG_JSONCards>(ann, "loadMyDeck")).jsonTCGCards.Count);
-        Assert.StartsWith("OK", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", outside.id)));
+        Assert.Equal("OK†1", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", outside.id)));
         Assert.Contains((await Ask<TCG_JSONCards>(ann, "loadMyDeck")).jsonTCGCards, c => c.card_key == outside.card_key);
         Assert.StartsWith("FAIL†You don't have", await web.Ask(await web.NewPlayer(), "updadeToggleCard", ("toggleCardId", inside.id)));
         Assert.StartsWith("FAIL†Your first cards stay", await web.Ask(ann, "updateToggleTradeCard", ("toggleCardId", inside.id)));
@@ -56,8 +56,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)));
         var leaders = await Ask<LeaderPage>(ann, "readHighScoreAI", ("limit", "300"), ("page", "0"));
         Assert.Equal(me.level, leaders.Rows.Single(r => r.Player.Name == me.user_name).Values["cards"]);
-        var won = (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", ("rarity", "COMMON"))).jsonTCGCards.Single();
+        (string, string)[] bar = [("rarity", "COMMON"), ("request", "7")];
+        var won = (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", bar)).jsonTCGCards.Single();
         Assert.Equal((1, true), (won.rarity_power, won.card_count > 0));
+
+        // Who didn't get the answer still sees the card.
+        Assert.Equal(won.id, (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", bar)).jsonTCGCards.Single().id);
         Assert.StartsWith("NOT_ENOUGH†", await web.Ask(ann, "getRewardRandomCard", ("rarity", "COMMON")));
     }
 

@@ -193,6 +193,17 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Who_chooses_a_password_again_because_the_answer_was_lost_is_not_told_that_theirs_is_wrong()
+    {
+        string home = await web.NewPlayer();
+        await web.Ask(home, "changePassword", ("user_password", "correct horse"));
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple"), ("old_password", "correct horse")));
+        }
+    }
+
     /// <summary>A friend has chosen another password and logged out, and plays on with the account at home.</summary>
     [Fact]
     public async Task Who_was_alone_with_somebodys_open_game_doesnt_keep_their_account()
@@ -613,7 +624,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         foreach (var (own, alike) in new[]
         {
-            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"),
+            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -631,8 +642,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
         Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
-        Assert.Equal("OK†未オ荻干ン" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ" + number[1..])));
+        Assert.Equal("OK†未オ荻干ン雪" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷" + number[1..])));
         Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
     }
 
@@ -798,8 +809,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
         await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
         await web.Change(other, static (p, db) => db.Players.Where(o => o.Id == p.Id).ExecuteUpdate(static set => set.SetProperty(static o => o.NameRead, "as once")));
+        await web.Change(other, static (p, db) => db.Add(new OldName { PlayerId = p.Id, Name = "", Read = "quinn", Until = DateTime.UtcNow }));
         await web.Restart();
-        await web.Change(other, static p => Assert.Equal(Names.Read(p.Name), p.NameRead));
+        await web.Change(other, static (p, db) => Assert.Equal(
+            (Names.Read(p.Name), Names.Read("Quinn")), (p.NameRead, db.Set<OldName>().Single(n => n.PlayerId == p.Id).Read)));
         string name = await web.Name(device);
         Assert.False(Names.IsOfStaff(name), name);
         Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));

@@ -166,13 +166,17 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Where_somebody_always_reads_changes_fill_no_disk()
     {
         const int Changes = 12, Letters = 8_000_000, Long = 80_000_000;
-        string player = await Person(), log = Path.Combine(web.Folder, "kobura.db-wal");
+        string player = "", log = Path.Combine(web.Folder, "kobura.db-wal");
         using var end = new CancellationTokenSource();
         Task[] readers = [.. Enumerable.Range(0, 4).Select(_ => Task.Run(Read))];
         for (int i = 0; i < Changes; i++)
         {
-            Assert.Equal("OK", await web.Ask(player, "updateBackup", ("user_safe_game", new string((char)('a' + i), Letters))));
+            player = i % 4 == 0 ? await Person() : player;
+            Assert.Equal("OK", await BackUp(i));
         }
+
+        // Meanwhile everybody's changes wait, so nobody goes on and on.
+        Assert.StartsWith("FAIL†That was much", await BackUp(Changes));
 
         // On a busy machine it can take more than one change.
         for (int i = 0; i < 200 && IsLong(); i++)
@@ -184,6 +188,8 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.False(IsLong());
         await end.CancelAsync();
         await Task.WhenAll(readers);
+
+        Task<string> BackUp(int i) => web.Ask(player, "updateBackup", ("user_safe_game", new string((char)('a' + i), Letters)));
 
         bool IsLong() => File.Exists(log) && new FileInfo(log).Length > Long;
 

@@ -6,7 +6,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Finds the way out for somebody in whose place something was built.</summary>
 internal static class FreeGround
 {
-    private const float Half = 0.3f, Tall = 1.4f, Farthest = 40f, Apart = 0.5f;
+    private const float Half = 0.3f, Tall = 1.4f, Farthest = 60f, Apart = 0.5f;
 
     // Metres above the feet; who stands on a carpet or a floor stands free.
     private const float Step = 0.25f;

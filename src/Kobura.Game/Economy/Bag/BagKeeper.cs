@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Bag;
@@ -11,6 +12,9 @@ namespace Kobura.Game.Economy.Bag;
 /// </summary>
 internal sealed class BagKeeper(int version)
 {
+    /// <summary>For so long a line may be cut, and so often is it tried.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
+
     private readonly Lock _state = new();
     private readonly HashSet<long> _thrown = [];
     private List<BagSpot>? _wanted;
@@ -61,6 +65,22 @@ internal sealed class BagKeeper(int version)
         Errands.Add(Send());
     }
 
+    /// <summary>Sends the same until it is heard: if only the answer was lost, the server doesn't take it for a change of another window.</summary>
+    private static async Task<ApiReply> Insist(ExtraParam[] bag)
+    {
+        var game = GameState.Storage;
+        for (long begun = Stopwatch.GetTimestamp(); ;)
+        {
+            var reply = await WebApi.Ask("saveInventory", bag).ConfigureAwait(false);
+            if (reply.IsHeard || Stopwatch.GetElapsedTime(begun) > Patience || GameState.Storage != game)
+            {
+                return reply;
+            }
+
+            await Task.Delay(Pause).ConfigureAwait(false);
+        }
+    }
+
     private async Task Send()
     {
         while (true)
@@ -78,7 +98,7 @@ internal sealed class BagKeeper(int version)
                 (spots, thrown, _wanted) = (_wanted, [.. _thrown], null);
             }
 
-            var reply = await WebApi.Ask("saveInventory",
+            var reply = await Insist(
             [
                 new("bag_version", version.ToString(CultureInfo.InvariantCulture)), new("payload", JsonSerializer.Serialize(spots)), new("thrown", string.Join(',', thrown)),
             ]).ConfigureAwait(false);

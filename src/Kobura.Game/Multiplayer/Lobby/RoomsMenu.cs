@@ -134,11 +134,7 @@ public sealed partial class RoomsMenu : SideMenu
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room) && !Acquaintances.Instance.Friends.Any(f => f.Name == room.Host);
 
     /// <summary>The server knows who needs a password or a torch, and nobody types one for nothing.</summary>
-    private void Join(ListedRoom room)
-    {
-        Frame.Enabled = false;
-        _client?.Join(room.Name, done: answer => Hear(room.Name, answer));
-    }
+    private void Join(ListedRoom room) => Ask(lobby => lobby.Join(room.Name, done: answer => Hear(room.Name, answer)));
 
     private void AskPassword(string room) =>
         Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Client?.Join(room, password, hear));
@@ -207,23 +203,28 @@ public sealed partial class RoomsMenu : SideMenu
         Create(plan, title);
     }
 
-    private void Create(RoomPlan plan, string name)
+    private void Ask(Action<RoomsClient> wish)
     {
         Frame.Enabled = false;
-        StartRoutine(Open());
+        StartRoutine(Steps());
 
-        IEnumerable<Wait> Open()
+        IEnumerable<Wait> Steps()
         {
             yield return Wait.For(RoomVisit.Instance.EnterLobby());
-            if (RoomVisit.Instance.Client is { State: ConnectionState.Connected } client)
+            if (RoomVisit.Instance.Client is { State: ConnectionState.Connected } lobby)
             {
-                client.Create(plan.Named(name), HearOpened);
+                wish(lobby);
             }
             else
             {
                 Hear(RoomRefusal.NotConnected);
             }
         }
+    }
+
+    private void Create(RoomPlan plan, string name)
+    {
+        Ask(lobby => lobby.Create(plan.Named(name), HearOpened));
 
         // A bad name alone keeps nobody from playing.
         void HearOpened(RoomRefusal answer)

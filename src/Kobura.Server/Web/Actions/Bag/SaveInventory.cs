@@ -11,6 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// <see cref="BagSpot"/>; thrown, numbers of what was thrown away, between commas. Reply: OK†new version, CHANGED†message if
 /// another window was faster, or FAIL†message; then nothing is changed.
 /// </summary>
+[Once]
 public sealed class SaveInventory(Bags bags, AccountBook accounts) : WebAction
 {
     private const int Longest = 100_000;

@@ -10,6 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Turns a full bar into a card of its rarity. Field: rarity, a <see cref="RarityType"/>. Reply: a <see cref="TCG_JSONCards"/> with the
 /// card alone, or NOT_ENOUGH†.
 /// </summary>
+[Once]
 public sealed class GetRewardRandomCard(KoburaDb db, CardAccounts accounts, CardCollection cards) : WebAction
 {
     public override async Task<string> Run(Ask ask)

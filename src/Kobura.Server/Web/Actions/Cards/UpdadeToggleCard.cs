@@ -2,12 +2,9 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Puts a card into the player's deck or takes it out. Field: toggleCardId. Reply: OK.</summary>
+/// <summary>Puts a card into the player's deck or takes it out. Field: toggleCardId. Reply: OK†1 or 0.</summary>
 public sealed class UpdadeToggleCard(CardCollection cards) : WebAction
 {
-    public override async Task<string> Run(Ask ask)
-    {
-        await cards.ToggleInDeck(ask.Player.Id, ask.Text("toggleCardId")).ConfigureAwait(false);
-        return Reply.Ok();
-    }
+    public override async Task<string> Run(Ask ask) =>
+        Reply.Ok(await cards.ToggleInDeck(ask.Player.Id, ask.Text("toggleCardId")).ConfigureAwait(false) ? "1" : "0");
 }

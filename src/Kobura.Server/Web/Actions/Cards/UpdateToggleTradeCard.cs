@@ -2,12 +2,9 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Marks a card of the player's for trade or unmarks it. Field: toggleCardId. Reply: OK.</summary>
+/// <summary>Marks a card of the player's for trade or unmarks it. Field: toggleCardId. Reply: OK†1 or 0.</summary>
 public sealed class UpdateToggleTradeCard(CardCollection cards) : WebAction
 {
-    public override async Task<string> Run(Ask ask)
-    {
-        await cards.ToggleForTrade(ask.Player.Id, ask.Text("toggleCardId")).ConfigureAwait(false);
-        return Reply.Ok();
-    }
+    public override async Task<string> Run(Ask ask) =>
+        Reply.Ok(await cards.ToggleForTrade(ask.Player.Id, ask.Text("toggleCardId")).ConfigureAwait(false) ? "1" : "0");
 }
