@@ -150,7 +150,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         {
             "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
-            "レンチンポテト食べた",
+            "レンチンポテト食べた", "Je suis en retard", "Klockan är sex",
         })
         {
             Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
