@@ -535,10 +535,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Who_only_tells_in_a_room_what_somebody_called_her_does_not_seem_to_say_it()
     {
-        var (ann, ben, zoe, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (ann, ben, zoe, judge, unheard) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         var (annsName, zoesName, bensNumber) = (await web.Name(ann), await web.Name(zoe), await Number(ben));
         await web.Change(judge, static p => p.Role = "Moderator");
-        await Talk((zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (ben, "You are a fat pig"), (ben, "That's all"), (zoe, "Oh no"));
+        await web.Ask(ben, "blockForever", Player(await Number(unheard)));
+        await Talk(
+            (zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (unheard, "What do you think of Ann?"), (ben, "You are a fat pig"), (ben, "That's all"),
+            (zoe, "Oh no"));
         await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0"));
         Assert.Equal(
             ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
