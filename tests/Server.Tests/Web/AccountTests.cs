@@ -841,6 +841,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
         await web.Change(device, static p => p.Role = "Admin");
         Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
+        Assert.Equal("OK", await web.Ask(device, "changePassword", ("user_password", "correct horse")));
         Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
         Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
         await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
@@ -853,6 +854,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.False(Names.IsOfStaff(name), name);
         Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
         Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "loginSurvival", ("user_name", "Admin Rin"), ("user_password", "correct horse")));
     }
 
     [Fact]
