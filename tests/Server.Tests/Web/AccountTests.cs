@@ -230,6 +230,37 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(home, "loginSurvival", ("user_name", name), next));
     }
 
+    [Theory]
+    [InlineData("a classmate at the open game")]
+    [InlineData("a judge")]
+    public async Task Who_was_given_another_name_still_comes_in_with_the_one_that_they_know(string byWhom)
+    {
+        string home = await web.NewPlayer(), judge = await web.NewPlayer(), name = await web.Name(home);
+        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        if (byWhom == "a judge")
+        {
+            await web.Change(judge, static p => p.Role = "Admin");
+            string number = (await web.Profile(home)).GetProperty("accountNumber").ToString();
+            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NewName}")));
+        }
+        else
+        {
+            Assert.StartsWith("OK", await web.Ask(home, "updateUsername", ("user_name", "Other " + name)));
+            Assert.Equal("OK", await web.Ask(home, "forgetOldNames"));
+        }
+
+        string called = await web.Name(home);
+        Assert.Equal("OK", await web.Ask(home, "logmeout"));
+        foreach (string device in (string[])[home, await web.NewPlayer()])
+        {
+            Assert.Equal("OK", await web.Ask(device, "loginSurvival", login));
+            Assert.Equal(called, await web.Name(device));
+        }
+
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(judge, "loginSurvival", login[0], ("user_password", "wrong")));
+    }
+
     [Fact]
     public async Task Who_knows_a_password_deletes_no_account_before_its_owner_has_had_days_to_choose_another_one()
     {
@@ -247,6 +278,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Contains("wants to delete your account", await web.Ask(home, "getLogs"));
             await web.EndWaits(home);
         }
+
+        // Nor weeks after somebody thought better of it.
+        await web.Change(home, static (player, db) => db.Set<Clock>().Single(c => c.PlayerId == player.Id && c.Name == "deletion").Ends = DateTime.UtcNow.AddDays(-8));
+        Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
+        await web.EndWaits(home);
 
         // Nor does somebody else who comes in after the wait is over.
         string late = await web.NewPlayer();
