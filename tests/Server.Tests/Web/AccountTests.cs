@@ -214,6 +214,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(home, "changePassword", own));
         Assert.Equal("OK", await web.Ask(home, "changePassword", next));
         Assert.Equal("OK", await web.Ask(home, "changePassword", theirs, ("old_password", next.Item2)));
+        Assert.Equal(2, Regex.Count(await web.Ask(home, "getLogs"), "has chosen another password"));
         Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
         Assert.Equal("OK", await web.Ask(home, "logmeout"));
         Assert.NotEqual(name, await web.Name(home));
