@@ -137,6 +137,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
+    [InlineData("0176 2019 4820", false)]
     public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
         Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_7b"));
 
@@ -666,6 +667,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));
+        }
+
+        foreach (string other in (string[])["Gwen", "Owen"])
+        {
+            Assert.Equal("OK†" + other + number, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", other + number)));
         }
 
         // A name that somebody only tried is free again. Whoever takes one that somebody had for long would pass for them.
