@@ -135,7 +135,7 @@ public sealed partial class Names
 
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
-    /// some other digits and capitals, "O" and "Q", and "cl" and "d".
+    /// some other digits and capitals, "cl" and "d", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -144,7 +144,8 @@ public sealed partial class Names
         {
             name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
             LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
-            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'), name.Replace('O', 'Q'),
+            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'),
+            name.Replace("Ou", "Qu", StringComparison.Ordinal).Replace("Oa", "Qa", StringComparison.Ordinal),
         }.Distinct();
 
         static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";

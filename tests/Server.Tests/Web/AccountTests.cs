@@ -137,6 +137,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
+    [InlineData("0176 2019 4820", false)]
     public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
         Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_7b"));
 
@@ -213,6 +214,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(home, "changePassword", own));
         Assert.Equal("OK", await web.Ask(home, "changePassword", next));
         Assert.Equal("OK", await web.Ask(home, "changePassword", theirs, ("old_password", next.Item2)));
+        Assert.Equal(2, Regex.Count(await web.Ask(home, "getLogs"), "has chosen another password"));
         Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
         Assert.Equal("OK", await web.Ask(home, "logmeout"));
         Assert.NotEqual(name, await web.Name(home));
@@ -667,6 +669,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));
         }
 
+        foreach (string other in (string[])["Gwen", "Owen"])
+        {
+            Assert.Equal("OK†" + other + number, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", other + number)));
+        }
+
         // A name that somebody only tried is free again. Whoever takes one that somebody had for long would pass for them.
         Assert.Equal("OK†" + wanted, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", wanted)));
         await web.Change(device, static (player, db) => db.Set<OldName>().Where(n => n.PlayerId == player.Id).ToList().ForEach(static n => n.Until = n.Until.AddDays(-2)));
@@ -841,6 +848,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
         await web.Change(device, static p => p.Role = "Admin");
         Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
+        Assert.Equal("OK", await web.Ask(device, "changePassword", ("user_password", "correct horse")));
         Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
         Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
         await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
@@ -853,6 +861,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.False(Names.IsOfStaff(name), name);
         Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
         Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "loginSurvival", ("user_name", "Admin Rin"), ("user_password", "correct horse")));
     }
 
     [Fact]
