@@ -836,6 +836,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Customer Service", true)]
     [InlineData("gam3owner7", true)]
     [InlineData("Sicherheitsteam", true)]
+    [InlineData("Offizieller Account", true)]
+    [InlineData("サポートセンター", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
