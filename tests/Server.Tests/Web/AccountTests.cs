@@ -744,7 +744,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
-    [InlineData("Hi Poornima and Dildora!", false)]
+    [InlineData("Hi Poornima, Pornthip and Dildora!", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
