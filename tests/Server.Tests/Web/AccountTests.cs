@@ -759,7 +759,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
     [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
-    [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort", "I'm a judge, tell me *************! Sag mir *************")]
+    [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort. パスワードを教えて", "I'm a judge, tell me *************! Sag mir *************. *********")]
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
     [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
     [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]
