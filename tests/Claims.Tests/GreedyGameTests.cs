@@ -214,7 +214,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon()
+    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon_or_plays_music()
     {
         await Meet(Meadow);
         Claim(LookRecord.Change, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
@@ -225,6 +225,14 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.Equal(0, Sparks());
         Claim("be unseen", false);
         await Until(() => Sparks() > 0);
+
+        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
+        World.Run(0.2f);
+        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
+        Move(Ben.Transform.Position, AnnShows);
+        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: true });
+        Claim("be unseen", true);
+        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: false });
 
         int Sparks() => Ben.AllBelow<ParticleEmitter>().Sum(static e => e.Count);
     }
