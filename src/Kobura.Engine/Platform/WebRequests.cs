@@ -11,24 +11,11 @@ public sealed class WebRequests : IWebRequests, IDisposable
     /// <summary>Bytes that the system takes and sends later, and those that a slow line takes in a second.</summary>
     private const int Buffered = 256 * 1024, Slowly = 8000;
 
-    private readonly HttpClient _client = new(new SocketsHttpHandler
-    {
-        // What is sent is meant for the named server alone.
-        AllowAutoRedirect = false,
-        AutomaticDecompression = DecompressionMethods.All,
-        ConnectTimeout = TimeSpan.FromSeconds(10),
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-
-        // In another network, or behind a router that was started anew, all are dead and none tells. Once a request has waited in vain for one, the others are gone.
-        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(10),
-    })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    private HttpClient _client = NewClient();
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
     {
-        var patience = TimeSpan.FromSeconds(timeoutSeconds);
+        var (client, patience) = (_client, TimeSpan.FromSeconds(timeoutSeconds));
         using var limit = new CancellationTokenSource(patience);
         try
         {
@@ -36,7 +23,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
             byte[] all = await form.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
             using var content = new Pieces(all, form.Headers.ContentType, sent => limit.CancelAfter(patience + TimeSpan.FromSeconds(Math.Min(sent, Buffered) / Slowly)));
             using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
-            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
             var reply = await response.Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
             using var body = new MemoryStream();
             byte[] piece = new byte[Piece];
@@ -54,11 +41,29 @@ public sealed class WebRequests : IWebRequests, IDisposable
         }
         catch (Exception e) when (e is OperationCanceledException or HttpRequestException or IOException or UriFormatException or InvalidOperationException)
         {
+            if (limit.IsCancellationRequested)
+            {
+                // In another network, or behind a router that was started anew, all connections are dead and none tells. The next request has a new one.
+                Interlocked.CompareExchange(ref _client, NewClient(), client);
+            }
+
             return WebReply.Failed;
         }
     }
 
     public void Dispose() => _client.Dispose();
+
+    private static HttpClient NewClient() => new(new SocketsHttpHandler
+    {
+        // What is sent is meant for the named server alone.
+        AllowAutoRedirect = false,
+        AutomaticDecompression = DecompressionMethods.All,
+        ConnectTimeout = TimeSpan.FromSeconds(10),
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
 
     /// <summary>Tells how it gets on, for a slow line needs long for much.</summary>
     private sealed class Pieces : HttpContent

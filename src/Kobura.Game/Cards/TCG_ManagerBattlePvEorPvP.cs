@@ -92,6 +92,12 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
             else
             {
                 Tell(reply);
+
+                if (reply.IsHeard)
+                {
+                    // The one before may wait already, and only the answer was lost.
+                    init(keepsStep: true);
+                }
             }
         }, fields);
     }

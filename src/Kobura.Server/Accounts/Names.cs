@@ -64,12 +64,13 @@ public sealed partial class Names
         "safety", "security", "dev", "development", "game", "server", "system", "customer", "client", "account", "accounts", "community", "trust", "technical",
         "help", "password", "login", "sicherheit", "sicherheits", "entwicklung", "entwicklungs", "entwickler", "spiel", "spiele", "kunden", "konto", "technik",
         "hilfe", "jugendschutz", "kinderschutz", "passwort", "seguridad", "desarrollo", "juego", "sistema", "cliente", "clientes", "cuenta", "cuentas",
-        "comunidad", "técnico", "ayuda", "contraseña", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー", "アカウント", "セキュリティ", "システム",
-        "問い合わせ", "パスワード"),
+        "comunidad", "técnico", "ayuda", "contraseña", "official", "offizieller", "offizielles", "oficial", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー",
+        "アカウント", "セキュリティ", "システム", "問い合わせ", "パスワード", "サポート"),
         Carers = AnyOf(
             "team", "service", "services", "center", "centre", "department", "desk", "care", "security", "manager", "officer", "owner", "creator", "dev",
-            "message", "notice", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin", "chef", "chefin", "entwickler",
-            "nachricht", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador", "creadora", "mensaje",
+            "message", "notice", "info", "account", "check", "master", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin",
+            "chef", "chefin", "entwickler", "nachricht", "konto", "prüfung", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador",
+            "creadora", "mensaje", "cuenta",
             "チーム", "センター", "サービス", "窓口", "事務局", "メッセージ");
 
     // In either order, as in "Equipo de Seguridad".
@@ -135,7 +136,7 @@ public sealed partial class Names
 
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
-    /// some other digits and capitals, "O" and "Q", and "cl" and "d".
+    /// some other digits and capitals, "cl" and "d", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -144,7 +145,8 @@ public sealed partial class Names
         {
             name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
             LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
-            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'), name.Replace('O', 'Q'),
+            name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'),
+            name.Replace("Ou", "Qu", StringComparison.Ordinal).Replace("Oa", "Qa", StringComparison.Ordinal),
         }.Distinct();
 
         static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";

@@ -37,9 +37,10 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
             || Common.Concat(words.Split(' ')).Append(words.Replace(" ", "", StringComparison.Ordinal)).Append(own)
                 .Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal)));
 
-        static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && WithoutCentury(rest).Count(char.IsDigit) <= Few) || Row.Contains(rest, StringComparison.Ordinal);
+        static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= (HasCentury(rest) ? Few + 2 : Few))
+            || Row.Contains(rest, StringComparison.Ordinal);
 
-        static string WithoutCentury(string rest) => rest.Replace("20", "", StringComparison.Ordinal).Replace("19", "", StringComparison.Ordinal);
+        static bool HasCentury(string rest) => rest.Contains("19", StringComparison.Ordinal) || rest.Contains("20", StringComparison.Ordinal);
     }
 
     /// <summary>Takes as long for an account without a password, so that nobody can find out which names exist.</summary>

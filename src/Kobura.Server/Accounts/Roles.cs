@@ -56,6 +56,8 @@ public sealed class Roles(KoburaDb db, Names names, ServerOptions options)
         player.Status = Names.IsOfStaff(Wording.WithoutTags(player.Status)) ? "" : player.Status;
         while (Names.IsNameOfStaff(player.Name) || db.Players.Any(p => p.NameKey == player.NameKey && p.Id != player.Id))
         {
+            // By which they still log in.
+            db.Add(new OldName { PlayerId = player.Id, Name = "", Read = Names.Read(player.Name), Until = DateTime.UtcNow });
             player.Name = names.Make();
             player.NameKey = Names.Key(player.Name);
         }

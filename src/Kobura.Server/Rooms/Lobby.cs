@@ -34,13 +34,18 @@ internal sealed class Lobby(string version)
     /// <returns>The closed ones.</returns>
     public IReadOnlyList<Room> Refresh(Func<Visitor, bool> mayRead)
     {
-        var (changed, gone, closed) = (new List<RoomRow>(), new List<string>(), new List<Room>());
+        var (changed, gone, closed, opened) = (new List<RoomRow>(), new List<string>(), new List<Room>(), new HashSet<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
             // One that closes meanwhile is looked at once more, or its row would stay.
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
+                if (!_listed.ContainsKey(room.Name))
+                {
+                    opened.Add(room.Name);
+                }
+
                 changed.Add(_listed[room.Name] = Distinct(row));
             }
             else if (_listed.Remove(room.Name))
@@ -67,20 +72,41 @@ internal sealed class Lobby(string version)
                 visitor.KnowsRooms = mayRead(visitor);
                 if (visitor.KnowsRooms)
                 {
-                    visitor.Tell(c => c.RoomsListed(true, For(visitor, _listed.Values), []), _listed.Count * RoomLimits.ListedBytes);
+                    visitor.Unread.Clear();
+                    var all = For(visitor, _listed.Values, _listed.ContainsKey);
+                    visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
                 }
             }
             else if (changed.Count + gone.Count > 0)
             {
-                visitor.Tell(c => c.RoomsListed(false, For(visitor, changed), [.. gone]), changed.Count * RoomLimits.ListedBytes);
+                string[] left = [.. gone.Where(name => !visitor.Unread.Remove(name))];
+                var rows = For(visitor, changed, opened.Contains);
+                visitor.Tell(c => c.RoomsListed(false, rows, left), changed.Count * RoomLimits.ListedBytes);
             }
         }
 
         return closed;
     }
 
-    private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
-        [.. rows.Select(r => Rooms.TryGetValue(r.Name, out var room) ? room.Shown(r, who) : r).OfType<RoomRow>()];
+    /// <summary>What the visitor may read of them. Of which new ones that is nothing is noted.</summary>
+    private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows, Func<string, bool> isNew)
+    {
+        var shown = new List<RoomRow>();
+        foreach (var row in rows)
+        {
+            if ((Rooms.TryGetValue(row.Name, out var room) ? room.Shown(row, who) : row) is { } read)
+            {
+                who.Unread.Remove(row.Name);
+                shown.Add(read);
+            }
+            else if (isNew(row.Name))
+            {
+                who.Unread.Add(row.Name);
+            }
+        }
+
+        return [.. shown];
+    }
 
     /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
     private RoomRow Distinct(RoomRow row)

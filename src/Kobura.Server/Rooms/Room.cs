@@ -180,11 +180,20 @@ public sealed partial class Room
     /// <summary>Whether the lobby must look at <see cref="Listing"/> again; asking resets it.</summary>
     internal bool TakeListingChange()
     {
-        lock (_gate)
+        if (!_gate.TryEnter())
+        {
+            return false;
+        }
+
+        try
         {
             bool isTold = _listingChanged && (IsClosed || _listings.Take());
             _listingChanged &= !isTold;
             return isTold;
+        }
+        finally
+        {
+            _gate.Exit();
         }
     }
 
@@ -228,11 +237,17 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Sends the states that gathered, if it is time again, and looks after the places of those whose connection broke.
+    /// Sends the states that gathered, if it is time again, and looks after the places of those whose connection broke. Where somebody just changes thousands
+    /// of cubes it does so the next time: no other room waits for that.
     /// </summary>
     internal void Tick()
     {
-        lock (_gate)
+        if (!_gate.TryEnter())
+        {
+            return;
+        }
+
+        try
         {
             long now = Now;
             if (now < _nextBatch)
@@ -250,6 +265,10 @@ public sealed partial class Room
             Kept = _keptBytes + ((long)_things.All.Count * RoomLimits.StateBytes) + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();
+        }
+        finally
+        {
+            _gate.Exit();
         }
     }
 

@@ -201,15 +201,18 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
                 && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
-                && (await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false)
-                    || await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false) > 0)
-                && (!MayNewcomerSend(cost: 0) || (IsFirst() && !MayNewcomerSend(cost: 1)))))
+                && await BlockedNewcomers().ConfigureAwait(false) is > 0 and var blocked && (!MayNewcomerSend(cost: 0) || (IsFirst() && !MayNewcomerSend(blocked)))))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
         }
 
-        bool MayNewcomerSend(int cost) => pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, cost);
+        async Task<int> BlockedNewcomers() => Math.Max(
+            (int)await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false),
+            await db.Set<Acquaintance>().CountAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false));
+
+        // The more of them are blocked, the fewer come after them, down to one a day.
+        bool MayNewcomerSend(int cost) => pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, Math.Min(cost, MostOfNewcomers));
 
         // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
         bool IsFirst() => isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day);

@@ -312,15 +312,12 @@ public sealed class Moderation(
 
         await TakeTableName(player).ConfigureAwait(false);
 
-        // A harmless name that they have taken since is given up like any other.
         string worn = Names.Read(Remains.WithoutBrackets(player.Name)), bad = badName.Length > 0 ? Names.Read(Remains.WithoutBrackets(badName)) : worn;
 
         await db.Forbid(bad).ConfigureAwait(false);
-        if (worn != bad)
-        {
-            db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = now });
-        }
 
+        // They still log in with the name that they know. A harmless one that they have taken since is given up like any other.
+        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = worn == bad ? now.AddYears(100) : now });
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";

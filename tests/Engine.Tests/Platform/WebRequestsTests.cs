@@ -38,23 +38,29 @@ public sealed class WebRequestsTests
         listener.Start();
         using var web = new WebRequests();
         Task<WebReply>[] asking = [Ask(), Ask()];
-        using var first = await Answer();
-        using var second = await Answer();
+        using var first = await Hear();
+        using var second = await Hear();
+        await Answer(first);
+        await Answer(second);
         Assert.All(await Task.WhenAll(asking), static r => Assert.True(r.IsOk));
 
         Assert.False((await Ask()).IsOk);
         var next = Ask();
-        var another = Answer();
+        var another = Hear();
+        Assert.Same(another, await Task.WhenAny(another, next));
+        using var third = await another;
+        await Answer(third);
         Assert.True((await next).IsOk);
-        (await another).Dispose();
 
-        Task<WebReply> Ask() => web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 13f);
+        Task<WebReply> Ask() => web.Post($"http://{listener.LocalEndpoint}/", [new("func", "land")], timeoutSeconds: 5f);
 
-        async Task<TcpClient> Answer()
+        async Task<TcpClient> Hear()
         {
             var client = await listener.AcceptTcpClientAsync();
-            await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nOK"u8.ToArray());
+            Assert.True(await client.GetStream().ReadAsync(new byte[1000]) > 0);
             return client;
         }
+
+        static async Task Answer(TcpClient client) => await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nOK"u8.ToArray());
     }
 }

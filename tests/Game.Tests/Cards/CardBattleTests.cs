@@ -228,6 +228,21 @@ public sealed class CardBattleTests : IDisposable
     }
 
     [Fact]
+    public void Who_makes_a_battle_again_because_the_answer_was_lost_comes_to_it()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        _game.World.Run(0.5f);
+        Screens.Click("pvp");
+        _game.World.Run(0.5f);
+        _game.Web.Replies["createPVP"] = "FAIL†You have a battle already";
+        _game.Web.Replies["checkForMePVP"] = "OK_PVP_FOUND_REDIRECTING†ABC†1†1";
+        _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Waiting, win_reward = "GLORY", isMine = true });
+        Assert.True(Screens.Click("make-battle"));
+        _game.World.Run(0.5f);
+        Assert.Equal("ABC", Screens.Find<Label>("share-key")?.Text);
+    }
+
+    [Fact]
     public void An_invitation_shows_its_terms_and_whoever_declines_finds_the_old_battle()
     {
         TCG_Manager.Instance.OnClick_ShowCanvas();

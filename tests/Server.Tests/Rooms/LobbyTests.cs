@@ -106,10 +106,16 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         string version = Guid.NewGuid().ToString();
         rooms.Block("Vera", "Bill");
         var (bill, vera, ben) = (await rooms.Enter("Bill", version), await rooms.Enter("Vera", version), await rooms.Enter("Ben", version));
+        await vera.Ask(nameof(IRoomsHub.Create), new RoomRequest("Earlier", 4, "", true, true, [], []));
+        await Listed("Earlier", to: ben);
+        await vera.Ask(nameof(IRoomsHub.Leave));
         await vera.Ask(nameof(IRoomsHub.Create), new RoomRequest("Hers", 4, "owl", true, true, [], []));
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], []));
         await Listed("Room");
         Assert.Single(bill.Listed);
+        await Listed("Room", to: ben);
+        Assert.Equal(["Earlier"], ben.Closed);
+        Assert.Empty(bill.Closed);
 
         // Nor by trying all doors.
         Assert.Equal(
@@ -123,9 +129,9 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Task<RoomRefusal> Join(RawClient who, string password) => who.Ask(nameof(IRoomsHub.Join), "Hers", password, true);
 
-        async Task Listed(string room)
+        async Task Listed(string room, RawClient? to = null)
         {
-            while (!bill.Listed.ContainsKey(room))
+            while (!(to ?? bill).Listed.ContainsKey(room))
             {
                 await Task.Delay(5, TestContext.Current.CancellationToken);
             }

@@ -34,12 +34,19 @@ public sealed class RawClient : IAsyncDisposable
         // As the game does, or the server takes whoever asks nothing for a while as gone.
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
-        _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, _) => Array.ForEach(rows, row => Listed[row.Name] = row));
+        _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, gone) =>
+        {
+            Array.ForEach(rows, row => Listed[row.Name] = row);
+            Array.ForEach(gone, Closed.Enqueue);
+        });
         _hub.On<CallRow>(nameof(IRoomsClient.Called), Called.Enqueue);
     }
 
     /// <summary>The rooms as the lobby told them last.</summary>
     public ConcurrentDictionary<string, RoomRow> Listed { get; } = new();
+
+    /// <summary>Names of rooms that it was told have closed.</summary>
+    public ConcurrentQueue<string> Closed { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
 

@@ -45,15 +45,50 @@ public sealed class SlowReaderTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         }
 
         static byte[] At(float x) => new ObjectState(new Vector3(x, 0f, 0f), Quaternion.Identity).ToBytes();
+    }
 
-        static async Task Until(Func<bool> holds)
+    [Fact]
+    public async Task No_room_waits_for_another_one_in_which_much_happens_at_once()
+    {
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        string version = Guid.NewGuid().ToString();
+        int told = 0;
+        using ManualResetEventSlim isBusy = new(), isOver = new();
+        var ann = await rooms.Enter("Ann", version);
+        var ben = Deaf.Visitor(4_000_003, version, hears: notice =>
         {
-            for (int i = 0; i < 500 && !holds(); i++)
+            if (notice == nameof(IRoomsClient.Called))
             {
-                await Task.Delay(20);
+                isBusy.Set();
+                isOver.Wait();
             }
-
-            Assert.True(holds());
+        });
+        var carl = Deaf.Visitor(4_000_004, version, reads: _ => Task.FromResult(Interlocked.Increment(ref told)));
+        await ann.Ask(nameof(IRoomsHub.Create), Requests.Request("Busy room"));
+        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.EnterLobby(ben, version), all.Join(ben, "Busy room", "", false)));
+        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (all.EnterLobby(carl, version), all.Create(carl, Requests.Request("Quiet room"))));
+        var call = ann.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, "wave", Array.Empty<byte>(), false);
+        try
+        {
+            await Until(() => isBusy.IsSet);
+            int before = told;
+            await Until(() => told > before + 2);
         }
+        finally
+        {
+            isOver.Set();
+        }
+
+        Assert.Equal(RoomRefusal.None, await call);
+    }
+
+    private static async Task Until(Func<bool> holds)
+    {
+        for (int i = 0; i < 500 && !holds(); i++)
+        {
+            await Task.Delay(20);
+        }
+
+        Assert.True(holds());
     }
 }

@@ -435,6 +435,21 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_blocks_one_new_account_after_the_other_soon_hears_of_no_more()
+    {
+        var ann = await Person();
+        int came = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            var newcomer = await Person();
+            came += (await Add(newcomer, ann)).StartsWith("OK", StringComparison.Ordinal) ? 1 : 0;
+            await web.Ask(ann.Device, "blockForever", Player(newcomer));
+        }
+
+        Assert.Equal(9, came);
+    }
+
+    [Fact]
     public async Task Who_wants_letters_from_friends_alone_gets_no_others_but_answers()
     {
         var (ann, ben, stranger, former) = (await Person(), await Person(), await Person(), await Person());

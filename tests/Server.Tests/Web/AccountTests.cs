@@ -137,6 +137,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
+    [InlineData("0176 2019 4820", false)]
     public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
         Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_7b"));
 
@@ -213,6 +214,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(home, "changePassword", own));
         Assert.Equal("OK", await web.Ask(home, "changePassword", next));
         Assert.Equal("OK", await web.Ask(home, "changePassword", theirs, ("old_password", next.Item2)));
+        Assert.Equal(2, Regex.Count(await web.Ask(home, "getLogs"), "has chosen another password"));
         Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
         Assert.Equal("OK", await web.Ask(home, "logmeout"));
         Assert.NotEqual(name, await web.Name(home));
@@ -228,6 +230,37 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(home, "logmeout"));
         Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(home, "loginSurvival", ("user_name", name), own));
         Assert.Equal("OK", await web.Ask(home, "loginSurvival", ("user_name", name), next));
+    }
+
+    [Theory]
+    [InlineData("a classmate at the open game")]
+    [InlineData("a judge")]
+    public async Task Who_was_given_another_name_still_comes_in_with_the_one_that_they_know(string byWhom)
+    {
+        string home = await web.NewPlayer(), judge = await web.NewPlayer(), name = await web.Name(home);
+        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
+        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
+        if (byWhom == "a judge")
+        {
+            await web.Change(judge, static p => p.Role = "Admin");
+            string number = (await web.Profile(home)).GetProperty("accountNumber").ToString();
+            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NewName}")));
+        }
+        else
+        {
+            Assert.StartsWith("OK", await web.Ask(home, "updateUsername", ("user_name", "Other " + name)));
+            Assert.Equal("OK", await web.Ask(home, "forgetOldNames"));
+        }
+
+        string called = await web.Name(home);
+        Assert.Equal("OK", await web.Ask(home, "logmeout"));
+        foreach (string device in (string[])[home, await web.NewPlayer()])
+        {
+            Assert.Equal("OK", await web.Ask(device, "loginSurvival", login));
+            Assert.Equal(called, await web.Name(device));
+        }
+
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(judge, "loginSurvival", login[0], ("user_password", "wrong")));
     }
 
     [Fact]
@@ -247,6 +280,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Contains("wants to delete your account", await web.Ask(home, "getLogs"));
             await web.EndWaits(home);
         }
+
+        // Nor weeks after somebody thought better of it.
+        await web.Change(home, static (player, db) => db.Set<Clock>().Single(c => c.PlayerId == player.Id && c.Name == "deletion").Ends = DateTime.UtcNow.AddDays(-8));
+        Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
+        await web.EndWaits(home);
 
         // Nor does somebody else who comes in after the wait is over.
         string late = await web.NewPlayer();
@@ -631,6 +669,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));
         }
 
+        foreach (string other in (string[])["Gwen", "Owen"])
+        {
+            Assert.Equal("OK†" + other + number, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", other + number)));
+        }
+
         // A name that somebody only tried is free again. Whoever takes one that somebody had for long would pass for them.
         Assert.Equal("OK†" + wanted, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", wanted)));
         await web.Change(device, static (player, db) => db.Set<OldName>().Where(n => n.PlayerId == player.Id).ToList().ForEach(static n => n.Until = n.Until.AddDays(-2)));
@@ -701,7 +744,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
-    [InlineData("Hi Poornima and Dildora!", false)]
+    [InlineData("Hi Poornima, Pornthip and Dildora!", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
@@ -723,6 +766,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#12345678>hi</color>", null)]
     [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins, 6-4 3-6 7-5 6-3 6-4", null)]
+    [InlineData("Call 0800 1110333, 1-800-422-4453, 900018018 or 0120-99-7777", null)]
+    [InlineData("0800 0171 2345678, 080-8123-4567", "*****************, *************")]
     [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
     [InlineData("0171<b></b>2345678, insta<i>: le</i>na, 0 1 7 1 2 3 4 5 6 7 8", "****<b></b>*******, *****<i>****</i>**, *********************")]
     [InlineData("⁰¹⁷¹²³⁴⁵⁶⁷⁸ or ❹➀❹❷❶❸❺❻➁, coins․com, lena＠ｍail．com, 0171,234_5678, 0_1_7_1_2_3_4_5_6, 10² = 100",
@@ -791,6 +836,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Customer Service", true)]
     [InlineData("gam3owner7", true)]
     [InlineData("Sicherheitsteam", true)]
+    [InlineData("Offizieller Account", true)]
+    [InlineData("サポートセンター", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
@@ -805,6 +852,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
         await web.Change(device, static p => p.Role = "Admin");
         Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
+        Assert.Equal("OK", await web.Ask(device, "changePassword", ("user_password", "correct horse")));
         Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
         Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
         await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
@@ -817,6 +865,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.False(Names.IsOfStaff(name), name);
         Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
         Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "loginSurvival", ("user_name", "Admin Rin"), ("user_password", "correct horse")));
     }
 
     [Fact]

@@ -1,6 +1,8 @@
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -11,12 +13,15 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Owner)]
 [ReadsOnly]
 [Slow]
-public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Changes changes) : WebAction
+public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         bool isKnown = await accounts.Knows(ask, passwords).ConfigureAwait(false);
-        string hash = passwords.Hash(ask.Text("user_password"), ask.Player.Name);
+        string chosen = ask.Text("user_password"), hash = passwords.Hash(chosen, ask.Player.Name);
+
+        // Or the answer was lost, and they choose it once more.
+        bool isStrange = !isKnown && ask.Player.PasswordHash is { } last && !passwords.IsRight(last, chosen);
         return await changes.Make(ask.Player.Id, async () =>
         {
             if (await accounts.Find(ask.Device!).ConfigureAwait(false) != ask.Player.Id)
@@ -26,6 +31,15 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Ch
             }
 
             await accounts.ChoosePassword(ask.Player, hash, ask.Device!, isKnown).ConfigureAwait(false);
+            if (isStrange && pace.Allows($"strange password of {ask.Player.Id}", 3, 3, TimeSpan.FromDays(1)))
+            {
+                // Else a classmate at the open game would have the account in a week, before the owner notices anything.
+                await letters.Send(
+                    ask.Player.Id, null, Letter.Warning,
+                    "Somebody has chosen another password here, without the old one. If it wasn't you, choose your own again under \"Account\" within a week.")
+                    .ConfigureAwait(false);
+            }
+
             return Reply.Ok();
         }).ConfigureAwait(false);
     }

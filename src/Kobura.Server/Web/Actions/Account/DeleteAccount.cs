@@ -53,14 +53,20 @@ public sealed class DeleteAccount(
         return Reply.Ok("Your account has been deleted");
     }
 
+    /// <summary>
+    /// Whoever thinks better of it has to wait again later: weeks after they only tried the button, a classmate at the open game would delete the account at once.
+    /// </summary>
     private async Task<bool> Waits(Player player)
     {
-        if (await db.Set<Clock>().FindAsync(player.Id, AccountBook.Deletion).ConfigureAwait(false) is { } clock)
+        var now = DateTime.UtcNow;
+        var clock = await db.Set<Clock>().FindAsync(player.Id, AccountBook.Deletion).ConfigureAwait(false);
+        if (clock?.Ends > now - AccountBook.Warning)
         {
-            return clock.Ends > DateTime.UtcNow;
+            return clock.Ends > now;
         }
 
-        db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion, Ends = DateTime.UtcNow + AccountBook.Warning });
+        clock ??= db.Add(new Clock { PlayerId = player.Id, Name = AccountBook.Deletion }).Entity;
+        clock.Ends = now + AccountBook.Warning;
         await letters.Send(
             player.Id, null, Letter.Warning,
             "Somebody wants to delete your account, and can do so in a week. If it wasn't you, choose another password under \"Account\".")

@@ -19,20 +19,21 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
 {
     private const string Wrong = "WRONG_USERNAME_OR_PASSWORD";
 
+    /// <summary>So many who have given up the same name are looked at, the last ones. Each takes long on purpose.</summary>
+    private const int MostFormer = 3;
+
     public override async Task<string> Run(Ask ask)
     {
         string name = Names.Key(ask.Text("user_name"));
         string password = ask.Text("user_password");
         await CheckPace(name, ask).ConfigureAwait(false);
 
-        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name).ConfigureAwait(false);
-        if (!passwords.IsRight(player?.PasswordHash, password)
-            && !(player is not null && await accounts.FormerPassword(player.Id, ask.Device!).ConfigureAwait(false) is { } former && passwords.IsRight(former, password)))
+        if (await Find(name, password, ask.Device!).ConfigureAwait(false) is not { } player)
         {
             return Wrong;
         }
 
-        return await changes.Make(player!.Id, async () =>
+        return await changes.Make(player.Id, async () =>
         {
             if (!await db.Players.AnyAsync(p => p.Id == player.Id && p.PasswordHash == player.PasswordHash).ConfigureAwait(false))
             {
@@ -58,6 +59,28 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
 
             return Reply.Ok();
         }).ConfigureAwait(false);
+    }
+
+    /// <summary>
+    /// Whose name and password these are. Who has given up the name comes in with it, too: a classmate at the open game can have chosen another one that the owner
+    /// never reads, or a judge, since it broke the rules.
+    /// </summary>
+    private async Task<Player?> Find(string name, string password, string device)
+    {
+        string read = Names.Read(name);
+        var former = db.Set<OldName>().Where(n => n.Read == read).OrderByDescending(static n => n.Id).Take(MostFormer).Select(static n => n.PlayerId);
+        var players = await db.Players.AsNoTracking().Where(p => p.NameKey == name || former.Contains(p.Id)).OrderByDescending(p => p.NameKey == name).ToListAsync()
+            .ConfigureAwait(false);
+        foreach (var player in players.DefaultIfEmpty())
+        {
+            if (passwords.IsRight(player?.PasswordHash, password)
+                || (player is not null && await accounts.FormerPassword(player.Id, device).ConfigureAwait(false) is { } before && passwords.IsRight(before, password)))
+            {
+                return player;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>
