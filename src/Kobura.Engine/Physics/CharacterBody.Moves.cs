@@ -166,10 +166,12 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // What it can't be freed from doesn't count any more: let it walk out. From the foot of a tower the nearest way out leads through the ground.
+                // What it can't be freed from doesn't count any more: let it walk out. From the foot of a tower the nearest way out leads through the ground, but who
+                // walks up to a low ceiling is to stay below.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _half, _turn);
-                position += UsesGravity ? wayOut - (Up * MathF.Min(0f, Vector3.Dot(wayOut, Up))) : wayOut;
+                float sinks = -Vector3.Dot(wayOut, Up);
+                position += UsesGravity && sinks > _lift ? wayOut + (Up * sinks) : wayOut;
                 continue;
             }
 

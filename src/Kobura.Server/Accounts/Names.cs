@@ -64,12 +64,13 @@ public sealed partial class Names
         "safety", "security", "dev", "development", "game", "server", "system", "customer", "client", "account", "accounts", "community", "trust", "technical",
         "help", "password", "login", "sicherheit", "sicherheits", "entwicklung", "entwicklungs", "entwickler", "spiel", "spiele", "kunden", "konto", "technik",
         "hilfe", "jugendschutz", "kinderschutz", "passwort", "seguridad", "desarrollo", "juego", "sistema", "cliente", "clientes", "cuenta", "cuentas",
-        "comunidad", "técnico", "ayuda", "contraseña", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー", "アカウント", "セキュリティ", "システム",
-        "問い合わせ", "パスワード"),
+        "comunidad", "técnico", "ayuda", "contraseña", "official", "offizieller", "offizielles", "oficial", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー",
+        "アカウント", "セキュリティ", "システム", "問い合わせ", "パスワード", "サポート"),
         Carers = AnyOf(
             "team", "service", "services", "center", "centre", "department", "desk", "care", "security", "manager", "officer", "owner", "creator", "dev",
-            "message", "notice", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin", "chef", "chefin", "entwickler",
-            "nachricht", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador", "creadora", "mensaje",
+            "message", "notice", "info", "account", "check", "master", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin",
+            "chef", "chefin", "entwickler", "nachricht", "konto", "prüfung", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador",
+            "creadora", "mensaje", "cuenta",
             "チーム", "センター", "サービス", "窓口", "事務局", "メッセージ");
 
     // In either order, as in "Equipo de Seguridad".

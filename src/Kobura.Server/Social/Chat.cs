@@ -16,8 +16,11 @@ public sealed class Chat(
     KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
     NamesOfLate lately)
 {
-    /// <summary>So many bad words in a day bring a ban, and each time as many more the next one.</summary>
-    private const int Patience = 3;
+    /// <summary>
+    /// So many bad words in a day bring a ban, and each time as many more the next one. Nobody reads them in any case, and a child who tells what was done to her
+    /// may try several times to find words for it.
+    /// </summary>
+    public const int Patience = 10;
 
     private const string BadWords = "badWords";
 

@@ -99,7 +99,7 @@ public sealed class Evidence(KoburaDb db)
 
     /// <summary>
     /// What others said just before, a line each: who tells what somebody has called her insults nobody. To the whole school many talk at the same time, so there it
-    /// is what the complainer said.
+    /// is what the complainer said. Whom she has blocked she doesn't answer: he could ask whatever makes her next "Yes!" look bad.
     /// </summary>
     /// <param name="known">Numbers of those that stand there already.</param>
     private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
@@ -107,7 +107,8 @@ public sealed class Evidence(KoburaDb db)
         var since = line.Sent - JustBefore;
         var before = await db.Set<ChatMessage>()
             .Where(m => m.Room == line.Room && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != line.PlayerId
-                && (line.Room != "" || m.PlayerId == complainer))
+                && (line.Room != "" || m.PlayerId == complainer)
+                && !db.Set<Acquaintance>().Any(a => a.PlayerId == line.PlayerId && a.OtherId == m.PlayerId && a.IsBlocked && a.Since < m.Sent))
             .OrderByDescending(static m => m.Id).Take(LinesBefore)
             .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, From = p.Id, p.Name, m.Text }).ToListAsync().ConfigureAwait(false);
         return string.Concat(before.Where(m => known.Add(m.Id)).OrderBy(static m => m.Id)

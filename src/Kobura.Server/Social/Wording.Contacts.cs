@@ -51,7 +51,7 @@ public sealed partial class Wording
     private static string WithoutNumbers(string read)
     {
         string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
-            ? found.Value : Stars(found));
+            || Helpline().IsMatch(string.Concat(found.Value.Where(char.IsDigit))) ? found.Value : Stars(found));
         return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
     }
 
@@ -95,6 +95,10 @@ public sealed partial class Wording
     // Or points, as in "100 120 150". Of a thousand telephone numbers one looks like that.
     [GeneratedRegex(@"^[1-9]\d{0,2}0(?:\D+[1-9]\d{0,2}0)+\z")]
     private static partial Regex Prices();
+
+    // Calls there cost nothing, so no player has such a number. Who is in need has to read whom they can call.
+    [GeneratedRegex(@"^(?:0800\d{5,7}|0120\d{6}|900\d{6}|1?800\d{7})\z")]
+    private static partial Regex Helpline();
 
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.

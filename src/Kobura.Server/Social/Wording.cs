@@ -398,7 +398,7 @@ public sealed partial class Wording
     private static partial Regex Joint();
 
     // Names that begin like a bad word. Friends who greet them would be banned.
-    [GeneratedRegex(@"\b(?:poornima|dildora)")]
+    [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
 
     // As in "noooo".

@@ -87,6 +87,22 @@ public class CharacterTests
     }
 
     [Fact]
+    public void Who_walks_up_to_a_low_ceiling_stays_below_it()
+    {
+        using var room = new Room();
+        for (int i = 1; i <= 12; i++)
+        {
+            room.Box("stair", new(0f, i * 0.09f, 1f + (i * 0.3f)), new(2f, i * 0.18f, 0.3f));
+        }
+
+        room.Box("ceiling", new(0f, 2.5f, 4f), new(6f, 0.2f, 12f));
+        var person = Person(room, Vector3.Zero);
+        person.Walk = new(0f, 0f, 2f);
+        room.World.Run(4f);
+        Assert.InRange(person.Transform.Position.Y, 0.5f, 1.5f);
+    }
+
+    [Fact]
     public void Falls_jumps_and_needs_room_to_stand_up()
     {
         using var room = new Room();

@@ -97,7 +97,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
-    /// <summary>Or three answers would ban them from the chat.</summary>
+    /// <summary>Or some answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
         Assert.StartsWith("FAIL†There is a bad word", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Sshole")));
@@ -111,11 +111,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("BAD_WORD", (await Say(ann, "Sche1ße")).Status);
         }
 
-        Assert.Equal(["BAD_WORD", "BAD_WORD", "BANNED_SHORT", "BANNED"], await Statuses(4));
+        Assert.Equal([.. Enumerable.Repeat("BAD_WORD", Chat.Patience - 1), "BANNED_SHORT", "BANNED"], await Statuses(Chat.Patience + 1));
         Assert.Equal("BANNED_FOR_EVER", await web.Ask(ann, "sendPM", ("message_for", "1"), ("message", "x")));
         Assert.Contains("2 days", (await web.Ask(ann, "getLogs")));
         await web.Change(ann, static p => p.ChatBanEnds = DateTime.UtcNow.AddSeconds(-1));
-        Assert.Equal(["BAD_WORD", "BAD_WORD", "BANNED_LONG"], await Statuses(3));
+        Assert.Equal([.. Enumerable.Repeat("BAD_WORD", Chat.Patience - 1), "BANNED_LONG"], await Statuses(Chat.Patience));
 
         async Task<List<string>> Statuses(int times)
         {
@@ -133,10 +133,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Bad_words_now_and_then_never_add_up_to_a_ban()
     {
         string ann = await web.NewPlayer();
-        for (int i = 0; i < 6; i++)
+        for (int i = 1; i < Chat.Patience * 2; i++)
         {
             Assert.Equal("BAD_WORD", (await Say(ann, "what the FUck")).Status);
-            await (i % 2 == 1 ? web.EndWaits(ann) : Task.CompletedTask);
+            await (i % (Chat.Patience - 1) == 0 ? web.EndWaits(ann) : Task.CompletedTask);
         }
 
         Assert.Equal("OK", (await Say(ann, "Hello")).Status);
@@ -151,6 +151,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
             "レンチンポテト食べた", "Je suis en retard", "Klockan är sex",
+
+            // No list has all that somebody may have to tell.
+            "A man showed me porn", "Ein Junge will Nacktbilder von mir", "Todos me gritan puta", "おっぱいさわられた",
         })
         {
             Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
@@ -165,13 +168,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
         Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", "Rosa F U C")));
         Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", "Rosa Linde")));
-        var statuses = new List<string>();
-        foreach (string text in new[] { "@Rosa F U C: k", "@Rosa F U C: k", "@Rosa F U C: k", "@Rosa Linde: FUck", "@Rosa Linde FUck :)", "@Rosa Linde: FUck" })
+        foreach (string text in Enumerable.Repeat("@Rosa F U C: k", Chat.Patience).Concat(Enumerable.Repeat("@Rosa Linde: FUck", Chat.Patience - 2)).Append("@Rosa Linde FUck :)"))
         {
-            statuses.Add((await Say(ann, text)).Status);
+            Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
         }
 
-        Assert.Equal(["BAD_WORD", "BAD_WORD", "BAD_WORD", "BAD_WORD", "BAD_WORD", "BANNED_SHORT"], statuses);
+        Assert.Equal("BANNED_SHORT", (await Say(ann, "@Rosa Linde: FUck")).Status);
     }
 
     [Theory]
@@ -185,7 +187,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer(), ben = await web.NewPlayer();
         Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", name)));
         Assert.True(meanwhile.Length == 0 || (await web.Ask(ben, meanwhile, ("user_name", "Sora Linde"))).StartsWith("OK", StringComparison.Ordinal));
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < Chat.Patience; i++)
         {
             Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);
         }
@@ -203,7 +205,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(ben, static p => p.Loyalty = ClanRules.FoundingPrice);
         Assert.StartsWith("OK", await web.Ask(ben, called, ("newUsernameStyled", name), ("clan_name", name), ("clan_abbreviation", "OWL"), ("clan_flag", "1")));
         await (isGivenUp ? web.Ask(ben, called, ("newUsernameStyled", "")) : web.Restart());
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < Chat.Patience; i++)
         {
             Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);
         }
@@ -247,7 +249,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string owner = await web.NewPlayer(), thief = await web.NewPlayer();
         (string, string)[] login = [("user_name", await web.Name(owner)), ("user_password", "correct horse")];
         Assert.Equal(("OK", "OK"), (await web.Ask(owner, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < Chat.Patience; i++)
         {
             Assert.Equal("BAD_WORD", (await Say(thief, "what the FUck")).Status);
         }
@@ -260,7 +262,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         {
             waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
             await Task.Delay(1500, TestContext.Current.CancellationToken);
-            waiting.AddRange(Enumerable.Range(0, 3).Select(_ => Say(thief, "what the FUck")));
+            waiting.AddRange(Enumerable.Range(0, Chat.Patience).Select(_ => Say(thief, "what the FUck")));
             await Task.Delay(500, TestContext.Current.CancellationToken);
         }
 
@@ -533,10 +535,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Who_only_tells_in_a_room_what_somebody_called_her_does_not_seem_to_say_it()
     {
-        var (ann, ben, zoe, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (ann, ben, zoe, judge, unheard) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         var (annsName, zoesName, bensNumber) = (await web.Name(ann), await web.Name(zoe), await Number(ben));
         await web.Change(judge, static p => p.Role = "Moderator");
-        await Talk((zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (ben, "You are a fat pig"), (ben, "That's all"), (zoe, "Oh no"));
+        await web.Ask(ben, "blockForever", Player(await Number(unheard)));
+        await Talk(
+            (zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (unheard, "What do you think of Ann?"), (ben, "You are a fat pig"), (ben, "That's all"),
+            (zoe, "Oh no"));
         await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0"));
         Assert.Equal(
             ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],

@@ -723,13 +723,13 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         byte[] pets = Values.Pack([new[] { "BUNNY", "BEE" }, new[] { "おっぱ", "" }, new[] { PetRules.Natural, PetRules.Natural }, false]);
         Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
         var answers = new List<string>();
-        foreach (string text in (string[])["おっぱいい子だね", "おっぱいい子だね", "おっぱいい子だね", "FUck", "FUck", "FUck"])
+        foreach (string text in Enumerable.Repeat("おっぱいい子だね", Chat.Patience).Concat(Enumerable.Repeat("FUck", Chat.Patience)))
         {
             answers.Add(await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), ("last", "0"), ("amount", "1")));
         }
 
         // Bad words count all the same.
-        Assert.Equal(5, answers.FindIndex(static a => a.Contains("BANNED", StringComparison.Ordinal)));
+        Assert.Equal((Chat.Patience * 2) - 1, answers.FindIndex(static a => a.Contains("BANNED", StringComparison.Ordinal)));
     }
 
     [Fact(Timeout = 30_000)]
@@ -787,7 +787,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.ChatBan}")));
         }
 
-        for (int i = 0; i < 3 && !isJudged; i++)
+        for (int i = 0; i < Chat.Patience && !isJudged; i++)
         {
             await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "what the FUck"), ("last", "0"), ("amount", "1"));
         }

@@ -753,7 +753,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
-    [InlineData("Hi Poornima and Dildora!", false)]
+    [InlineData("Hi Poornima, Pornthip and Dildora!", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
@@ -775,6 +775,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#12345678>hi</color>", null)]
     [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins, 6-4 3-6 7-5 6-3 6-4", null)]
+    [InlineData("Call 0800 1110333, 1-800-422-4453, 900018018 or 0120-99-7777", null)]
+    [InlineData("0800 0171 2345678, 080-8123-4567", "*****************, *************")]
     [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
     [InlineData("0171<b></b>2345678, insta<i>: le</i>na, 0 1 7 1 2 3 4 5 6 7 8", "****<b></b>*******, *****<i>****</i>**, *********************")]
     [InlineData("⁰¹⁷¹²³⁴⁵⁶⁷⁸ or ❹➀❹❷❶❸❺❻➁, coins․com, lena＠ｍail．com, 0171,234_5678, 0_1_7_1_2_3_4_5_6, 10² = 100",
@@ -843,6 +845,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Customer Service", true)]
     [InlineData("gam3owner7", true)]
     [InlineData("Sicherheitsteam", true)]
+    [InlineData("Offizieller Account", true)]
+    [InlineData("サポートセンター", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
