@@ -22,6 +22,7 @@ using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Game.UserContent.Casts;
 using Kobura.Game.UserContent.Worlds;
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
@@ -210,6 +211,30 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => Loudest() > 0f);
 
         float Loudest() => World.Get<Speaker>().Loudest("effects");
+    }
+
+    [Fact]
+    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon_or_plays_music()
+    {
+        await Meet(Meadow);
+        Claim(LookRecord.Change, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
+        await Until(() => Sparks() > 0);
+        Claim("be unseen", true);
+        await Until(() => Disguise.Conceals(Ben));
+        World.Run(0.1f);
+        Assert.Equal(0, Sparks());
+        Claim("be unseen", false);
+        await Until(() => Sparks() > 0);
+
+        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
+        World.Run(0.2f);
+        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
+        Move(Ben.Transform.Position, AnnShows);
+        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: true });
+        Claim("be unseen", true);
+        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: false });
+
+        int Sparks() => Ben.AllBelow<ParticleEmitter>().Sum(static e => e.Count);
     }
 
     /// <summary>Whatever it is that shows: of what Ben does nothing new may be there that Ann could see.</summary>
@@ -485,7 +510,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_empties_machines_from_afar()
+    public async Task Nobody_empties_machines_from_afar_or_in_a_rush()
     {
         await Meet(1);
         await Until(() => World.All<Supply>().Any());
@@ -501,6 +526,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         stock = near.Stock;
         Claim("take goods", near.Number);
         await Until(() => near.Stock < stock);
+        await For(3f, () => Claim("take goods", near.Number));
+        Assert.InRange(near.Stock, 3, stock);
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class HiddenPlayers : WorldSystem
             ShowCalled(player, true);
             foreach (var (it, _) in Made().Where(m => m.By.Made.Owner == player.Number))
             {
-                Show(it, true);
+                Visibility.ShowAll(it, true);
             }
 
             if (Avatar.Of(World, player.Number) is { } avatar)
@@ -96,7 +96,7 @@ public sealed class HiddenPlayers : WorldSystem
         {
             if (by.Owner is { } maker && Contains(maker.Account))
             {
-                Show(it, false);
+                Visibility.ShowAll(it, false);
             }
         }
 
@@ -199,26 +199,11 @@ public sealed class HiddenPlayers : WorldSystem
     /// <summary>Their pets go with them.</summary>
     private void Show(Avatar who, bool shows)
     {
-        Show(who.Object, shows);
+        Visibility.ShowAll(who.Object, shows);
         who.Object.Get<CharacterBody>()?.IsPassable = !shows;
         foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
         {
-            Show(pet.Object, shows);
-        }
-    }
-
-    /// <summary>With fire, smoke and light that come from it.</summary>
-    private static void Show(SceneObject it, bool shows)
-    {
-        Visibility.Show(it, shows);
-        foreach (var sparks in it.AllBelow<ParticleEmitter>())
-        {
-            sparks.Enabled = shows;
-        }
-
-        foreach (var lamp in it.AllBelow<PointLight>())
-        {
-            lamp.Enabled = shows;
+            Visibility.ShowAll(pet.Object, shows);
         }
     }
 
@@ -227,7 +212,7 @@ public sealed class HiddenPlayers : WorldSystem
     {
         foreach (var it in World.All<NetView>().Where(v => v.Made.Owner == who.Number && v.Object.Get<Avatar>() is null).Select(static v => v.Object))
         {
-            Show(it, shows);
+            Visibility.ShowAll(it, shows);
             foreach (var body in it.AllBelow<CharacterBody>())
             {
                 body.IsPassable = !shows;

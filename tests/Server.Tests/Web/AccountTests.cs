@@ -261,6 +261,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(judge, "loginSurvival", login[0], ("user_password", "wrong")));
+
+        // Nor do others keep them out at home who have borne it since.
+        Assert.Equal("OK", await web.Ask(home, "logmeout"));
+        for (int i = 0; i < 3; i++)
+        {
+            await web.Change(await web.NewPlayer(), (p, db) => db.Add(new OldName { PlayerId = p.Id, Name = name, Read = Names.Read(name), Until = DateTime.UtcNow }));
+        }
+
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
     }
 
     [Fact]

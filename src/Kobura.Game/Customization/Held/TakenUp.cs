@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -53,7 +54,9 @@ public sealed class TakenUp : AvatarPart, IShown
 
     protected override void OnFrame(float seconds)
     {
-        if (_music is not null && _music.IsPlaying != Body.getAnimatorFloat(PaceMeter.Pace) < Walks)
+        // Whoever hears somebody whom nobody sees doesn't know whom to send away.
+        bool plays = Body.getAnimatorFloat(PaceMeter.Pace) < Walks && !Disguise.Conceals(Object);
+        if (_music is not null && _music.IsPlaying != plays)
         {
             if (_music.IsPlaying)
             {

@@ -81,16 +81,19 @@ public sealed class Disguise : Component
             return;
         }
 
+        if (IsUnseenOther)
+        {
+            // Or they would draw in the air with the sparks of a ribbon and stop horses and balls, and nobody knew whom to send away. New clothes make a body
+            // solid again.
+            Visibility.ShowAll(Object, shows: false);
+            Object.Get<CharacterBody>()?.IsPassable = true;
+            return;
+        }
+
         // Hair, clothes and things in the hands may be new in any frame.
         foreach (var part in Object.AllBelow<MeshRenderer>())
         {
             part.Enabled = IsInstead(part.Object);
-        }
-
-        if (IsUnseenOther)
-        {
-            // Or they would stop horses and balls, and nobody knew whom to send away. New clothes make a body solid again.
-            Object.Get<CharacterBody>()?.IsPassable = true;
         }
     }
 
@@ -117,7 +120,7 @@ public sealed class Disguise : Component
 
             _instead?.Destroy();
             (_instead, IsUnseen) = (null, false);
-            Visibility.Show(Object, shows: true);
+            Visibility.ShowAll(Object, shows: true);
         }
     }
 

@@ -14,7 +14,8 @@ public sealed record TakeGoods(int Supply) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (by.World.All<Supply>().FirstOrDefault(s => s.Number == Supply) is { Stock: > 0 } supply && (by.IsMe || CanReach(by, supply)))
+        if (by.World.All<Supply>().FirstOrDefault(s => s.Number == Supply) is { Stock: > 0 } supply
+            && (by.IsMe || (CanReach(by, supply) && by.Player!.Meals.Take(by.World.Time.Now))))
         {
             supply.Stock--;
         }

@@ -13,4 +13,19 @@ public static class Visibility
             part.Enabled = shows;
         }
     }
+
+    /// <summary>The same with fire, sparks, smoke and light that come from it.</summary>
+    public static void ShowAll(SceneObject who, bool shows)
+    {
+        Show(who, shows);
+        foreach (var sparks in who.AllBelow<ParticleEmitter>())
+        {
+            sparks.Enabled = shows;
+        }
+
+        foreach (var lamp in who.AllBelow<PointLight>())
+        {
+            lamp.Enabled = shows;
+        }
+    }
 }
