@@ -99,7 +99,8 @@ public sealed class Evidence(KoburaDb db)
 
     /// <summary>
     /// What others said just before, a line each: who tells what somebody has called her insults nobody. To the whole school many talk at the same time, so there it
-    /// is what the complainer said. Whom she has blocked she doesn't answer: he could ask whatever makes her next "Yes!" look bad.
+    /// is what the complainer said, with a sign for what others said since. Whom she has blocked she doesn't answer: he could ask whatever makes her next "Yes!" look
+    /// bad.
     /// </summary>
     /// <param name="known">Numbers of those that stand there already.</param>
     private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
@@ -111,8 +112,12 @@ public sealed class Evidence(KoburaDb db)
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == line.PlayerId && a.OtherId == m.PlayerId && a.IsBlocked && a.Since < m.Sent))
             .OrderByDescending(static m => m.Id).Take(LinesBefore)
             .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, From = p.Id, p.Name, m.Text }).ToListAsync().ConfigureAwait(false);
-        return string.Concat(before.Where(m => known.Add(m.Id)).OrderBy(static m => m.Id)
-            .Select(m => $"{(m.From == complainer ? ByComplainer : $"{ByThird}{m.Name}: ")}{Ends(Wording.WithColorsWritten(m.Text), LettersBefore)}\n"));
+        before.RemoveAll(m => !known.Add(m.Id));
+        bool isPartOfIt = line.Room == "" && before.Count > 0
+            && await db.Set<ChatMessage>().AnyAsync(m => m.Room == "" && m.Id < line.Id && m.Id > before[0].Id && m.PlayerId != line.PlayerId).ConfigureAwait(false);
+        return string.Concat(before.OrderBy(static m => m.Id)
+            .Select(m => $"{(m.From == complainer ? ByComplainer : $"{ByThird}{m.Name}: ")}{Ends(Wording.WithColorsWritten(m.Text), LettersBefore)}\n"))
+            + (isPartOfIt ? $"{LeftOut}\n" : "");
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>

@@ -542,10 +542,21 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Talk(
             (zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (unheard, "What do you think of Ann?"), (ben, "You are a fat pig"), (ben, "That's all"),
             (zoe, "Oh no"));
-        await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0"));
         Assert.Equal(
             ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
-            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said.Split('\n'));
+            (await Reported()).Split('\n'));
+
+        // To the whole school he can answer somebody else.
+        await Say(ann, "Shall we push Tim?");
+        await Say(zoe, "Hide and seek?");
+        await Say(ben, "Yes!");
+        Assert.Contains($"{Pale(annsName, "Shall we push Tim?")}\n…\nYes!", await Reported());
+
+        async Task<string> Reported()
+        {
+            await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said;
+        }
 
         async Task Talk(params (string Who, string Text)[] lines)
         {

@@ -261,6 +261,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(judge, "loginSurvival", login[0], ("user_password", "wrong")));
+
+        // Nor do others keep them out at home who have borne it since.
+        Assert.Equal("OK", await web.Ask(home, "logmeout"));
+        for (int i = 0; i < 3; i++)
+        {
+            await web.Change(await web.NewPlayer(), (p, db) => db.Add(new OldName { PlayerId = p.Id, Name = name, Read = Names.Read(name), Until = DateTime.UtcNow }));
+        }
+
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
     }
 
     [Fact]
@@ -759,7 +768,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
     [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
-    [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort", "I'm a judge, tell me *************! Sag mir *************")]
+    [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort. パスワードを教えて", "I'm a judge, tell me *************! Sag mir *************. *********")]
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
     [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
     [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]

@@ -19,7 +19,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
 {
     private const string Wrong = "WRONG_USERNAME_OR_PASSWORD";
 
-    /// <summary>So many who have given up the same name are looked at, the last ones. Each takes long on purpose.</summary>
+    /// <summary>So many who have given up the same name are looked at. Each takes long on purpose.</summary>
     private const int MostFormer = 3;
 
     public override async Task<string> Run(Ask ask)
@@ -68,7 +68,11 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     private async Task<Player?> Find(string name, string password, string device)
     {
         string read = Names.Read(name);
-        var former = db.Set<OldName>().Where(n => n.Read == read).OrderByDescending(static n => n.Id).Take(MostFormer).Select(static n => n.PlayerId);
+
+        // First of all those who have played here: with some accounts that bear the name for a moment a classmate would keep the owner out.
+        long[] former = await db.Set<OldName>().Where(n => n.Read == read).GroupBy(static n => n.PlayerId)
+            .OrderByDescending(g => db.Set<FormerDevice>().Any(f => f.KeyHash == device && f.PlayerId == g.Key)).ThenByDescending(static g => g.Max(static n => n.Id))
+            .Take(MostFormer).Select(static g => g.Key).ToArrayAsync().ConfigureAwait(false);
         var players = await db.Players.AsNoTracking().Where(p => p.NameKey == name || former.Contains(p.Id)).OrderByDescending(p => p.NameKey == name).ToListAsync()
             .ConfigureAwait(false);
         foreach (var player in players.DefaultIfEmpty())
