@@ -1029,7 +1029,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
         await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
+        var read = new List<string>();
+        MotionTextManager.Instance.Shown += read.Add;
         await Until(() => Breathes() && !CanWalk());
+        Assert.Contains("The dragon of \"Ben\" has breathed fire at you", read);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;
