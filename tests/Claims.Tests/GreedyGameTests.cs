@@ -910,6 +910,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Who_stands_on_a_bridge_stays_there_while_others_build_elsewhere()
+    {
+        await Meet(Meadow);
+        var place = Ann.Transform.Position + new Vector3(6f, 0f, 6f);
+        await Place("bridge", place);
+        Ann.Transform.Position = place + Vector3.UnitY;
+        World.Run(1f);
+        var stands = Ann.Transform.Position;
+        Assert.InRange(stands.Y - place.Y, 0.4f, 1f);
+        await Place("stool", place - new Vector3(12f, 0f, 0f));
+        World.Run(1f);
+        Assert.True(Vector3.Distance(stands, Ann.Transform.Position) < 0.1f, $"{stands} {Ann.Transform.Position}");
+
+        async Task Place(string kind, Vector3 at)
+        {
+            var thing = new PlacedThing(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(at, Quaternion.Identity, Vector3.One), 0);
+            BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(thing.Id, 16), 0, Encoding.UTF8.GetBytes(thing.ToText()))]);
+            await Until(() => World.First<BuildingGround>()!.Shown(thing.Id) is not null);
+        }
+    }
+
+    [Fact]
     public async Task Cubes_of_somebody_neither_shut_in_nor_lift_up_who_has_blocked_them()
     {
         await Meet(Meadow);
@@ -1007,7 +1029,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
         await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
+        var read = new List<string>();
+        MotionTextManager.Instance.Shown += read.Add;
         await Until(() => Breathes() && !CanWalk());
+        Assert.Contains("The dragon of \"Ben\" has breathed fire at you", read);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;

@@ -26,9 +26,14 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         var life = Ann.Get<Life>()!;
         var stood = Ann.Transform.Position;
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
         BensGame.Call(CallTarget.Others, "throw shoe", [Way()]);
         await Until(() => Told.Exists(static c => c.Name == "be hit"));
         Assert.Equal(Life.Full - 1, life.Left);
+
+        // Who throws may be out of sight.
+        Assert.Contains("\"Ben\" has hit you with a shoe", read);
         await Until(() => Vector3.Distance(stood, Ann.Transform.Position) > 0.2f);
 
         // A scepter against shoes doesn't help against energy.

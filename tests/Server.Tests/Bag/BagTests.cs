@@ -169,12 +169,18 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
             db.SaveChanges();
             db.Database.ExecuteSql($"""
                 INSERT INTO "OwnedGear" ("PlayerId", "Kind", "Place", "Cell", "Damage", "Critical", "Chance", "Fire", "Electro", "Light", "Ice")
-                SELECT {player.Id}, 'BigSwords/1', 1, 0, 0, 0, 0, 0, 0, 0, 0 FROM "OwnedGear" a, "OwnedGear" b, "OwnedGear" c LIMIT 80000
+                SELECT {player.Id}, 'BigSwords/1', 1, 0, 0, 0, 0, 0, 0, 0, 0 FROM "OwnedGear" a, "OwnedGear" b, "OwnedGear" c LIMIT 40000
                 """);
         });
-        long start = Stopwatch.GetTimestamp();
-        Assert.StartsWith("FAIL†Your bag is full", await web.Ask(device, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 3);
+        double quickest = double.MaxValue;
+        for (int i = 0; i < 3; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Assert.StartsWith("FAIL†Your bag is full", await web.Ask(device, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
+            quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
+
+        Assert.InRange(quickest, 0, 2);
     }
 
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));

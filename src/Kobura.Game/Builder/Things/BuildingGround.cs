@@ -67,7 +67,8 @@ public sealed class BuildingGround : SharedGround
     // The same for what waits in the player's file meanwhile.
     private bool _isUnnamedAtHome;
 
-    private bool _hasCome;
+    // What has come since somebody was last freed who stood there.
+    private readonly HashSet<string> _come = [];
 
     // What others have placed that nobody sees: it would leave nobody any room to build.
     private readonly HashSet<long> _unreadable = new(MadeUpNumbers.Comparer);
@@ -243,13 +244,13 @@ public sealed class BuildingGround : SharedGround
     /// <param name="things">Has them under the numbers that they have from now on.</param>
     public void Bring(PlacedThing[] things)
     {
-        _hasCome = true;
         for (int i = 0; i < things.Length; i++)
         {
             things[i] = UnderOwnNumber(things[i]);
         }
 
         PlacedThing[] back = [.. things.Where(Things.Put)];
+        _come.UnionWith(back.Select(static t => t.Id));
         Array.ForEach(back, t => _made[t.Id] = t);
         _madeNow.UnionWith(back.Select(static t => t.Id));
         Array.ForEach(back, t => Change(t.Id));
@@ -497,7 +498,7 @@ public sealed class BuildingGround : SharedGround
 
     private bool Begin(PlacedThings things)
     {
-        _hasCome = true;
+        _come.UnionWith(things.Select(static t => t.Id));
         (Things, _later) = (things, []);
         _atHome.Clear();
         _made.Clear();
@@ -605,9 +606,9 @@ public sealed class BuildingGround : SharedGround
             foreach (string id in _told)
             {
                 ShowLater(id);
-                _hasCome |= Things[id] is not null;
             }
 
+            _come.UnionWith(_told.Where(id => Things[id] is not null));
             _told.Clear();
         }
 
@@ -619,10 +620,10 @@ public sealed class BuildingGround : SharedGround
             taken += 1 + ((Things[id]?.Kind.Weight ?? 0) / Weighty) + (Shown(id) is { } thing ? ForNew * NewMeshesOf(thing) : 0);
         }
 
-        if (_hasCome && _waiting.Count == 0)
+        if (_come.Count > 0 && _waiting.Count == 0)
         {
-            _hasCome = false;
             Free();
+            _come.Clear();
         }
     }
 
@@ -665,11 +666,11 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Whoever stands where something has come gets out of it.</summary>
+    /// <summary>Whoever stands where something has come gets out of it. On a bridge or in a pool that was there before they stay, whatever comes elsewhere.</summary>
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
-            && FreeGround.Beside(World, own.Transform.Position, _shown.Select(s => (s.Value, IsWater(s.Key)))) is { } place)
+            && FreeGround.Beside(World, own.Transform.Position, _shown.Where(s => _come.Contains(s.Key)).Select(s => (s.Value, IsWater(s.Key)))) is { } place)
         {
             // Seen from out there: the view would lie in what has come as well.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);

@@ -10,7 +10,7 @@ namespace Kobura.Game.Interactions;
 public sealed class BlastWave : Component
 {
     [Listed]
-    private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "The energy blast has swept you away", "was swept away by an energy blast");
+    private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
     private const float Speed = 10f, Lasts = 3.5f;
 

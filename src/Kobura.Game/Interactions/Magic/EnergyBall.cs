@@ -14,7 +14,7 @@ namespace Kobura.Game.Interactions;
 public sealed class EnergyBall : Component
 {
     [Listed]
-    private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "An energy ball lifts you up", "floats on an energy ball");
+    private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "lifts you up with an energy ball", "floats on an energy ball");
 
     // How tall people are, metres above that, a second by which it comes, and within which it gathers power.
     private const float Tall = 1.5f, AboveHead = 0.3f, Glides = 1.3f, Gathers = 6f;

@@ -33,7 +33,7 @@ public sealed class Ice : Component
             && !Prank.IsUnwelcome(Caster) && avatar.Object.Get<Respite>() is not { IsOn: true } && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             bool isImmune = avatar.Object.Get<Protection>()?.KeepsOff(Immune.Ice) == true;
-            World.Interface.Notice(isImmune ? "The ice can't hold you" : "Ice! You get on slowly");
+            World.Interface.Notice(isImmune ? "The ice can't hold you" : $"Ice of \"{Caster.Get<Avatar>()?.Name}\"! You get on slowly");
             if (!isImmune)
             {
                 _slips = legs;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Saves;
@@ -25,9 +26,9 @@ public sealed record BeHit(string Prank, int Thrower) : RoomDeed
         var chest = avatar.Transform.Position + Vector3.UnitY;
         ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", chest);
         AudioManagerArchive.Instance.PlayAt("Soft_Punch_2", chest);
-        if (by.IsMe)
+        if (by.IsMe && Avatar.Of(by.World, Thrower) is { Name: { Length: > 0 } name })
         {
-            by.World.Interface.Notice(prank.Felt);
+            by.World.Interface.Notice($"\"{name}\" {prank.Felt}");
         }
 
         Onlookers.Read(avatar, prank.Told);

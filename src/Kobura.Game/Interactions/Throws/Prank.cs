@@ -17,7 +17,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="Against">What keeps it off.</param>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="Push">Metres a second by which it moves whom it hits.</param>
-/// <param name="Felt">What a player reads who was hit.</param>
+/// <param name="Felt">What a player reads who was hit, behind the name of who did it: they may be far away or unseen.</param>
 /// <param name="Told">What the others read behind that player's name.</param>
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {

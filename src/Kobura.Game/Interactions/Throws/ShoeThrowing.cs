@@ -13,7 +13,7 @@ namespace Kobura.Game.Interactions;
 public sealed class ShoeThrowing : AvatarPart
 {
     [Listed]
-    private static readonly Prank Shoe = new("shoe", Immune.Shoe, 1, 2.4f, "A shoe has hit you", "was hit by a shoe");
+    private static readonly Prank Shoe = new("shoe", Immune.Shoe, 1, 2.4f, "has hit you with a shoe", "was hit by a shoe");
 
     private const string Throws = "action/ThrowShoe";
     private const float Speed = 11f;
