@@ -910,24 +910,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_stands_on_a_bridge_stays_there_while_others_build_elsewhere()
+    public async Task Who_stands_on_a_bridge_stays_there_while_others_build_elsewhere_and_dye_it()
     {
         await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
         var place = Ann.Transform.Position + new Vector3(6f, 0f, 6f);
-        await Place("bridge", place);
+        var bridge = Thing("bridge", place);
+        await Place(bridge);
         Ann.Transform.Position = place + Vector3.UnitY;
         World.Run(1f);
         var stands = Ann.Transform.Position;
         Assert.InRange(stands.Y - place.Y, 0.4f, 1f);
-        await Place("stool", place - new Vector3(12f, 0f, 0f));
+        await Place(Thing("stool", place - new Vector3(12f, 0f, 0f)));
+        await Place(bridge with { Form = bridge.Form with { Color = Color.White } });
         World.Run(1f);
         Assert.True(Vector3.Distance(stands, Ann.Transform.Position) < 0.1f, $"{stands} {Ann.Transform.Position}");
 
-        async Task Place(string kind, Vector3 at)
+        static PlacedThing Thing(string kind, Vector3 at) => new(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(at, Quaternion.Identity, Vector3.One), 0);
+
+        Task Place(PlacedThing thing)
         {
-            var thing = new PlacedThing(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(at, Quaternion.Identity, Vector3.One), 0);
             BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(thing.Id, 16), 0, Encoding.UTF8.GetBytes(thing.ToText()))]);
-            await Until(() => World.First<BuildingGround>()!.Shown(thing.Id) is not null);
+            return Until(() => ground.Shown(thing.Id) is not null && ground.Things[thing.Id]?.Form.Color == thing.Form.Color);
         }
     }
 
