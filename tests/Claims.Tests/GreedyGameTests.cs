@@ -957,6 +957,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Who_gets_a_cube_below_the_feet_in_a_house_isnt_on_its_roof()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>().Transform.Position = Ann.Transform.Position - new Vector3(0.5f, 0f, 0.5f);
+        float floor = Ann.Transform.Position.Y;
+        var (feet, roof) = (CubeGrid.NumberOf(CubeGrid.Side / 2, 0, CubeGrid.Side / 2), CubeGrid.NumberOf(CubeGrid.Side / 2, 4, CubeGrid.Side / 2));
+        BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5]), new DocumentEntry(roof, 0, [5])]);
+        await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
+        Assert.Equal(floor + 1f, Ann.Transform.Position.Y, 0.1f);
+    }
+
+    [Fact]
     public async Task Nobody_keeps_others_from_bringing_back_what_they_took_away()
     {
         await Meet(Meadow);
