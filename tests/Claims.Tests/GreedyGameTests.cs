@@ -922,24 +922,28 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_stands_on_a_bridge_stays_there_while_others_build_elsewhere()
+    public async Task Who_stands_on_a_bridge_stays_there_while_others_build_elsewhere_and_dye_it()
     {
         await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
         var place = Ann.Transform.Position + new Vector3(6f, 0f, 6f);
-        await Place("bridge", place);
+        var bridge = Thing("bridge", place);
+        await Place(bridge);
         Ann.Transform.Position = place + Vector3.UnitY;
         World.Run(1f);
         var stands = Ann.Transform.Position;
         Assert.InRange(stands.Y - place.Y, 0.4f, 1f);
-        await Place("stool", place - new Vector3(12f, 0f, 0f));
+        await Place(Thing("stool", place - new Vector3(12f, 0f, 0f)));
+        await Place(bridge with { Form = bridge.Form with { Color = Color.White } });
         World.Run(1f);
         Assert.True(Vector3.Distance(stands, Ann.Transform.Position) < 0.1f, $"{stands} {Ann.Transform.Position}");
 
-        async Task Place(string kind, Vector3 at)
+        static PlacedThing Thing(string kind, Vector3 at) => new(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(at, Quaternion.Identity, Vector3.One), 0);
+
+        Task Place(PlacedThing thing)
         {
-            var thing = new PlacedThing(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(at, Quaternion.Identity, Vector3.One), 0);
             BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(thing.Id, 16), 0, Encoding.UTF8.GetBytes(thing.ToText()))]);
-            await Until(() => World.First<BuildingGround>()!.Shown(thing.Id) is not null);
+            return Until(() => ground.Shown(thing.Id) is not null && ground.Things[thing.Id]?.Form.Color == thing.Form.Color);
         }
     }
 
@@ -962,6 +966,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         // Nor do they take the place of what the player builds.
         ground.Set(beside, 6);
         await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
+    }
+
+    [Fact]
+    public async Task Who_gets_a_cube_below_the_feet_in_a_house_isnt_on_its_roof()
+    {
+        await Meet(Meadow);
+        World.Create("Cubes").Add<CubeGround>().Transform.Position = Ann.Transform.Position - new Vector3(0.5f, 0f, 0.5f);
+        float floor = Ann.Transform.Position.Y;
+        var (feet, roof) = (CubeGrid.NumberOf(CubeGrid.Side / 2, 0, CubeGrid.Side / 2), CubeGrid.NumberOf(CubeGrid.Side / 2, 4, CubeGrid.Side / 2));
+        BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5]), new DocumentEntry(roof, 0, [5])]);
+        await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
+        Assert.Equal(floor + 1f, Ann.Transform.Position.Y, 0.1f);
     }
 
     [Fact]
@@ -1041,7 +1057,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
         await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
+        var read = new List<string>();
+        MotionTextManager.Instance.Shown += read.Add;
         await Until(() => Breathes() && !CanWalk());
+        Assert.Contains("The dragon of \"Ben\" has breathed fire at you", read);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;

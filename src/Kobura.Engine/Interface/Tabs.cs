@@ -27,7 +27,7 @@ public class Tabs : Row
     /// <summary>Told of each change, by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>Number of the chosen one.</summary>
+    /// <summary>Number of the chosen one; -1 for none.</summary>
     public int Index
     {
         get => _index;

@@ -334,7 +334,7 @@ public sealed partial class UserInterface
     {
         if (next.Parent is Tabs tabs && !from.IsInside(tabs))
         {
-            return tabs.Children[tabs.Index] is { CanFocus: true, IsUsable: true, IsShown: true } chosen ? chosen : next;
+            return tabs.Children.ElementAtOrDefault(tabs.Index) is { CanFocus: true, IsUsable: true, IsShown: true } chosen ? chosen : next;
         }
 
         return from.Screen is { Kind: ScreenKind.Side } left && next.Screen != left

@@ -172,6 +172,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
 
         // A line that is cut may be back in a moment.
+        if (client.State == ConnectionState.Reconnecting)
+        {
+            World.Interface.Notice("Connecting . . . ");
+        }
+
         yield return Wait.Until(() => client.State is not (ConnectionState.Connecting or ConnectionState.Reconnecting) || World.Time.RealNow > latest);
     }
 

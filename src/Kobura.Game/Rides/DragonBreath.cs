@@ -80,7 +80,7 @@ public sealed class DragonBreath : Component
             if (ahead is > 0.3f and < Reach && (way - (Transform.Forward * ahead)).Length() < Wide)
             {
                 _left = 0f;
-                own.Object.Get<HotFeet>()?.Begin(Hot);
+                own.Object.Get<HotFeet>()?.Begin(Hot, Object.Get<Dragon>()?.Host?.Name ?? "");
             }
         }
     }

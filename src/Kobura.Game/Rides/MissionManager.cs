@@ -34,14 +34,7 @@ public sealed class MissionManager : Component
         static world => world.First<MissionManager>()?.IsAmid == true, "Leave the dragon eggs?",
         "The eggs that you have found go back to their places. Only a colour with all 8 is yours for good.")
     {
-        Spare = static world =>
-        {
-            if (world.First<MissionManager>() is { _found.Count: > 0 } visit)
-            {
-                Spared.AddRange(visit._found);
-                SaveGame.Instance.autoSaveReturn();
-            }
-        },
+        Drop = static () => Kept.Clear(),
     };
 
     private readonly Dictionary<string, int> _all = [];
@@ -50,7 +43,8 @@ public sealed class MissionManager : Component
     private readonly Dictionary<SceneObject, string> _eggs = [];
     private readonly List<string> _found = [];
 
-    private static List<string> Spared => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
+    /// <summary>Only who agrees to leave loses them: a power cut or a lost room takes none.</summary>
+    private static List<string> Kept => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
 
     /// <summary>Whether a quest that leads there is about eggs.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
@@ -65,8 +59,7 @@ public sealed class MissionManager : Component
     {
         if (AllStaticMemberVariable.BUILD_QUESSA_QZ && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
         {
-            _found.AddRange(Spared);
-            Spared.Clear();
+            _found.AddRange(Kept);
             StartRoutine(Lay());
         }
     }
@@ -80,14 +73,17 @@ public sealed class MissionManager : Component
         AudioManagerArchive.Instance.playAudioSucess();
         MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + Named)}");
         _found.Add(_eggs[egg]);
+        Kept.Add(_eggs[egg]);
         egg.Destroy();
         QuestManager.Instance.Changed?.Invoke();
         if (Found(kind) == _all[kind])
         {
             // At once: who leaves before they read of it has earned it too.
+            Kept.RemoveAll(e => KindOf(e) == kind);
             DragonEggs.Earn(this, kind);
         }
 
+        SaveGame.Instance.autoSaveReturn();
         StartRoutine(Tell(kind, Found(kind)));
     }
 

@@ -40,18 +40,18 @@ public sealed partial class Wording
         return new string(clean);
     }
 
-    /// <summary>Whether a telephone number begins in one line and goes on in the next ones.</summary>
+    /// <summary>Whether a telephone number begins in one line and goes on in the next ones. Without a 0 or "+" ahead these can be scores, or guesses at a number.</summary>
     public static bool IsNumberTakenApart(string lines)
     {
         string[] read = Tag().Replace(lines.ReplaceLineEndings("\n"), "").Split('\n');
         string together = string.Join(' ', read.Select(static line => WithoutNumbers(string.Concat(line.Where(IsRead).Select(Usual)))));
-        return WithoutNumbers(together) != together;
+        return WithoutNumbers(together, isOverLines: true) != together;
     }
 
-    private static string WithoutNumbers(string read)
+    private static string WithoutNumbers(string read, bool isOverLines = false)
     {
-        string told = Telephone().Replace(read, static found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
-            || Helpline().IsMatch(string.Concat(found.Value.Where(char.IsDigit))) ? found.Value : Stars(found));
+        string told = Telephone().Replace(read, found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
+            || (isOverLines && found.Value[0] is not ('0' or '+')) || Helpline().IsMatch(string.Concat(found.Value.Where(char.IsDigit))) ? found.Value : Stars(found));
         return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
     }
 

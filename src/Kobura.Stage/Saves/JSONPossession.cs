@@ -14,7 +14,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Dragons whose eggs a player has found, and of which the server doesn't know yet; see Accounts.EarnedMark.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>Dragon eggs that the player had found when others ended the visit: the next one goes on with them.</summary>
+    /// <summary>Dragon eggs found of colours that aren't whole. Whatever ends the visit, the next one goes on with them, unless the player agreed to lose them.</summary>
     public List<string> eggsForNextVisit = [];
 
     /// <summary>Names of the tools that the player found lying about and carries.</summary>

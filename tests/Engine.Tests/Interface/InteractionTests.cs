@@ -356,6 +356,21 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void Keys_lead_to_a_row_of_tabs_of_which_none_is_chosen()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var tabs = new Tabs(["low", "high"]);
+        var below = new Button("below", () => { });
+        tabs.SetSilently(-1);
+        ui.Open<TestPage>(p => p.Make = () => new Column { Children = { tabs, below } });
+        world.Run(0.1f);
+        ui.FocusByKey(below);
+        world.Input.Press(Key.Up);
+        Assert.Same(tabs, ui.Focused?.Parent);
+    }
+
+    [Fact]
     public void A_text_field_edits_like_any_other_and_keeps_keys_from_the_game()
     {
         using var world = new World();

@@ -33,11 +33,20 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
-        // Who is put out of a town goes on in the next one.
+        // Who agrees to leave them begins anew.
+        Take(Gold()[..7]);
+        LeavingLoss.Ask(world, () => world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN));
+        world.Run(0.5f);
+        world.Interface.Click("yes");
+        world.Run(0.5f);
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Assert.True(world.RunUntil(() => Gold().Length == 8));
+
+        // Whose game just ends, or who is put out of the town, goes on in the next one.
         Take(Gold()[..7]);
         world.Run(0.1f);
         string last = $"{Gold().Single().Transform.Position}";
-        Doors.All<LeavingLoss>().ToList().ForEach(l => l.Spare?.Invoke(world));
+        SaveGame.Instance.Load();
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length > 0));

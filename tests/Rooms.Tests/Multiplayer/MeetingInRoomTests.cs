@@ -6,6 +6,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
@@ -194,11 +195,33 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         cable.IsCut = true;
         await Until(static () => RoomVisit.Instance.Client!.State == ConnectionState.Reconnecting);
         RoomRefusal? refusal = null;
+        string told = "";
+        World.Interface.Noticed += text => told = text;
         RoomVisit.Instance.Enter(Rooms.NewRoomName(), null, why => refusal = why);
         World.Run(1f);
+        Assert.StartsWith("Connecting", told);
         cable.IsCut = false;
         await Until(() => refusal is not null || RoomVisit.Instance.Client?.Room is not null);
         Assert.Null(refusal);
+    }
+
+    [Fact]
+    public async Task Who_waits_for_the_line_can_close_the_rooms()
+    {
+        using var cable = new Cable(Rooms.Address);
+        GameState.ServerAddress = cable.Address;
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
+        string room = Rooms.NewRoomName();
+        ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = Meadow } });
+        World.Interface.Open<RoomsMenu>();
+        await Until(() => World.Interface.Find(room) is not null);
+        cable.IsCut = true;
+        await Until(static () => RoomVisit.Instance.Client!.State == ConnectionState.Reconnecting);
+        World.Interface.Click(room);
+        World.Run(1f);
+        World.Interface.Click("close");
+        World.Run(1f);
+        Assert.Null(World.Interface.Screen<RoomsMenu>());
     }
 
     [Fact]

@@ -287,7 +287,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("OK", "Let's go", "ok, I love rap", "ist das gut? I'm all wet", "back soon")]
     [InlineData("OK", "No lo sé", "x q? Por?", "No quieres? Ahí va", "Gina! Perdí mil\nF")]
     [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
-    [InlineData("OK", "100", "120", "150")]
+    [InlineData("OK", "500", "250", "375", "312")]
     public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();

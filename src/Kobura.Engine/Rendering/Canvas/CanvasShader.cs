@@ -36,6 +36,26 @@ internal static class CanvasShader
         uniform sampler2D texture0;
         uniform sampler2D picture;
         out vec4 result;
+
+        // All of the picture that lies below this point of the screen. Of a large one that is shown small some points alone could be another picture than
+        // moderators have seen.
+        vec4 seen()
+        {
+            vec2 across = dFdx(uv), down = dFdy(uv), points = (abs(across) + abs(down)) * vec2(textureSize(picture, 0));
+            if (max(points.x, points.y) < 1.1)
+            {
+                return texture(picture, uv);
+            }
+
+            vec4 sum = vec4(0.0);
+            for (int i = 0; i < 9; i++)
+            {
+                sum += texture(picture, uv + (across * float(i % 3 - 1) + down * float(i / 3 - 1)) / 3.0);
+            }
+
+            return sum / 9.0;
+        }
+
         void main()
         {
             if (kind.z > 2.5 && kind.z < 3.5)
@@ -64,7 +84,7 @@ internal static class CanvasShader
             }
             else
             {
-                vec4 texel = texture(picture, uv) * color;
+                vec4 texel = seen() * color;
                 result = vec4(texel.rgb, texel.a * cover);
             }
         }

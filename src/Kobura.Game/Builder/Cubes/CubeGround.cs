@@ -545,7 +545,9 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <summary>Whoever stands where a whole land has come, or a cube of somebody else, gets on top of it.</summary>
+    /// <summary>
+    /// Whoever stands where a whole land has come, or a cube of somebody else, gets on top of it. In a house that is the cube, and not the roof above.
+    /// </summary>
     private void FreeAll()
     {
         foreach (CharacterBody body in World.Live<CharacterBody>())
@@ -554,7 +556,8 @@ public sealed class CubeGround : SharedGround
             var (x, y, z) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z));
             if (Cubes[x, y, z] > 0 && body.Object.Get<NetView>() is not { IsMine: false })
             {
-                int top = Enumerable.Range(y, CubeGrid.High - y).Last(i => Cubes[x, i, z] > 0) + 1;
+                bool hasRoom = Cubes[x, y + 1, z] == 0 && Cubes[x, y + 2, z] == 0;
+                int top = hasRoom ? y + 1 : Enumerable.Range(y, CubeGrid.High - y).Last(i => Cubes[x, i, z] > 0) + 1;
                 body.Transform.Position = Corner + new Vector3(x + 0.5f, top, z + 0.5f);
                 if (body.Object.Get<Avatar>() is { IsOwn: true })
                 {

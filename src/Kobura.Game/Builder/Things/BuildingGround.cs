@@ -608,7 +608,7 @@ public sealed class BuildingGround : SharedGround
                 ShowLater(id);
             }
 
-            _come.UnionWith(_told.Where(id => Things[id] is not null));
+            _come.UnionWith(_told.Where(id => Things[id] is { } thing && (Shown(id) is not { } it || !IsAt(it, thing.Form))));
             _told.Clear();
         }
 
@@ -666,7 +666,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Whoever stands where something has come gets out of it. On a bridge or in a pool that was there before they stay, whatever comes elsewhere.</summary>
+    /// <summary>Whoever stands where something has come gets out of it. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
@@ -780,6 +780,9 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
+    private bool IsAt(SceneObject it, Form form) =>
+        it.Transform.Position == Transform.Position + form.Place && it.Transform.Rotation == form.Turn && it.Transform.LocalScale == form.Size;
+
     /// <summary>Brings a thing's object to what the document says.</summary>
     /// <param name="isOwn">As for <see cref="Change"/>.</param>
     private void Show(string id, bool isOwn = true)
@@ -815,7 +818,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         it.Get<LooseBrick>()?.PutBack();
-        if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)
+        if (!IsAt(it, thing.Form))
         {
             SetDown(it);
             if (!isOwn)

@@ -21,7 +21,8 @@ public sealed class HotFeet : AvatarPart
     private SceneObject? _smoke;
 
     /// <param name="lasts">Seconds; the fire of a large dragon is felt longer than a sneeze.</param>
-    internal void Begin(float lasts = Sneeze)
+    /// <param name="rider">Name of whose dragon it was; empty for a little one.</param>
+    internal void Begin(float lasts = Sneeze, string rider = "")
     {
         if (Object.Get<Protection>() is { ScaresDragons: true })
         {
@@ -33,7 +34,7 @@ public sealed class HotFeet : AvatarPart
         }
         else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop(lasts)), Ends = End }))
         {
-            Tell(lasts > Sneeze ? "You got hit by Dragon Flame." : "A little dragon has sneezed at you");
+            Tell(rider.Length > 0 ? $"The dragon of \"{rider}\" has breathed fire at you" : "A little dragon has sneezed at you");
         }
     }
 

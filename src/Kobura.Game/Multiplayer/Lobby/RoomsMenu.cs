@@ -205,7 +205,7 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void Ask(Action<RoomsClient> wish)
     {
-        Frame.Enabled = false;
+        Frame.Body.Enabled = false;
         StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
@@ -248,7 +248,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         if (_byName.Text.Trim() is { Length: > 0 } name)
         {
-            Frame.Enabled = false;
+            Frame.Body.Enabled = false;
             RoomVisit.Instance.Enter(name, null, answer => Hear(name, answer));
         }
         else
@@ -269,7 +269,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         if (answer == RoomRefusal.WrongPassword)
         {
-            Frame.Enabled = true;
+            Frame.Body.Enabled = true;
             AskPassword(room);
         }
         else
@@ -283,7 +283,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         if (answer != RoomRefusal.None)
         {
-            Frame.Enabled = true;
+            Frame.Body.Enabled = true;
             Reasons.Tell(World, answer);
             _hasNews = true;
         }
