@@ -192,9 +192,13 @@ public sealed partial class Names
         return $"{first[Random.Shared.Next(first.Length)]}{second[Random.Shared.Next(second.Length)]}{Random.Shared.Next(10_000, 100_000)}";
     }
 
-    /// <summary>Rare characters look all alike in the game, whose letters are the first level of this standard.</summary>
-    private static bool IsJapanese(string name) => Japanese().IsMatch(name) && name.All(static c =>
-        c < '一' || (Standard.GetBytes([c]) is [var row, var cell] && ((row << 8) | cell) is >= 0x889F and <= 0x9872));
+    /// <summary>
+    /// Whether the game has that letter of western Europe or Japan: of the Japanese characters those of the first level of this standard. All that it lacks look alike.
+    /// </summary>
+    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ'
+        || Standard.GetBytes([c]) switch { [var one] => one > 0x7F, [var row, var cell] => ((row << 8) | cell) <= 0x9872, _ => false };
+
+    private static bool IsJapanese(string name) => Japanese().IsMatch(name) && name.All(IsDrawn);
 
     [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();
