@@ -101,6 +101,11 @@ internal static class DatabaseSetup
         }
 
         var file = new SqliteConnectionStringBuilder { DataSource = Path.Combine(options.Data, "kobura.db"), ForeignKeys = true };
-        db.UseSqlite(file.ConnectionString).AddInterceptors(new SqliteSpeed());
+        db.UseSqlite(file.ConnectionString);
+        if (!options.OldestIsAdmin)
+        {
+            // The owner's game forgets what it has earned as soon as its own server has it: there even a power cut takes nothing.
+            db.AddInterceptors(new SqliteSpeed());
+        }
     }
 }

@@ -1,6 +1,9 @@
 using System.Text;
 using Kobura.Server;
+using Kobura.Server.Data;
 using Microsoft.Data.Sqlite;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -101,6 +104,18 @@ public sealed class SharedServerTests : IDisposable
         Assert.NotNull(server!.Spare);
         Assert.StartsWith("home.damaged-", server.Aside, StringComparison.Ordinal);
         Assert.Equal("Ann", (await Ask(address, key, "getRoomsToken")).Split('†')[2]);
+    }
+
+    /// <summary>Their game deletes its own note of a dragon or a won card as soon as the server says that it has it.</summary>
+    [Fact]
+    public async Task What_the_own_server_has_confirmed_is_on_the_disk()
+    {
+        var options = Options("a");
+        options.OldestIsAdmin = true;
+        await using var server = await KoburaServer.StartAsync(options);
+        using var scope = server.Services.CreateScope();
+        const int Full = 2;
+        Assert.Equal(Full, scope.ServiceProvider.GetRequiredService<KoburaDb>().Database.SqlQueryRaw<int>("PRAGMA synchronous").AsEnumerable().Single());
     }
 
     [Fact]
