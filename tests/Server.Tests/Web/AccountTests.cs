@@ -672,6 +672,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (own, alike) in new[]
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
+            ("Marie", "IVlarie"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
