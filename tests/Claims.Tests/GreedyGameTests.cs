@@ -37,6 +37,9 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben's game claims what isn't so, from as far away as it can, and what isn't his.</summary>
 public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
+    // That of the school, to which no way leads.
+    private static readonly Vector3 Roof = new(0f, 16f, 40f);
+
     [Fact]
     public async Task Nobody_is_taken_away_from_what_they_build()
     {
@@ -431,10 +434,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         float Loudest() => World.Get<Speaker>().Loudest("effects");
     }
 
-    [Fact]
-    public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back(bool isOnRoof)
     {
-        await Meet(Meadow);
+        await Meet(isOnRoof ? 1 : Meadow);
+        var nowhere = isOnRoof ? Roof : new Vector3(900_000f, 0f, 0f);
         var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal)).Object;
         var home = ball.Transform.Position;
         Move(home + Vector3.UnitX);
@@ -442,10 +448,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         ball.Get<RigidBody>()!.Velocity = Vector3.UnitX;
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
         object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0];
-        BensGame.CreateObject(MapThings.Thing, new Vector3(900_000f, 0f, 0f), Quaternion.Identity, [name]);
-        await Until(() => World.Room!.Objects.Values.Any(static o => o.Latest.Position.X > 800_000f));
+
+        // What still rolls beside her is hers again at once.
+        ball.Get<RigidBody>()!.Velocity = default;
+        BensGame.CreateObject(MapThings.Thing, nowhere, Quaternion.Identity, [name]);
+        await Until(() => World.Room!.Objects.Values.Any(o => o.Latest.Position == nowhere));
         await For(1.5f);
-        Assert.True(Vector3.Distance(ball.Transform.Position, home) < 2f);
+        await Until(() => Vector3.Distance(ball.Transform.Position, home) < 2f);
     }
 
     [Fact]
@@ -735,10 +744,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
         }
 
-        // Nobody has to run after them.
+        // Nobody has to run after them, nor to fetch them from the school's roof.
         Assert.True(student.Get<Animator>()!.IsLed);
+        BensGame.SetState(bens, Roof, Quaternion.Identity);
+        await Until(() => Vector3.Distance(student.Transform.Position, Roof) < 0.2f);
         await Block();
         await Until(() => !student.Get<Animator>()!.IsLed);
+        Assert.True(student.Transform.Position.Y < 1f);
     }
 
     [Theory]

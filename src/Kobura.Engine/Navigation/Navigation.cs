@@ -72,6 +72,14 @@ public sealed partial class Navigation : WorldSystem
         return false;
     }
 
+    /// <summary>Whether the ground at two places is one. Between a roof and the street it isn't.</summary>
+    /// <param name="distance">Within which each place has ground.</param>
+    public bool AreConnected(Vector3 one, Vector3 other, float distance = 3f)
+    {
+        var mesh = Mesh();
+        return mesh.Nearest(one, distance, -1) is { } a && mesh.Nearest(other, distance, -1) is { } b && mesh.IslandOf(a.Rect) == mesh.IslandOf(b.Rect);
+    }
+
     /// <summary>Adds the corners of the shortest way to the list, the end included and the start left out.</summary>
     public NavPathState FindPath(Vector3 from, Vector3 to, List<NavCorner> corners, int areas = -1)
     {

@@ -38,6 +38,9 @@ public sealed class SharedStudent : Component
     // Part of their height to which the head of somebody is up who sits on a ride that goes downhill.
     private const float Leaning = 0.7f;
 
+    // Metres from home within which somebody is put who was lost.
+    private const float AroundHome = 4f;
+
     // Metres from the middle of the map where nobody is, also while its ground isn't known yet.
     private const float Lost = 1000f;
 
@@ -238,10 +241,24 @@ public sealed class SharedStudent : Component
     private void Keep(SceneObject student)
     {
         var seat = _seat;
+        bool wasLed = student.Get<Animator>() is { IsLed: true };
         Release(student);
         if (seat is not null)
         {
             student.Get<Sitter>()?.StayOn(seat);
+        }
+        else if (wasLed)
+        {
+            BringDown(student);
+        }
+    }
+
+    /// <summary>Whoever was left where no way leads home from, as on a roof, is there again: one game could put the whole school up there for good.</summary>
+    private void BringDown(SceneObject student)
+    {
+        if (World.Get<Navigation>() is { IsReady: true } ground && student.Get<Mind>()?.Habits.Home is { } home && !ground.AreConnected(student.Transform.Position, home))
+        {
+            student.Get<NavAgent>()?.Warp(Acts.FreeSpot(World, home, AroundHome));
         }
     }
 

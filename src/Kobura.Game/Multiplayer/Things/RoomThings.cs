@@ -241,7 +241,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>What has fallen out of the map, or was told to be there, is where it was at the beginning again.</summary>
+    /// <summary>What has fallen out of the map, or was told to be there or on a roof, is where it was at the beginning again.</summary>
     private void BringBack()
     {
         foreach (var (thing, name) in _names)
@@ -257,14 +257,19 @@ public sealed class RoomThings : Component
                     _things.Remove(name);
                 }
             }
-            else if (SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost
-                && Claims.HolderOf(thing) is null && HomeOf(thing) is { } home)
+            else if (SharedThing.CanMove(thing) && Claims.HolderOf(thing) is null && HomeOf(thing) is { } home
+                && (thing.Transform.Position.Length() > Lost || IsOutOfReach(thing, home)))
             {
                 thing.Transform.Position = home;
                 thing.Get<RigidBody>()?.Velocity = default;
             }
         }
     }
+
+    /// <summary>Whether it lies where no way leads to, as on a roof, and nobody is with it.</summary>
+    private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
+        && World.Get<Navigation>() is { IsReady: true } ground && !ground.AreConnected(thing.Transform.Position, home)
+        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, thing.Transform.Position) > Reach);
 
     /// <summary>A ride that somebody has called may set off while a friend gets on, who is seen behind it then; nobody else gets a seat there anyway.</summary>
     private static bool IsNear(SceneObject who, SceneObject thing) =>
