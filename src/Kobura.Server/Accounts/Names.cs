@@ -136,7 +136,7 @@ public sealed partial class Names
 
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
-    /// some other digits and capitals, "cl" and "d", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
+    /// some other digits and capitals, "cl" and "d", "IVI" and "M", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -146,7 +146,7 @@ public sealed partial class Names
             name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
             LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
             name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'),
-            name.Replace("Ou", "Qu", StringComparison.Ordinal).Replace("Oa", "Qa", StringComparison.Ordinal),
+            name.Replace("Ou", "Qu", StringComparison.Ordinal).Replace("Oa", "Qa", StringComparison.Ordinal), Strokes().Replace(name, "M"),
         }.Distinct();
 
         static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";
@@ -192,9 +192,13 @@ public sealed partial class Names
         return $"{first[Random.Shared.Next(first.Length)]}{second[Random.Shared.Next(second.Length)]}{Random.Shared.Next(10_000, 100_000)}";
     }
 
-    /// <summary>Rare characters look all alike in the game, whose letters are the first level of this standard.</summary>
-    private static bool IsJapanese(string name) => Japanese().IsMatch(name) && name.All(static c =>
-        c < '一' || (Standard.GetBytes([c]) is [var row, var cell] && ((row << 8) | cell) is >= 0x889F and <= 0x9872));
+    /// <summary>
+    /// Whether the game has that letter of western Europe or Japan: of the Japanese characters those of the first level of this standard. All that it lacks look alike.
+    /// </summary>
+    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ'
+        || Standard.GetBytes([c]) switch { [var one] => one > 0x7F, [var row, var cell] => ((row << 8) | cell) <= 0x9872, _ => false };
+
+    private static bool IsJapanese(string name) => Japanese().IsMatch(name) && name.All(IsDrawn);
 
     [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();
@@ -202,6 +206,10 @@ public sealed partial class Names
     // A capital begins a new one.
     [GeneratedRegex(@"\p{Lu}?[^\p{Lu}\W_]+|[\p{Lu}\d]+")]
     private static partial Regex Word();
+
+    // As in "IVIarie".
+    [GeneratedRegex("[Il1]V[Il1]")]
+    private static partial Regex Strokes();
 
     // Behind letters it is a number.
     [GeneratedRegex(@"[0258](?=\p{L})")]

@@ -293,9 +293,11 @@ public sealed partial class Wording
         var found = new Dictionary<string, int>();
         return Square().Replace(line, sign =>
         {
-            // There are many kinds of drawn signs, and all are as dark or light as any other. Who draws out a cry still writes that letter in the next words.
+            // There are many kinds of drawn signs, and all are as dark or light as any other; so are thousands of letters that the game lacks. Who draws out a cry still
+            // writes that letter in the next words.
             bool isDrawnOut = line.AsSpan(0, sign.Index).EndsWith(sign.Value) || line.AsSpan(sign.Index + sign.Length).StartsWith(sign.Value);
-            string kind = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol ? "" : isDrawnOut ? $"{sign}{sign}" : sign.Value;
+            bool isLikeMany = sign.Length > 1 || char.GetUnicodeCategory(sign.Value[0]) == UnicodeCategory.OtherSymbol || !Names.IsDrawn(sign.Value[0]);
+            string kind = isLikeMany ? "" : isDrawnOut ? $"{sign}{sign}" : sign.Value;
             found[kind] = found.GetValueOrDefault(kind) + 1;
             return found[kind] > most ? "" : sign.Value;
         });
@@ -389,8 +391,10 @@ public sealed partial class Wording
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();
 
-    // Whatever is as wide as others of its kind: signs, and the letters of the Far East.
-    [GeneratedRegex(@"[\uD800-\uDBFF][\uDC00-\uDFFF]|[\p{S}\p{P}\p{N}\p{Lo}\p{Lm}\uFF00-\uFFEF-[\0-\x7F]]")]
+    // Whatever is as wide as others of its kind: all but the letters of Europe that the game has, with their accents, and what can't be seen.
+    [GeneratedRegex(
+        @"[\uD800-\uDBFF][\uDC00-\uDFFF]"
+        + @"|[^\0-\x7F\s\p{Cf}\u0300-\u030C\u3099\u309A\uFE00-\uFE0F-[\u0080-\u017F\u0370-\u03E1\u03F0-\u045F\u048A-\u0513\u1E00-\u1EFF-[^\p{Lu}\p{Ll}\p{Lt}]]]")]
     private static partial Regex Square();
 
     // Signs between words, and blanks between single letters.

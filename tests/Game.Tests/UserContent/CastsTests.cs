@@ -15,6 +15,8 @@ namespace Kobura.GameTests.UserContent;
 
 public sealed class CastsTests : IDisposable
 {
+    private const string CastsFolder = "world-npcs";
+
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
@@ -46,6 +48,15 @@ public sealed class CastsTests : IDisposable
         world.Run(0.2f);
         string before = Records.ToJson(world.Get<Casts>().Now()!);
         Assert.True(world.Get<Casts>().IsUnkept);
+
+        // A power cut, and the next start.
+        _ = SceneDraft.Instance;
+        world.Run(6f);
+        SceneDraft.Instance.Object.Destroy();
+        world.Run(0.1f);
+        _ = SceneDraft.Instance;
+        string kept = GameState.Storage.Files(CastsFolder).Single();
+        Assert.Equal(3, new SaveSlots<CastRecord>(CastsFolder).Load(kept)!.jsonJSONSaveNPCs.Count);
 
         world.First<Residents>()!.SendHome();
         world.Run(0.5f);

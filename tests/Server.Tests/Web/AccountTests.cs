@@ -672,6 +672,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (own, alike) in new[]
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
+            ("Marie", "IVlarie"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -804,6 +805,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((hearts, 12, "<\u200Brotate=180>qood</rotate>"), (Clean(hearts), Clean(picture).Split("<sprite").Length - 1, Clean("<rotate=180>qood</rotate>")));
         Assert.Equal("●○●●● ha ●○●○○ ha ●● ha ha", Clean("●○●●● ha ●○●○○ ha ●●●●● ha ○○●○● ha"));
         Assert.Equal("☆★☆★☆★☆ Hurra! ☆★☆★☆★☆", Clean("☆★☆★☆★☆ Hurra! ☆★☆★☆★☆"));
+
+        // Letters that the game doesn't have all show as the same dark sign: Yi, Armenian, Thai marks, old Cyrillic, rare kanji.
+        string unknown = string.Concat(new[] { 0xA000, 0x0531, 0x0E47, 0x0460, 0x9F95 }.SelectMany(static first => Enumerable.Range(first, 8)).Select(static c => (char)c));
+        Assert.Equal(unknown[..24], Clean(unknown));
+        string milk = string.Join(' ', Enumerable.Repeat("молоко", 20));
+        Assert.Equal(milk, Clean(milk));
 
         string Clean(string text) => web.Server.Services.GetRequiredService<Wording>().Clean(text, static _ => true);
     }

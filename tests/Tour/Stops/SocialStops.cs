@@ -13,6 +13,9 @@ internal static class SocialStops
         g.Watch(2f);
         g.Picture("fashion-contest");
         g.Press(Key.Escape);
+
+        // A menu that has just come up takes no click where the pointer was before.
+        g.Watch(0.5f);
         g.Click("Clans");
         g.Watch(1f);
         g.Picture("clans");

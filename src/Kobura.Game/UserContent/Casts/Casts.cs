@@ -31,9 +31,10 @@ public sealed class Casts : WorldSystem
         return girls.Count == 0 ? null : new CastRecord { jsonJSONSaveNPCs = girls, MAP_ID = World.First<Worlds.WorldLook>()?.Number is > 0 and var number ? number : -1 };
     }
 
-    /// <summary>Whether several pose now in a way that is kept nowhere. One alone is soon asked again.</summary>
-    public bool IsUnkept => Now() is { jsonJSONSaveNPCs: { Count: > 1 } girls }
-        && (_kept is null || girls.Count != _kept.jsonJSONSaveNPCs.Count || !girls.TrueForAll(g => _kept.jsonJSONSaveNPCs.Exists(k => IsSame(g, k))));
+    /// <summary>Several who pose now in a way that is kept nowhere; null for none. One alone is soon asked again.</summary>
+    public CastRecord? Unkept => Now() is { jsonJSONSaveNPCs.Count: > 1 } now && !AreSame(now, _kept) ? now : null;
+
+    public bool IsUnkept => Unkept is not null;
 
     /// <summary>What stands there now is kept.</summary>
     public void NoteKept() => _kept = Now();
@@ -116,6 +117,9 @@ public sealed class Casts : WorldSystem
             model.Rest();
         }
     }
+
+    internal static bool AreSame(CastRecord? a, CastRecord? b) => a is null || b is null ? a == b
+        : a.jsonJSONSaveNPCs.Count == b.jsonJSONSaveNPCs.Count && a.jsonJSONSaveNPCs.TrueForAll(g => b.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
 
     /// <summary>Nobody stands still to the millimetre.</summary>
     private static bool IsSame(CastRecord.Girl a, CastRecord.Girl b) =>

@@ -71,12 +71,18 @@ public sealed class SpoiltScenes : Component
     {
         if (_isSpoilt && _scene is { } scene)
         {
-            var casts = new SaveSlots<CastRecord>(CastsMenu.Folder);
-            string name = casts.FreeName();
-            casts.Keep(name, scene);
-            World.Interface.Notice($"The scene that you had arranged is kept as \"{name}\"");
+            Keep(World, scene);
         }
 
         (_scene, _girls, _isSpoilt) = (null, [], false);
+    }
+
+    /// <summary>Puts it among the player's arranged scenes, and tells its name.</summary>
+    internal static void Keep(World world, CastRecord scene)
+    {
+        var casts = new SaveSlots<CastRecord>(CastsMenu.Folder);
+        string name = casts.FreeName();
+        casts.Keep(name, scene);
+        world.Interface.Notice($"The scene that you had arranged is kept as \"{name}\"");
     }
 }
