@@ -1063,7 +1063,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var read = new List<string>();
         MotionTextManager.Instance.Shown += read.Add;
         await Until(() => Breathes() && !CanWalk());
-        Assert.Contains("The dragon of \"Ben\" has breathed fire at you", read);
+        Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;
