@@ -744,12 +744,15 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
         }
 
-        // Nobody has to run after them, nor to fetch them from the school's roof.
+        // Nobody has to run after them, nor to fetch them from the school's roof, where they would lie for ever.
         Assert.True(student.Get<Animator>()!.IsLed);
-        BensGame.SetState(bens, Roof, Quaternion.Identity);
-        await Until(() => Vector3.Distance(student.Transform.Position, Roof) < 0.2f);
+        byte[] lies = new byte[14];
+        lies[0] = 1 << 5;
+        BensGame.SetState(bens, Roof, Quaternion.Identity, lies);
+        await Until(() => Vector3.Distance(student.Transform.Position, Roof) < 0.2f && student.Get<ThirdPersonCharacter>()!.m_Die);
         await Block();
         await Until(() => !student.Get<Animator>()!.IsLed);
+        Assert.False(student.Get<ThirdPersonCharacter>()!.m_Die);
         Assert.True(student.Transform.Position.Y < 1f);
     }
 
@@ -1060,7 +1063,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var read = new List<string>();
         MotionTextManager.Instance.Shown += read.Add;
         await Until(() => Breathes() && !CanWalk());
-        Assert.Contains("The dragon of \"Ben\" has breathed fire at you", read);
+        Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;

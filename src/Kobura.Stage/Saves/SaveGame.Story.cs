@@ -67,13 +67,14 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Notes down something that was found out; says whether it is new. It reaches the disk with the next save.</summary>
+    /// <summary>Notes down something that was found out; says whether it is new.</summary>
     public bool IsDiscovery(string text)
     {
         bool isNew = !Story.discoveryList.Contains(text);
         if (isNew)
         {
             Story.discoveryList.Add(text);
+            autoSaveReturn();
             AudioManagerArchive.Instance.playAudioLightHighPitch();
         }
 

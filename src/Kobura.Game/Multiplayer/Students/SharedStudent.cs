@@ -48,6 +48,9 @@ public sealed class SharedStudent : Component
 
     // How she moves, the blaster of somebody who fights at a player's side, and whether she follows, listens to or poses for who plays here.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
+
+    // What she did by herself before another game led her; null if one did already.
+    private byte[]? _before;
     private NetView? _view;
     private MovementCode _body = null!;
     private SceneObject? _student;
@@ -269,6 +272,7 @@ public sealed class SharedStudent : Component
         if (!animator.IsLed)
         {
             engagements.EndAll();
+            _body.Note(_before = new byte[MovementCode.Length]);
             animator.IsLed = true;
             student.Get<CharacterBody>()?.IsSimple = true;
             engagements.Begin(Led with
@@ -322,6 +326,12 @@ public sealed class SharedStudent : Component
             student.Get<CharacterBody>()?.IsSimple = false;
             student.Get<NavAgent>()?.Enabled = true;
             student.Get<ThirdPersonCharacter>()?.resetPose();
+            if (_before is not null)
+            {
+                // Or she would lie there, swim or fly for ever, as another game has told last.
+                _body.End(_before);
+            }
+
             Engagements.Of(student).End(Led);
         }
     }

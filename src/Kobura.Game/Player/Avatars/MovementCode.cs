@@ -90,4 +90,22 @@ internal sealed class MovementCode(Animator animator)
             _begun[i] = begun;
         }
     }
+
+    /// <summary>Has the body go its own way again after others have told it what to do.</summary>
+    /// <param name="before">What it did before, as <see cref="Note"/> writes it: of that its styles come back.</param>
+    public void End(ReadOnlySpan<byte> before)
+    {
+        foreach (string state in States)
+        {
+            animator.SetBool(state, state == States[0]);
+        }
+
+        for (int i = 0; i < Styles.Length; i++)
+        {
+            animator.SetFloat(Styles[i], before[Flags + i] / 10f);
+        }
+
+        // The whole body follows its states, but nothing ends what only the arms do.
+        animator.Play(PersonController.Free, PersonController.Arms);
+    }
 }
