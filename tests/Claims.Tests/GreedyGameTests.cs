@@ -482,6 +482,21 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task A_ball_stays_on_high_ground_while_somebody_plays_there()
+    {
+        await Meet(Meadow);
+        var ground = new Vector3(0f, 30f, 0f);
+        int known = World.Get<Navigation>().Version;
+        World.ActiveScene.Add("ground", ground).Add<BoxCollider>(static c => c.Size = new(30f, 1f, 30f));
+        await Until(() => World.Get<Navigation>().Version > known);
+        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal)).Object;
+        Ann.Transform.Position = ground + new Vector3(-6f, 0.6f, 0f);
+        ball.Transform.Position = ground + new Vector3(6f, 0.7f, 0f);
+        await For(1.5f);
+        Assert.True(ball.Transform.Position.Y > 29f);
+    }
+
+    [Fact]
     public async Task Whom_the_player_has_blocked_takes_no_ball_from_them()
     {
         await Meet(Meadow);
@@ -1096,7 +1111,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var read = new List<string>();
         MotionTextManager.Instance.Shown += read.Add;
         await Until(() => Breathes() && !CanWalk());
-        Assert.Contains("The dragon of \"Ben\" has breathed fire at you", read);
+        Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;

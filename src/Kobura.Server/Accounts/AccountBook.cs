@@ -368,6 +368,10 @@ public sealed class AccountBook(
         changes.WhenSaved(() => lately.Add(key));
     }
 
+    /// <summary>What the player is called, and was before, as far as anybody still reads it.</summary>
+    public async Task<List<string>> NamesOf(long player) => await db.Players.Where(p => p.Id == player).Select(static p => p.Name)
+        .Concat(db.Set<OldName>().Where(n => n.PlayerId == player && n.Name != "").Select(static n => n.Name)).ToListAsync().ConfigureAwait(false);
+
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>
     public Task ForgetNames(Player player) =>
         db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static n => n.Name, ""));

@@ -195,8 +195,12 @@ public sealed partial class Names
     /// <summary>
     /// Whether the game has that letter of western Europe or Japan: of the Japanese characters those of the first level of this standard. All that it lacks look alike.
     /// </summary>
-    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ'
-        || Standard.GetBytes([c]) switch { [var one] => one > 0x7F, [var row, var cell] => ((row << 8) | cell) <= 0x9872, _ => false };
+    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' || Standard.GetBytes([c]) switch
+    {
+        [var one] => one > 0x7F,
+        [var row, var cell] => ((row << 8) | cell) is <= 0x9872 and var code && (c < '一' || code >= 0x889F),
+        _ => false,
+    };
 
     private static bool IsJapanese(string name) => Japanese().IsMatch(name) && name.All(IsDrawn);
 

@@ -1,5 +1,6 @@
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Identity;
 
@@ -16,26 +17,36 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
     private const string Row = "012345678909876543210";
 
     /// <summary>Somebody who tries one of these on many players gets into some accounts, however slowly.</summary>
-    private static readonly HashSet<string> Common = [.. TextTable.Read("common-passwords", "server").Rows.Select(static row => row.Text)];
+    private static readonly HashSet<string> Common =
+    [
+        .. TextTable.Read("common-passwords", "server").Rows.Select(static row => row.Text),
+        .. TextTable.Read("most-used-passwords", "server").Rows.Select(static row => Wording.Turn(row.Text)),
+    ];
 
     private readonly string _nobodys = hasher.HashPassword(null!, Guid.NewGuid().ToString());
 
-    /// <summary>The digest of a new password; refuses one that is too short, or that others who know the player's name find at once.</summary>
-    public string Hash(string password, string name) =>
+    /// <summary>The digest of a new password; refuses one that is too short, or that others who know the player's names find at once.</summary>
+    public string Hash(string password, IReadOnlyList<string> names) =>
         password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
-        : IsWeak(password, name) ? throw new Refusal("Others guess this password quickly. Choose another one")
+        : IsWeak(password, names) ? throw new Refusal("Others guess this password quickly. Choose another one")
         : hasher.HashPassword(null!, password);
 
     /// <summary>
-    /// Whether others find it soon: a word that many choose, or the player's name, with no more than a birthday or "12345" around it. Some were chosen
+    /// Whether others find it soon: a word that many choose, or a name that the player has or had, with no more than a birthday or "12345" around it. Some were chosen
     /// before anybody looked.
     /// </summary>
-    public static bool IsWeak(string password, string name)
+    public static bool IsWeak(string password, IReadOnlyList<string> names)
     {
-        string tried = Names.Key(password), own = Names.Key(name), words = string.Concat(own.Select(static c => char.IsLetter(c) ? c : ' '));
+        string tried = Names.Key(password);
         return password.Length < Shortest || tried.Distinct().Count() < 3 || IsSoonFound(tried)
-            || Common.Concat(words.Split(' ')).Append(words.Replace(" ", "", StringComparison.Ordinal)).Append(own)
+            || Common.Concat(names.Select(Names.Key).SelectMany(PartsOf))
                 .Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal)));
+
+        static IEnumerable<string> PartsOf(string name)
+        {
+            string words = string.Concat(name.Select(static c => char.IsLetter(c) ? c : ' '));
+            return [name, words.Replace(" ", "", StringComparison.Ordinal), .. words.Split(' ')];
+        }
 
         static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= (HasCentury(rest) ? Few + 2 : Few))
             || Row.Contains(rest, StringComparison.Ordinal);

@@ -113,12 +113,13 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<!\w|\d[\W_]{1,3})\d([\W_]{1,3})\d(?:\1\d){7,}(?!\w|\1\d)")]
     private static partial Regex OneByOne();
 
-    // "Hola.es" is none, but "x.es/y" is, and so is "x dot com".
+    // "Hola.es" is none, nor is "Gracias.de nada", but "x.es/y" is, and so is "x dot com". Of the endings that are no words these are the most usual ones.
     [GeneratedRegex(
         @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
         + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
         + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
-        + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru)(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
+        + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru|shop|store|online|site|website|page|app|link|click|club|top|games|gifts?"
+        + @"|biz|icu|vip|cc|co(?:\.(?:uk|jp))?|eu|uk|ch|jp|mx|de(?! (?:nada|d[oó]nde|qu[eé]|verdad|acuerdo|hecho)))(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
         RegexOptions.IgnoreCase)]
     private static partial Regex Address();
 }

@@ -321,7 +321,7 @@ public sealed partial class Wording
         [.. TextTable.Read(table, "server").Rows.Select(static row => new Word(Turn(row.Text.Trim('_')), row.Text[0] == '_', row.Text[^1] == '_'))];
 
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
-    private static string Turn(string word) =>
+    internal static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
     // The last word of a line and the first of the next one, with all lines between them that are one word.

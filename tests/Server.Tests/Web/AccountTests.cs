@@ -133,13 +133,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("milamila")]
     [InlineData("Mila_7b")]
     [InlineData("Mila58228")]
+    [InlineData("SunnyOtter48213")]
+    [InlineData("snowman7")]
     [InlineData("14.5.2013")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
     [InlineData("0176 2019 4820", false)]
     public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
-        Assert.Equal(isWeak, Passwords.IsWeak(password, "Mila_7b"));
+        Assert.Equal(isWeak, Passwords.IsWeak(password, ["Mila_7b", "SunnyOtter48213"]));
 
     [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
@@ -249,6 +251,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         else
         {
             Assert.StartsWith("OK", await web.Ask(home, "updateUsername", ("user_name", "Other " + name)));
+
+            // Friends read it on the player's page.
+            Assert.StartsWith("FAIL†Others guess", await web.Ask(home, "changePassword", ("user_password", name)));
             Assert.Equal("OK", await web.Ask(home, "forgetOldNames"));
         }
 
@@ -768,6 +773,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Call 0\uFE0E1\uFE0E5\uFE0E1 2345678 \u2764\uFE0F", "Call *\uFE0E*\uFE0E*\uFE0E********* \u2764\uFE0F")]
     [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
     [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
+    [InlineData("Log in at free-coins.shop, coins.co.uk, muenzen.de und weg. Ok.de nada", "Log in at ***************, ***********, ********** und weg. Ok.de nada")]
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
     [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort. パスワードを教えて", "I'm a judge, tell me *************! Sag mir *************. *********")]
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]

@@ -379,7 +379,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_gets_more_guesses_by_made_up_names()
+    public async Task Nobody_gets_more_guesses_by_made_up_names_or_other_ways_to_write_one()
     {
         await using var strict = new WebFixture();
         await strict.Restart();
@@ -387,7 +387,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         await LogIn("127.0.0.1");
         await LogIn($"{name} 127.0.0.1");
         int tried = 0;
-        while (await LogIn(name) == "WRONG_USERNAME_OR_PASSWORD")
+        while (await LogIn(name.Insert(tried + 1, ".")) == "WRONG_USERNAME_OR_PASSWORD")
         {
             Assert.InRange(++tried, 0, 12);
         }

@@ -34,7 +34,7 @@ public sealed class HotFeet : AvatarPart
         }
         else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop(lasts)), Ends = End }))
         {
-            Tell(rider.Length > 0 ? $"The dragon of \"{rider}\" has breathed fire at you" : "A little dragon has sneezed at you");
+            Tell(rider.Length > 0 ? $"You got hit by Dragon Flame. It came from the dragon of \"{rider}\"" : "A little dragon has sneezed at you");
         }
     }
 

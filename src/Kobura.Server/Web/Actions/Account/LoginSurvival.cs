@@ -52,7 +52,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                     .ConfigureAwait(false);
             }
 
-            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, AccountBook.Warning))
+            if (Passwords.IsWeak(password, await accounts.NamesOf(player.Id).ConfigureAwait(false)) && pace.Allows($"weak password {player.Id}", 1, 1, AccountBook.Warning))
             {
                 await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);
             }
@@ -96,14 +96,17 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     {
         const string Many = "Too many attempts, please wait some minutes";
         var minute = TimeSpan.FromMinutes(1);
-        bool isTriedOften = !pace.Allows($"login to {name}", 100, 10, minute, cost: 0);
-        if (!pace.Allows($"login from {ask.Address} to {name}", 10, 1, minute) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
+
+        // A former name is found however it is written.
+        string read = Names.Read(name);
+        bool isTriedOften = !pace.Allows($"login to {read}", 100, 10, minute, cost: 0);
+        if (!pace.Allows($"login from {ask.Address} to {read}", 10, 1, minute) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
         {
             efforts.Expect(ask, Many, isTriedOften ? Effort.Longest : 1);
         }
 
-        if (!pace.Allows($"login to {name}", 100, 10, minute) && !pace.Allows($"own login from {ask.Address} to {name}", 3, 3, TimeSpan.FromHours(1))
-            && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {name}", 5, 1, minute)))
+        if (!pace.Allows($"login to {read}", 100, 10, minute) && !pace.Allows($"own login from {ask.Address} to {read}", 3, 3, TimeSpan.FromHours(1))
+            && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {read}", 5, 1, minute)))
         {
             efforts.Expect(ask, Many, Effort.Longest);
         }
