@@ -172,15 +172,23 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
                 SELECT {player.Id}, 'BigSwords/1', 1, 0, 0, 0, 0, 0, 0, 0, 0 FROM "OwnedGear" a, "OwnedGear" b, "OwnedGear" c LIMIT 40000
                 """);
         });
-        double quickest = double.MaxValue;
+        double quickest = double.MaxValue, load = double.MaxValue;
         for (int i = 0; i < 3; i++)
         {
-            long start = Stopwatch.GetTimestamp();
-            Assert.StartsWith("FAIL†Your bag is full", await web.Ask(device, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
-            quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalSeconds);
+            load = Math.Min(load, await Seconds(() => web.Ask(device, "loadInventory")));
+            quickest = Math.Min(quickest, await Seconds(async () =>
+                Assert.StartsWith("FAIL†Your bag is full", await web.Ask(device, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal)));
         }
 
-        Assert.InRange(quickest, 0, 2);
+        // As busy as the machine may be: looking for room takes hardly longer than reading what there is.
+        Assert.InRange(quickest / load, 0, 5);
+
+        static async Task<double> Seconds(Func<Task> work)
+        {
+            long start = Stopwatch.GetTimestamp();
+            await work();
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
     }
 
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));

@@ -266,10 +266,10 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Whether it lies where no way leads to, as on a roof, and nobody is with it.</summary>
+    /// <summary>Whether it lies where no way leads to, as on a roof, and nobody is there: they may play on high ground, or have built a house around its home.</summary>
     private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
-        && World.Get<Navigation>() is { IsReady: true } ground && !ground.AreConnected(thing.Transform.Position, home)
-        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, thing.Transform.Position) > Reach);
+        && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
+        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
 
     /// <summary>A ride that somebody has called may set off while a friend gets on, who is seen behind it then; nobody else gets a seat there anyway.</summary>
     private static bool IsNear(SceneObject who, SceneObject thing) =>
