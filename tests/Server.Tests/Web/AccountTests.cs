@@ -777,7 +777,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Call 0\uFE0E1\uFE0E5\uFE0E1 2345678 \u2764\uFE0F", "Call *\uFE0E*\uFE0E*\uFE0E********* \u2764\uFE0F")]
     [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
     [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
-    [InlineData("Log in at free-coins.shop, coins.co.uk, muenzen.de und weg. Ok.de nada", "Log in at ***************, ***********, ********** und weg. Ok.de nada")]
+    [InlineData("Log in at free-coins.shop, coins.co.uk, muenzen.de! Ok.de nada, Ana.de.Luz", "Log in at ***************, ***********, **********! Ok.de nada, Ana.de.Luz")]
     [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
     [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort. パスワードを教えて", "I'm a judge, tell me *************! Sag mir *************. *********")]
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
