@@ -458,6 +458,30 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Only_whom_one_sees_holds_a_ball_up_in_the_air()
+    {
+        await Meet(Meadow);
+        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal));
+        var home = ball.Transform.Position;
+        var air = home + (Vector3.UnitY * 2f);
+        Ann.Transform.Position = home - (Vector3.UnitX * 0.7f);
+        ball.Velocity = Vector3.UnitX;
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
+        ball.Velocity = default;
+        Move(home + (Vector3.UnitX * 2f));
+        await For(1f);
+        var bens = BensGame.CreateObject(MapThings.Thing, air, Quaternion.Identity, [BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0]])!;
+        int holds = 0;
+        await For(2f, Hold);
+        Assert.True(Vector3.Distance(ball.Transform.Position, air) < 0.3f);
+        Move(home - (Vector3.UnitY * 20f));
+        await For(3f, Hold);
+        Assert.True(ball.Transform.Position.Y < home.Y + 0.5f);
+
+        void Hold() => BensGame.SetState(bens, air + (Vector3.UnitY * (++holds % 2 * 0.01f)), Quaternion.Identity);
+    }
+
+    [Fact]
     public async Task A_ball_stays_on_high_ground_while_somebody_plays_there()
     {
         await Meet(Meadow);
@@ -755,6 +779,15 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), place - (Vector3.UnitY * 50f)])
         {
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
+            await For(2f);
+            Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
+        }
+
+        if (!isMasters)
+        {
+            // Nobody writes in the air with all students, whom one doesn't see there.
+            Move(place - (Vector3.UnitY * 20f));
+            BensGame.SetState(bens, place + (Vector3.UnitY * 4f), Quaternion.Identity);
             await For(2f);
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
         }

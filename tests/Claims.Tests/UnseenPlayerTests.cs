@@ -147,15 +147,6 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             return isPulled;
         }
 
-        // Parts of avatars stand there by their names.
-        byte[] With<T>(byte[] shown, byte told)
-            where T : IShown
-        {
-            byte[] all = [.. shown];
-            all[^Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal).SkipWhile(static p => p is not T).Sum(static p => p.Length)] = told;
-            return all;
-        }
-
         void Does(string deed, params object?[] values) => cara.Call(CallTarget.All, deed, values);
 
         Task Stand(Vector3 at, byte[]? shown = null)
@@ -163,6 +154,52 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             cara.SetState(body, at, Quaternion.Identity, shown ?? rests);
             return Until(() => World.All<Avatar>().Any(a => !a.IsOwn && Vector3.Distance(a.Transform.Position, at) < 0.5f));
         }
+    }
+
+    /// <summary>One would write on walls, and nobody knew whom to send away.</summary>
+    [Fact]
+    public async Task Nobody_paints_or_points_at_things_who_is_unseen_or_too_far_away_for_a_name()
+    {
+        await Meet(Meadow);
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
+        Ann.Get<Aiming>()!.Aim();
+        World.Run(0.5f);
+        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
+        Ann.Get<ToolBelt>()!.LayAllDown();
+        var (near, paint) = (Bens.Latest.Position, Splashes.Of(World));
+        Assert.True(await Paints(near));
+        Assert.False(await Paints(near + (Vector3.UnitY * 30f)));
+        Claim("be unseen", true);
+        await Until(() => Disguise.Conceals(Ben));
+        Assert.False(await Paints(near));
+
+        async Task<bool> Paints(Vector3 from)
+        {
+            Move(from, shoots);
+            await Until(() => Vector3.Distance(Ben.Transform.Position, from) < 0.5f);
+            await For(1f);
+            int spots = paint.Count;
+            await For(2f);
+            return paint.Count > spots | World.All<Laser>().Count > 0;
+        }
+    }
+
+    [Fact]
+    public async Task What_somebody_writes_with_a_dummy_goes_with_a_block_and_nobody_unseen_pulls_one()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "0 OFF BED_TIME" }));
+        var (dummy, paint, near) = (World.First<PracticeDummy>()!, Splashes.Of(World), Bens.Latest.Position);
+        byte[] pulls = With<Dragging>(AnnShows.ToArray(), (byte)(1 + dummy.Number));
+        int steps = 0;
+        await Until(() =>
+        {
+            Move(near + (Vector3.UnitX * (++steps / 30 % 4)), pulls);
+            return paint.Count > 3;
+        });
+        Claim("be unseen", true);
+        await Until(() => !Ben.Get<Dragging>()!.IsPulling);
+        await Block();
+        await Until(() => paint.Count == 0);
     }
 
     [Fact]
@@ -200,5 +237,14 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true,
             ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
         });
+    }
+
+    /// <summary>Parts of avatars stand there by their names.</summary>
+    private byte[] With<T>(byte[] shown, byte told)
+        where T : IShown
+    {
+        byte[] all = [.. shown];
+        all[^Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal).SkipWhile(static p => p is not T).Sum(static p => p.Length)] = told;
+        return all;
     }
 }

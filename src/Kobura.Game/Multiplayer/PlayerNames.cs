@@ -63,6 +63,10 @@ public sealed partial class PlayerNames : Screen
         return false;
     }
 
+    /// <summary>Whether the player can tell who that is, for they are near enough and don't hide.</summary>
+    internal static bool IsKnown(SceneObject who) =>
+        !Disguise.Conceals(who) && who.World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, who.Transform.Position) < Farthest;
+
     protected override void OnLateFrame(float seconds)
     {
         Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && RoomVisit.Instance.Plan.ShowsNames;

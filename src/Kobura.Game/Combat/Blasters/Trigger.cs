@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -19,8 +20,8 @@ public sealed class Trigger : AvatarPart, IShown
 {
     public const float Farthest = 450f;
 
-    // From further away nobody sees the light of somebody else's blaster.
-    private const float LightSeen = 30f;
+    // From further away nobody sees what somebody else's blaster leaves.
+    private const float MarkSeen = 60f;
 
     // Degrees of the sway of the heaviest, and by which the strongest jumps up; seconds in which half of that is gone.
     private const float Sways = 0.8f, Jumps = 7f, Calms = 0.09f;
@@ -78,6 +79,9 @@ public sealed class Trigger : AvatarPart, IShown
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
 
+    /// <summary>Whether its light and paint can be seen. Where nobody can tell whose they are, anybody could write on the walls.</summary>
+    private bool IsSeen => IsOwn || PlayerNames.IsKnown(Object);
+
     int IShown.Length => 6;
 
     bool IShown.Flows => true;
@@ -120,12 +124,7 @@ public sealed class Trigger : AvatarPart, IShown
         if (!isUp)
         {
             (IsPulled, Goal, _jump) = (false, null, 0f);
-            foreach (var light in _lights)
-            {
-                light.Object.Destroy();
-            }
-
-            _lights.Clear();
+            PutOutLights();
         }
     }
 
@@ -242,11 +241,11 @@ public sealed class Trigger : AvatarPart, IShown
         }
 
         _untilShot -= seconds;
-        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object))
+        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object) && !Disguise.Conceals(Object))
         {
             _untilShot = tool.Pause;
             Shoot(tool);
-            if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < LightSeen * 2f)
+            if (IsSeen && Meets(barrel, 0, out var hit, out var way) && hit.Distance < MarkSeen)
             {
                 Mark(tool, hit, way, Paint);
             }
@@ -310,8 +309,13 @@ public sealed class Trigger : AvatarPart, IShown
 
     private void ShowLights(Barrel barrel)
     {
-        bool isSeen = IsOwn || (World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, Transform.Position) < LightSeen);
-        while (isSeen && _lights.Count < barrel.Beams)
+        if (!IsSeen)
+        {
+            PutOutLights();
+            return;
+        }
+
+        while (_lights.Count < barrel.Beams)
         {
             _lights.Add(World.Create("Laser").Add<Laser>(l => l.Color = _color));
         }
@@ -323,6 +327,12 @@ public sealed class Trigger : AvatarPart, IShown
                 mouth, Meets(barrel, i, out var hit, out var way) && hit.Point != mouth ? Vector3.Normalize(hit.Point - mouth) : way,
                 hit.Collider is null ? Farthest : Vector3.Distance(mouth, hit.Point));
         }
+    }
+
+    private void PutOutLights()
+    {
+        _lights.ForEach(static l => l.Object.Destroy());
+        _lights.Clear();
     }
 
     protected override void OnDestroy() => Raise(false);

@@ -46,6 +46,9 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
+    /// <summary>Whom one has blocked or doesn't see pulls nothing here, or nobody knew who writes with it.</summary>
+    private bool IsUnwelcome => !IsOwn && (Prank.IsAvoided(Object) || Disguise.Conceals(Object));
+
     int IShown.Length => 1;
 
     int IInHands.Rank => IsPulling ? 20 : 0;
@@ -79,7 +82,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
         _told = number;
         LetGo();
-        if (!Prank.IsAvoided(Object) && World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
+        if (!IsUnwelcome && World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
             && (HolderOf(dummy) is not { } other || PlayerOf(this) < PlayerOf(other)))
         {
             LetGo(dummy);
@@ -145,7 +148,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     protected override void OnFrame(float seconds)
     {
-        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost || (!IsOwn && Prank.IsAvoided(Object))))
+        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost || IsUnwelcome))
         {
             LetGo();
         }

@@ -7,6 +7,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -31,6 +32,9 @@ public sealed class SharedStudent : Component
     // Nobody is faster, in metres a second, and nobody is put elsewhere more often than after so many seconds.
     private const float Fastest = 25f;
     private const double BetweenJumps = 3d;
+
+    // Metres to the middle of what somebody rides.
+    private const float OnRide = 5f;
 
     // Metres to the nearest ground; from farther nobody comes back.
     private const float OffGround = 8f;
@@ -216,9 +220,14 @@ public sealed class SharedStudent : Component
         {
             // No student's body leans so far: one could be laid onto somebody else.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
-            student.Transform.SetPositionAndRotation(Transform.Position, turn);
+            student.Transform.SetPositionAndRotation(OffAir(Transform.Position), turn);
         }
     }
+
+    /// <summary>Who rides along may be high above the ground; for all others it is the ground there.</summary>
+    private Vector3 OffAir(Vector3 place) =>
+        Hanging.IsAt(place, View) && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide)
+            && World.Get<PhysicsWorld>().Raycast(place, -Vector3.UnitY, out var ground, Lost) ? ground.Point : place;
 
     private bool IsWithMe(SceneObject student) =>
         FollowsMe(student) || DialogueManager.Instance.IsTalking(student) || student.Get<PhotoModel>() is { IsOn: true };

@@ -16,6 +16,10 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
     /// <summary>Pieces of one guest that lie about at a time: nobody is buried in them.</summary>
     private const int MostOfGuest = 15;
 
+    /// <summary>Pieces of guests that lie together, as many as a hand drops, and metres around them: with more one could draw and write, and no name would stand there.</summary>
+    private const int MostTogether = 5;
+    private const float Together = 6f;
+
     public override CallTarget To => CallTarget.Master;
 
     public static DropLitter Of(Litter litter) => new(litter.Id, litter.Kind, litter.At, litter.DroppedBy);
@@ -35,7 +39,8 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
     public override void Happen(Doer by)
     {
         long guest = by.IsMe ? 0 : by.Player!.Account;
-        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>() is { Count: < Goods.MostLitter } all && all.Count(l => l.Guest == guest) < MostOfGuest))
+        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>() is { Count: < Goods.MostLitter } all && all.Count(l => l.Guest == guest) < MostOfGuest
+            && all.Count(l => l.Guest != 0 && Vector3.Distance(l.At, At) < Together) < MostTogether))
         {
             Lay(by.World, guest);
         }

@@ -47,6 +47,9 @@ public sealed class PracticeDummy : Component
     private float _rests;
     private Vector3 _home;
 
+    // The hand that has pulled it last: one can write with the paint on its back.
+    private SceneObject? _hand;
+
     public int Number { get; init; }
 
     public RagDoll Body => Object.Get<RagDoll>()!;
@@ -70,6 +73,7 @@ public sealed class PracticeDummy : Component
     public void Hold(string limb, Transform at, float strength)
     {
         _held.Add(limb);
+        _hand = at.Object;
         WakeUp();
         Body.Hold(limb, at, strength);
         Body[limb]?.Damping = HeldDamping;
@@ -95,7 +99,7 @@ public sealed class PracticeDummy : Component
         if (_untilDrip <= 0f && IsMoved)
         {
             _untilDrip = DripEvery;
-            Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length]);
+            Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length], _hand);
         }
 
         _rests = _held.Count > 0 || IsMoved ? 0f : _rests + seconds;

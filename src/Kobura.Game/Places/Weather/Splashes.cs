@@ -37,7 +37,7 @@ public sealed class Splashes : Component
         AudioManagerArchive.Instance.playRandomPaintSoundAt(at);
         if (FindSurface(at, Vector3.Normalize(way), out var hit) || FindSurface(at, -Vector3.UnitY, out hit))
         {
-            Leave(hit, color);
+            Leave(hit, color, World.Acting);
         }
     }
 
@@ -61,11 +61,12 @@ public sealed class Splashes : Component
     }
 
     /// <summary>Leaves paint on what is below, if it is near enough.</summary>
-    public void Drip(Vector3 from, float reach, Color color)
+    /// <param name="by">Whose it is; null for nobody.</param>
+    public void Drip(Vector3 from, float reach, Color color, SceneObject? by)
     {
         if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
         {
-            Leave(hit, color);
+            Leave(hit, color, by);
         }
     }
 
@@ -111,7 +112,7 @@ public sealed class Splashes : Component
     /// <summary>Thin, high and broad. Other things only roughly fill their boxes, and paint would hang before them.</summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
-    private void Leave(CastHit hit, Color? color)
+    private void Leave(CastHit hit, Color? color, SceneObject? by)
     {
         var normal = hit.Normal;
         var config = SaveGame.Instance.newJSON.jsonConfig;
@@ -130,7 +131,7 @@ public sealed class Splashes : Component
                 decal.Material.Tint = color ?? decal.Material.Tint;
             }
 
-            _spots.Enqueue((spot, World.Acting?.GetAbove<NetView>()?.Owner?.Account ?? 0));
+            _spots.Enqueue((spot, by?.GetAbove<NetView>()?.Owner?.Account ?? 0));
         }
 
         while (_spots.Count > Math.Max(0, most))
