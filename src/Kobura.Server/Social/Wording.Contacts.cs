@@ -119,7 +119,7 @@ public sealed partial class Wording
         + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
         + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
         + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru|shop|store|online|site|website|page|app|link|click|club|top|games|gifts?"
-        + @"|biz|icu|vip|cc|co(?:\.(?:uk|jp))?|eu|uk|ch|jp|mx|de(?! (?:nada|d[oó]nde|qu[eé]|verdad|acuerdo|hecho)))(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
+        + @"|biz|icu|vip|cc|co(?:\.(?:uk|jp))?|eu|uk|ch|jp|mx|de(?!\.\w| (?:nada|d[oó]nde|qu[eé]|verdad|acuerdo|hecho)))(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
         RegexOptions.IgnoreCase)]
     private static partial Regex Address();
 }

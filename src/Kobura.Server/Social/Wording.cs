@@ -63,6 +63,9 @@ public sealed partial class Wording
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
     private readonly Word[] _meantWell = Words("meant-well");
     private readonly Word[] _phrases = [.. Words("bad-words").Where(static word => word.Text.Contains(' ') && !Harmless.Contains(word.Text))];
+    private readonly Word[] _phrasesWithoutL =
+        [.. Words("bad-words").Where(static word => word.Text.Contains(' ')).Select(static word => word with { Text = Drawn().Replace(word.Text.Replace('l', 'i'), "$1") })];
+
     private readonly HashSet<string> _wholeWords =
         [.. Words("bad-words").SelectMany(static word => Endings.Select(ending => word.Text + ending)).Except(Called)], _withoutL;
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
@@ -128,7 +131,7 @@ public sealed partial class Wording
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
 
     /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
-    public bool IsVeryBad(string text) => Has(_badWords, text)
+    public bool IsVeryBad(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
@@ -207,7 +210,7 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Blanks().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), " "), "$1"), joined = Spelled().Replace(read, "");
+        string read = Drawn().Replace(Gaps().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), " "), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
@@ -317,8 +320,12 @@ public sealed partial class Wording
 
     private static bool IsAnyIn(Word[] words, string text) => Array.Exists(words, word => word.Find(text) >= 0);
 
+    /// <summary>Those of a table. Several words are also found where they are written as one or spelled out, but for "ur pass" in "surpass".</summary>
     private static Word[] Words(string table) =>
-        [.. TextTable.Read(table, "server").Rows.Select(static row => new Word(Turn(row.Text.Trim('_')), row.Text[0] == '_', row.Text[^1] == '_'))];
+    [
+        .. TextTable.Read(table, "server").Rows.Select(static row => new Word(Turn(row.Text.Trim('_')), row.Text[0] == '_', row.Text[^1] == '_'))
+            .SelectMany(static word => word.Text.Contains(' ') ? (Word[])[word, word with { Text = word.Text.Replace(" ", ""), Begins = true }] : [word]),
+    ];
 
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
     internal static string Turn(string word) =>
@@ -390,6 +397,10 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();
+
+    // Also signs between words, but for those that stand for letters.
+    [GeneratedRegex(@"(?:[^\w$@€¢!|=]|_)+")]
+    private static partial Regex Gaps();
 
     // Whatever is as wide as others of its kind: all but the letters of Europe that the game has, with their accents, and what can't be seen.
     [GeneratedRegex(
