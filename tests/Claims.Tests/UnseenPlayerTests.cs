@@ -189,7 +189,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "0 OFF BED_TIME" }));
         var (dummy, paint, near) = (World.First<PracticeDummy>()!, Splashes.Of(World), Bens.Latest.Position);
-        byte[] pulls = With<Dragging>(AnnShows.ToArray(), (byte)(1 + dummy.Number));
+        byte[] pulls = With<Dragging>(Ann.Get<NetView>()!.Extra.ToArray(), (byte)(1 + dummy.Number));
         int steps = 0;
         await Until(() =>
         {
@@ -210,7 +210,9 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (student, paint, at) = (World.All<Needs>()[0].Object, Splashes.Of(World), Ann.Transform.Position);
         var bens = BensGame.CreateObject(StudentTemplate.Name, at + Vector3.UnitX, Quaternion.Identity, [student.Name])!;
         byte[] shoots = new byte[14];
-        Move(at - (Vector3.UnitY * 20f));
+        var below = at - (Vector3.UnitY * 20f);
+        Move(below);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, below) < 1f);
         await For(4f, Shoot);
         Assert.Equal((true, 0), (student.Get<HeldBlaster>()?.IsThere == true, paint.Count));
         Move(at + (Vector3.UnitX * 3f));
