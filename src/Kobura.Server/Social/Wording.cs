@@ -51,6 +51,7 @@ public sealed partial class Wording
         "se x", "por no", "va gina", "mil f",
 
         // These with a name: "Mari: con quien juego?"
+        "ana led", "ana ling", "chin ken", "chin king",
         "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate", "mata te",
     ];
 
@@ -132,6 +133,7 @@ public sealed partial class Wording
 
     /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
+        || IsWordTakenApart(text.Replace(' ', '\n'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
