@@ -203,6 +203,33 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Only_whom_one_sees_has_students_paint_and_that_goes_with_a_block()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var (student, paint, at) = (World.All<Needs>()[0].Object, Splashes.Of(World), Ann.Transform.Position);
+        var bens = BensGame.CreateObject(StudentTemplate.Name, at + Vector3.UnitX, Quaternion.Identity, [student.Name])!;
+        byte[] shoots = new byte[14];
+        Move(at - (Vector3.UnitY * 20f));
+        await For(4f, Shoot);
+        Assert.Equal((true, 0), (student.Get<HeldBlaster>()?.IsThere == true, paint.Count));
+        Move(at + (Vector3.UnitX * 3f));
+        await Until(() =>
+        {
+            Shoot();
+            return paint.Count > 0;
+        });
+        await Block();
+        await Until(() => paint.Count == 0);
+
+        void Shoot()
+        {
+            shoots[^2] = (byte)(1 + ((int)(World.Time.RealNow * 2d) % 100));
+            BensGame.SetState(bens, at + Vector3.UnitX, Quaternion.Identity, shoots.ToArray());
+        }
+    }
+
+    [Fact]
     public async Task Whom_the_player_has_blocked_rules_over_others_only()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));

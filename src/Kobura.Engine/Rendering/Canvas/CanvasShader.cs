@@ -38,22 +38,18 @@ internal static class CanvasShader
         out vec4 result;
 
         // All of the picture that lies below this point of the screen. Of a large one that is shown small some points alone could be another picture than
-        // moderators have seen.
+        // moderators have seen. Without a graphics card both ways of an "if" are gone for each point of the interface, but a loop ends early.
         vec4 seen()
         {
             vec2 across = dFdx(uv), down = dFdy(uv), points = (abs(across) + abs(down)) * vec2(textureSize(picture, 0));
-            if (max(points.x, points.y) < 1.1)
-            {
-                return texture(picture, uv);
-            }
-
+            int side = max(points.x, points.y) < 1.1 ? 1 : 3, all = side * side;
             vec4 sum = vec4(0.0);
-            for (int i = 0; i < 9; i++)
+            for (int i = 0; i < all; i++)
             {
-                sum += texture(picture, uv + (across * float(i % 3 - 1) + down * float(i / 3 - 1)) / 3.0);
+                sum += texture(picture, uv + (across * float(i % side - side / 2) + down * float(i / side - side / 2)) / float(side));
             }
 
-            return sum / 9.0;
+            return sum / float(all);
         }
 
         void main()

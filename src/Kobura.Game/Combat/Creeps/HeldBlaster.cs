@@ -23,6 +23,9 @@ public sealed class HeldBlaster : Component
     private SceneObject? _blaster;
     private int _shots;
     private byte? _toShow;
+
+    // The player whose game has her shoot; null if one doesn't see them, and then she leaves no paint: they would write with it.
+    private SceneObject? _mover;
     private double _next;
 
     /// <summary>She has something to splash with.</summary>
@@ -80,12 +83,17 @@ public sealed class HeldBlaster : Component
             return null;
         }
 
-        Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
+        if (_mover is not null || Object.Get<Animator>() is not { IsLed: true })
+        {
+            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, by: _mover);
+        }
+
         return hit.Collider;
     }
 
     /// <summary>Does what it does in the game that leads her, but no faster than she could.</summary>
-    internal void Show(byte told) => _toShow = told;
+    /// <param name="mover">The player of that game, if one sees them.</param>
+    internal void Show(byte told, SceneObject? mover) => (_toShow, _mover) = (told, mover);
 
     private void Follow(byte told)
     {
@@ -113,7 +121,7 @@ public sealed class HeldBlaster : Component
     {
         if (Object.Get<Animator>() is { IsLed: false })
         {
-            _toShow = null;
+            (_toShow, _mover) = (null, null);
             if (IsThere && Object.Get<Recruit>() is null)
             {
                 // Another game led her until now, and she fights no more.

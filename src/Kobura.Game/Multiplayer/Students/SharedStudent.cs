@@ -160,7 +160,7 @@ public sealed class SharedStudent : Component
             _body.Show(_shown.Span);
             if (_shown.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
             {
-                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2]);
+                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2], Movers.Seen(student.Transform.Position + Vector3.UnitY, View));
             }
         }
 
@@ -226,7 +226,7 @@ public sealed class SharedStudent : Component
 
     /// <summary>Who rides along may be high above the ground; for all others it is the ground there.</summary>
     private Vector3 OffAir(Vector3 place) =>
-        Hanging.IsAt(place, View) && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide)
+        Movers.LetHang(place, View) && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide)
             && World.Get<PhysicsWorld>().Raycast(place, -Vector3.UnitY, out var ground, Lost) ? ground.Point : place;
 
     private bool IsWithMe(SceneObject student) =>

@@ -55,7 +55,7 @@ public sealed class SharedThing : Component
             _last = null;
         }
         else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
-            && !(thing.Get<RigidBody>() is not null && Hanging.IsAt(place, View)) && World.First<RoomThings>()!.MayMove(thing, this))
+            && !(thing.Get<RigidBody>() is not null && Movers.LetHang(place, View)) && World.First<RoomThings>()!.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = place;

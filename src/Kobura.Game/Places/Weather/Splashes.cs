@@ -31,13 +31,14 @@ public sealed class Splashes : Component
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
     /// <summary>Throws confetti at a place and leaves paint where the throw goes on, or on the ground; without a colour any.</summary>
-    public void Hit(Vector3 at, Vector3 way, Color? color = null)
+    /// <param name="by">Whose it is, if not of who acts now.</param>
+    public void Hit(Vector3 at, Vector3 way, Color? color = null, SceneObject? by = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
         AudioManagerArchive.Instance.playRandomPaintSoundAt(at);
         if (FindSurface(at, Vector3.Normalize(way), out var hit) || FindSurface(at, -Vector3.UnitY, out hit))
         {
-            Leave(hit, color, World.Acting);
+            Leave(hit, color, by ?? World.Acting);
         }
     }
 
