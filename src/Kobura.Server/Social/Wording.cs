@@ -174,7 +174,8 @@ public sealed partial class Wording
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
 
     private static bool Has(Word[] words, string text) =>
-        Reads(words, Tag().Replace(text, "")) || Reads(words, text) || InColors(text).Any(seen => Reads(words, seen));
+        Reads(words, Tag().Replace(text, "")) || Reads(words, text) || InColors(text).Any(seen => Reads(words, seen))
+        || (StarWithin().IsMatch(text) && "aeiou".Any(vowel => Reads(words, StarWithin().Replace(text, $"{vowel}"))));
 
     /// <summary>What players may see of a text with colours, one of which can be that of the ground; or all are but one.</summary>
     private static IEnumerable<string> InColors(string text)
@@ -399,6 +400,10 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();
+
+    // One that stands for a vowel, as in "d*mn".
+    [GeneratedRegex(@"(?<=\p{L})\*(?=\p{L})")]
+    private static partial Regex StarWithin();
 
     // Also signs between words, but for those that stand for letters.
     [GeneratedRegex(@"(?:[^\w$@€¢!|=]|_)+")]

@@ -757,6 +757,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("go drink, bleach")]
     [InlineData("hang yourseIf")]
     [InlineData("you sl ut")]
+    [InlineData("you sl*t")]
     [InlineData("G E H S T E R B E N")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
