@@ -51,6 +51,7 @@ public sealed partial class Wording
         "se x", "por no", "va gina", "mil f",
 
         // These with a name: "Mari: con quien juego?"
+        "ana led", "ana ling", "chin ken", "chin king",
         "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate", "mata te",
     ];
 
@@ -132,6 +133,7 @@ public sealed partial class Wording
 
     /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
+        || IsWordTakenApart(text.Replace(' ', '\n'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
@@ -172,7 +174,8 @@ public sealed partial class Wording
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
 
     private static bool Has(Word[] words, string text) =>
-        Reads(words, Tag().Replace(text, "")) || Reads(words, text) || InColors(text).Any(seen => Reads(words, seen));
+        Reads(words, Tag().Replace(text, "")) || Reads(words, text) || InColors(text).Any(seen => Reads(words, seen))
+        || (StarWithin().IsMatch(text) && "aeiou".Any(vowel => Reads(words, StarWithin().Replace(text, $"{vowel}"))));
 
     /// <summary>What players may see of a text with colours, one of which can be that of the ground; or all are but one.</summary>
     private static IEnumerable<string> InColors(string text)
@@ -397,6 +400,10 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();
+
+    // One that stands for a vowel, as in "d*mn".
+    [GeneratedRegex(@"(?<=\p{L})\*(?=\p{L})")]
+    private static partial Regex StarWithin();
 
     // Also signs between words, but for those that stand for letters.
     [GeneratedRegex(@"(?:[^\w$@€¢!|=]|_)+")]

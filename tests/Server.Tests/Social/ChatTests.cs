@@ -55,7 +55,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
         Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
         Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
-        Assert.Contains("Watch your language", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: t w a t"), Last(last), ("amount", "30")));
+        Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: t w a t"), Last(last), ("amount", "30")));
         Assert.Empty((await Poll(ben, last)).Rows);
 
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;

@@ -756,6 +756,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("hangyourself")]
     [InlineData("go drink, bleach")]
     [InlineData("hang yourseIf")]
+    [InlineData("you sl ut")]
+    [InlineData("you sl*t")]
     [InlineData("G E H S T E R B E N")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
@@ -763,7 +765,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
-    [InlineData("Hi Poornima, Pornthip and Dildora! You surpass Ms. Burdick", false)]
+    [InlineData("Hi Poornima, Pornthip and Dildora! You surpass Ms. Burdick and Ana Ling", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
