@@ -472,8 +472,11 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(1f);
         var bens = BensGame.CreateObject(MapThings.Thing, air, Quaternion.Identity, [BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0]])!;
         int holds = 0;
-        await For(2f, Hold);
-        Assert.True(Vector3.Distance(ball.Transform.Position, air) < 0.3f);
+        await Until(() =>
+        {
+            Hold();
+            return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
+        });
         Move(home - (Vector3.UnitY * 20f));
         await For(3f, Hold);
         Assert.True(ball.Transform.Position.Y < home.Y + 0.5f);
