@@ -237,6 +237,12 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Claim("be unseen", true);
         await Until(() => Ben.Get<SoundSource>() is { IsPlaying: false });
 
+        Ann.Get<EnergyBalls>()!.Gather();
+        World.Run(0.2f);
+        Move(Ben.Transform.Position, Ann.Get<NetView>()!.Extra);
+        await For(1f);
+        Assert.Single(World.All<EnergyBall>());
+
         int Sparks() => Ben.AllBelow<ParticleEmitter>().Sum(static e => e.Count);
     }
 

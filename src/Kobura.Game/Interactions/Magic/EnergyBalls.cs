@@ -76,7 +76,9 @@ public sealed class EnergyBalls : AvatarPart, IShown
         // What was told before the throw speaks of the ball that flies now.
         _told = told[0] > 0;
         _isThrown &= _told;
-        Show(_told && !_isThrown);
+
+        // It would hover before others' eyes, and nobody knew whose it is. Thrown, it tells that to whom it hits.
+        Show(_told && !_isThrown && !Disguise.Conceals(Object));
     }
 
     private void Show(bool hasBall)
