@@ -171,7 +171,7 @@ public sealed partial class Names
                 .Any(static word => Array.Exists(Offices, office => word.StartsWith(office, StringComparison.Ordinal)));
     }
 
-    private static string[] WordsOf(string name) => [.. Word().Matches(Wording.Latin(name)).Select(static word => word.Value)];
+    internal static string[] WordsOf(string name) => [.. Word().Matches(Wording.Latin(name)).Select(static word => word.Value)];
 
     /// <summary>As players read them, with a stroke between.</summary>
     private static string InWords(string name) => string.Join('_', WordsOf(name).Select(static word => Readings(word.TrimEnd([.. "0123456789"]))[^1]));

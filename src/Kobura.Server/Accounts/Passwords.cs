@@ -19,7 +19,7 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
     /// <summary>Somebody who tries one of these on many players gets into some accounts, however slowly.</summary>
     private static readonly HashSet<string> Common =
     [
-        .. TextTable.Read("common-passwords", "server").Rows.Select(static row => row.Text),
+        .. TextTable.Read("common-passwords", "server").Rows.Select(static row => Plain(row.Text)),
         .. TextTable.Read("most-used-passwords", "server").Rows.Select(static row => Wording.Turn(row.Text)),
     ];
 
@@ -37,22 +37,28 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
     /// </summary>
     public static bool IsWeak(string password, IReadOnlyList<string> names)
     {
-        string tried = Names.Key(password);
-        return password.Length < Shortest || tried.Distinct().Count() < 3 || IsSoonFound(tried)
-            || Common.Concat(names.Select(Names.Key).SelectMany(PartsOf))
-                .Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal)));
+        string[] own = [.. names.SelectMany(PartsOf).Where(static part => part.Length > 2).Distinct().OrderByDescending(static part => part.Length)];
+        return password.Length < Shortest || new[] { password, WithoutDots(password) }.Select(Plain).Distinct().Any(tried =>
+            tried.Distinct().Count() < 3 || IsSoonFound(tried)
+                || IsSoonFound(own.Aggregate(tried, static (rest, part) => rest.Replace(part, "", StringComparison.Ordinal)))
+                || Common.Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal))));
 
-        static IEnumerable<string> PartsOf(string name)
-        {
-            string words = string.Concat(name.Select(static c => char.IsLetter(c) ? c : ' '));
-            return [name, words.Replace(" ", "", StringComparison.Ordinal), .. words.Split(' ')];
-        }
+        // "LuckyBadger14738" is the badger who is lucky, too.
+        static IEnumerable<string> PartsOf(string name) =>
+            [Plain(name), .. Names.WordsOf(name).Append(name).Select(static word => string.Concat(Plain(word).Where(char.IsLetter)))];
 
         static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= (HasCentury(rest) ? Few + 2 : Few))
             || Row.Contains(rest, StringComparison.Ordinal);
 
         static bool HasCentury(string rest) => rest.Contains("19", StringComparison.Ordinal) || rest.Contains("20", StringComparison.Ordinal);
     }
+
+    /// <summary>Without what many leave out or put between: "i love you" is as soon found as "iloveyou".</summary>
+    private static string Plain(string text) => string.Concat(Names.Key(text).Where(char.IsLetterOrDigit));
+
+    /// <summary>As Germans write where there are no such letters.</summary>
+    private static string WithoutDots(string text) => text.ToLowerInvariant().Replace("ä", "ae", StringComparison.Ordinal)
+        .Replace("ö", "oe", StringComparison.Ordinal).Replace("ü", "ue", StringComparison.Ordinal).Replace("ß", "ss", StringComparison.Ordinal);
 
     /// <summary>Takes as long for an account without a password, so that nobody can find out which names exist.</summary>
     public bool IsRight(string? hash, string password) =>
