@@ -169,6 +169,10 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (near, paint) = (Bens.Latest.Position, Splashes.Of(World));
         Assert.True(await Paints(near));
         Assert.False(await Paints(near + (Vector3.UnitY * 30f)));
+
+        // Up there the camera never looks, and who that was is soon forgotten.
+        World.Run(60f);
+        Assert.False(await Paints(near + (Vector3.UnitY * 17f)));
         Claim("be unseen", true);
         await Until(() => Disguise.Conceals(Ben));
         Assert.False(await Paints(near));

@@ -24,7 +24,13 @@ public sealed partial class PlayerNames : Screen
     /// <summary>Parts of somebody's height to either side within which names and words of two lie over one another.</summary>
     private const float Broad = 0.4f;
 
+    /// <summary>For how long somebody's name is known after each second in which it was there, and for how long at most.</summary>
+    private const float Remembered = 20f, LongestRemembered = 60f;
+
     private readonly Dictionary<Avatar, Widget> _names = [];
+
+    // Seconds for which the player still knows whose name that was.
+    private readonly Dictionary<Avatar, float> _known = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -63,9 +69,14 @@ public sealed partial class PlayerNames : Screen
         return false;
     }
 
-    /// <summary>Whether the player can tell who that is, for they are near enough and don't hide.</summary>
+    /// <summary>
+    /// Whether the player can tell who that is: they don't hide, are near enough, and their name was there lately. High above her or right behind the lens nobody
+    /// reads it.
+    /// </summary>
     internal static bool IsKnown(SceneObject who) =>
-        !Disguise.Conceals(who) && who.World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, who.Transform.Position) < Farthest;
+        !Disguise.Conceals(who) && who.World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, who.Transform.Position) < Farthest
+        && (ArenaPlayer.AreBothIn(Avatar.Own(who.World)?.Object, who)
+            || (who.Get<Avatar>() is { } avatar && who.World.Interface.Screen<PlayerNames>()?._known.GetValueOrDefault(avatar) > 0f));
 
     protected override void OnLateFrame(float seconds)
     {
@@ -73,6 +84,7 @@ public sealed partial class PlayerNames : Screen
         foreach (var gone in _names.Keys.Where(static a => a.IsDestroyed).ToArray())
         {
             _names.Remove(gone, out var name);
+            _known.Remove(gone);
             name!.Remove();
         }
 
@@ -84,6 +96,8 @@ public sealed partial class PlayerNames : Screen
                 var name = NameOf(avatar);
                 Tell(name, avatar);
                 Place(name, avatar, head.Position, view);
+                bool isRead = (name is { Visible: true, Shift.Y: < 0f } && name.Shift.Y > -Interface.Size.Y) || view.Object.Get<DialogueReader>()?.Target == avatar.Object;
+                _known[avatar] = Math.Clamp(_known.GetValueOrDefault(avatar) + (seconds * (isRead ? Remembered : -1f)), 0f, LongestRemembered);
             }
         }
 

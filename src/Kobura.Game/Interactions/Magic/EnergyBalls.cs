@@ -78,7 +78,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
         _isThrown &= _told;
 
         // It would hover before others' eyes, and nobody knew whose it is. Thrown, it tells that to whom it hits.
-        Show(_told && !_isThrown && !Disguise.Conceals(Object));
+        Show(_told && !_isThrown && PlayerNames.IsKnown(Object));
     }
 
     private void Show(bool hasBall)

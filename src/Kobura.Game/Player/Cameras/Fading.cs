@@ -8,8 +8,12 @@ public sealed class Fading : Component
     // Of the whole in a second: who is in the way goes at once and comes back calmly.
     private const float Away = 5f, Back = 3f;
 
+    // Sparks don't fade: below this there are none. Somebody whom nobody sees would draw with them.
+    private const float Half = 0.5f;
+
     private readonly Dictionary<Component, float> _asked = [];
     private readonly List<MeshRenderer> _parts = [];
+    private readonly List<ParticleEmitter> _sparks = [];
     private float _now = 1f;
 
     /// <summary>Asks for that much of somebody: 0 for nothing, 1 for all. Of several who ask, the least counts.</summary>
@@ -42,7 +46,26 @@ public sealed class Fading : Component
         _parts.Clear();
         _parts.AddRange(Object.AllBelow<MeshRenderer>());
         _parts.ForEach(p => p.Opacity = _now);
+        if (_now < Half)
+        {
+            _sparks.AddRange(Object.AllBelow<ParticleEmitter>().Where(static s => s.Enabled));
+            _sparks.ForEach(static s => s.Enabled = false);
+        }
+        else
+        {
+            BringSparks();
+        }
     }
 
-    protected override void OnDestroy() => _parts.ForEach(static p => p.Opacity = 1f);
+    protected override void OnDestroy()
+    {
+        _parts.ForEach(static p => p.Opacity = 1f);
+        BringSparks();
+    }
+
+    private void BringSparks()
+    {
+        _sparks.ForEach(static s => s.Enabled = true);
+        _sparks.Clear();
+    }
 }
