@@ -71,12 +71,12 @@ public sealed partial class PlayerNames : Screen
 
     /// <summary>
     /// Whether the player can tell who that is: they don't hide, are near enough, and their name was there lately. High above her or right behind the lens nobody
-    /// reads it.
+    /// reads it. In the paint arena nobody has a name, and paint flies far.
     /// </summary>
-    internal static bool IsKnown(SceneObject who) =>
-        !Disguise.Conceals(who) && who.World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, who.Transform.Position) < Farthest
+    internal static bool IsKnown(SceneObject who) => !Disguise.Conceals(who)
         && (ArenaPlayer.AreBothIn(Avatar.Own(who.World)?.Object, who)
-            || (who.Get<Avatar>() is { } avatar && who.World.Interface.Screen<PlayerNames>()?._known.GetValueOrDefault(avatar) > 0f));
+            || (who.World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, who.Transform.Position) < Farthest
+                && who.Get<Avatar>() is { } avatar && who.World.Interface.Screen<PlayerNames>()?._known.GetValueOrDefault(avatar) > 0f));
 
     protected override void OnLateFrame(float seconds)
     {
