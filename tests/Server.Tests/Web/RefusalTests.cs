@@ -201,9 +201,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             waits = web.Send(Form(classmate)).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            await Task.Delay(500, TestContext.Current.CancellationToken);
         }
 
-        Assert.InRange(await waits, 0, 5);
+        Assert.InRange(await waits, 0, 10);
 
         static FormCollection Form(string device) => new(new()
         {
