@@ -18,8 +18,8 @@ internal static partial class Kana
 
     /// <summary>Each word of such syllables in Latin letters, in all usual ways: "シュウジ" is "shuuji", "shuji", "syuuzi" and "syuzi".</summary>
     /// <param name="key">As <see cref="Names.Key"/> has it.</param>
-    public static IEnumerable<string> InLatin(string key) => Words().Matches(key).Select(static word => Read(word.Value)).SelectMany(static usual => (string[])[usual, AtSchool(usual)])
-        .SelectMany(static word => (string[])[word, Long().Replace(word, "$1")]);
+    public static IEnumerable<string> InLatin(string key) => Words().Matches(key).Select(static word => Read(word.Value))
+        .SelectMany(static usual => (string[])[usual, AtSchool(usual)]).SelectMany(static word => (string[])[word, Long().Replace(word, "$1")]);
 
     private static string Read(string word)
     {

@@ -42,14 +42,16 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
         return password.Length < Shortest || new[] { password, WithoutDots(password), Wording.WithoutSigns(Names.Key(password)) }.Select(Plain).Distinct().Any(tried =>
         {
             string letters = string.Concat(tried.Where(char.IsLetter)), rest = own.Aggregate(tried, static (rest, part) => rest.Replace(part, "", StringComparison.Ordinal));
-            return tried.Distinct().Count() < 3 || IsSoonFound(tried) || IsSoonFound(rest)
-                || (letters.Length > 2 && Array.Exists(own, part => part.Contains(letters)) && IsSoonFound(string.Concat(tried.Where(char.IsDigit))))
-                || Common.Any(word => word.Length > 2 && (IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal)) || IsSoonFound(rest.Replace(word, "", StringComparison.Ordinal))));
+            return tried.Distinct().Count() < 3 || IsCommon(tried) || IsCommon(rest)
+                || (letters.Length > 2 && Array.Exists(own, part => part.Contains(letters)) && IsSoonFound(string.Concat(tried.Where(char.IsDigit))));
         });
 
         // "LuckyBadger14738" is the badger who is lucky, too.
         static IEnumerable<string> PartsOf(string name) =>
             [Plain(name), .. Names.WordsOf(name).Append(name).Select(static word => string.Concat(Plain(word).Where(char.IsLetter))), .. Kana.InLatin(Names.Key(name))];
+
+        static bool IsCommon(string rest) =>
+            IsSoonFound(rest) || Common.Any(word => word.Length > 2 && IsSoonFound(rest.Replace(word, "", StringComparison.Ordinal)));
 
         static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= (HasCentury(rest) ? Few + 2 : Few))
             || Row.Contains(rest, StringComparison.Ordinal);
