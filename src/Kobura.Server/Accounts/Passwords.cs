@@ -25,11 +25,22 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 
     private readonly string _nobodys = hasher.HashPassword(null!, Guid.NewGuid().ToString());
 
-    /// <summary>The digest of a new password; refuses one that is too short, or that others who know the player's names find at once.</summary>
-    public string Hash(string password, IReadOnlyList<string> names) =>
-        password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
-        : IsWeak(password, names) ? throw new Refusal("Others guess this password quickly. Choose another one")
-        : hasher.HashPassword(null!, password);
+    /// <summary>Refuses a new password that is too short, or that others who know the player's names find at once.</summary>
+    public static void Check(string password, IReadOnlyList<string> names)
+    {
+        if (password.Length < Shortest)
+        {
+            throw new Refusal($"The password needs at least {Shortest} characters");
+        }
+
+        if (IsWeak(password, names))
+        {
+            throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other");
+        }
+    }
+
+    /// <summary>The digest of a password.</summary>
+    public string Hash(string password) => hasher.HashPassword(null!, password);
 
     /// <summary>
     /// Whether others find it soon: a word that many choose, or a name that the player has or had, with no more than a birthday or "12345" around it. Some were chosen
