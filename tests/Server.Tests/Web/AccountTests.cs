@@ -148,6 +148,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("yuzuki2014")]
     [InlineData("Syota12")]
     [InlineData("zimtstern7")]
+    [InlineData("alim123")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
