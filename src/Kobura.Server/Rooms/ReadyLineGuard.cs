@@ -18,7 +18,8 @@ internal sealed class ReadyLineGuard(IServiceScopeFactory scopes, Pace pace) : I
 
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
-        if (!Values.TryUnpack(told, out object?[]? values) || values is not [int line, string { Length: <= RoomLimits.Name }] || line < 0 || line >= Lines.Length || who.Room is null)
+        if (!Values.TryUnpack(told, out object?[]? values) || values is not [int line, string { Length: <= RoomLimits.Name }]
+            || line < 0 || line >= Lines.Length || who.Room is null)
         {
             return (RoomRefusal.Malformed, told);
         }

@@ -148,7 +148,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
         called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read : n.Read.Contains(read))
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
-            .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? name : n.Name }).ToListAsync().ConfigureAwait(false));
+            .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? name : n.Name })
+            .ToListAsync().ConfigureAwait(false));
         if (called.Find(c => IsWordOf(c.Called, Names.Key(c.Called).IndexOf(key, StringComparison.Ordinal))) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");

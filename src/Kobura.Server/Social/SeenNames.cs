@@ -17,6 +17,7 @@ internal static class SeenNames
     public static IQueryable<SeenName> NamesFor(this KoburaDb db, long viewer) => db.Players.Select(p => new SeenName
     {
         Id = p.Id,
-        Name = db.Set<Acquaintance>().Where(a => a.PlayerId == p.Id && a.OtherId == viewer && a.IsBlocked && a.Called != "").Select(static a => a.Called).FirstOrDefault() ?? p.Name,
+        Name = db.Set<Acquaintance>().Where(a => a.PlayerId == p.Id && a.OtherId == viewer && a.IsBlocked && a.Called != "")
+            .Select(static a => a.Called).FirstOrDefault() ?? p.Name,
     });
 }

@@ -33,6 +33,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
             return Wrong;
         }
 
+        bool isWeak = Passwords.IsWeak(password, await accounts.ReadOf(player.Id).ConfigureAwait(false));
         return await changes.Make(player.Id, async () =>
         {
             if (!await db.Players.AnyAsync(p => p.Id == player.Id && p.PasswordHash == player.PasswordHash).ConfigureAwait(false))
@@ -52,7 +53,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
                     .ConfigureAwait(false);
             }
 
-            if (Passwords.IsWeak(password, await accounts.NamesOf(player.Id).ConfigureAwait(false)) && pace.Allows($"weak password {player.Id}", 1, 1, AccountBook.Warning))
+            if (isWeak && pace.Allows($"weak password {player.Id}", 1, 1, AccountBook.Warning))
             {
                 await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);
             }
