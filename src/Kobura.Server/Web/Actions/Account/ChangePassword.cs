@@ -18,7 +18,7 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Le
     public override async Task<string> Run(Ask ask)
     {
         bool isKnown = await accounts.Knows(ask, passwords).ConfigureAwait(false);
-        string chosen = ask.Text("user_password"), hash = passwords.Hash(chosen, await accounts.NamesOf(ask.Player.Id).ConfigureAwait(false));
+        string chosen = ask.Text("user_password"), hash = passwords.Hash(chosen, await accounts.ReadOf(ask.Player.Id).ConfigureAwait(false));
 
         // Or the answer was lost, and they choose it once more.
         bool isStrange = !isKnown && ask.Player.PasswordHash is { } last && !passwords.IsRight(last, chosen);

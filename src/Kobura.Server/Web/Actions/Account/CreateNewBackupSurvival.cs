@@ -34,7 +34,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             efforts.Expect(ask, Unheard.Much);
         }
 
-        string hash = passwords.Hash(password, [name, .. await accounts.NamesOf(await accounts.Find(ask.Device!).ConfigureAwait(false)).ConfigureAwait(false)]);
+        string hash = passwords.Hash(password, [name, .. await accounts.ReadOf(await accounts.Find(ask.Device!).ConfigureAwait(false)).ConfigureAwait(false)]);
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
         {
             return Failed;
