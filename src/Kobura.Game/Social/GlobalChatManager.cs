@@ -275,7 +275,7 @@ public sealed partial class GlobalChatManager : SideMenu
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
         // The friend may have another name by now, and somebody else this one.
-        long friend = _friends.Find(f => text.StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
+        long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
         // Who closes the chat before the answer finds a refused text there again.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",

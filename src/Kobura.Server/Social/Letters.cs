@@ -118,6 +118,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
         && !db.Players.Any(f => f.Id == from && f.Role != ""));
 
+    /// <summary>Numbers of those who have got a message from the player.</summary>
+    public IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
+
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     public async Task SendToFriends(long player, string text)
     {
@@ -256,9 +259,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
-
-    /// <summary>Numbers of those who have got a message from the player.</summary>
-    private IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
 
     private IQueryable<SentLetter> Heard(long player) => All.AsNoTracking()
         .Where(l => l.PlayerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == l.FromId && a.IsBlocked));

@@ -261,7 +261,8 @@ public sealed partial class Wording
         return false;
     }
 
-    private static string WithoutSigns(string text) =>
+    /// <summary>A key with letters for the digits and signs that stand for them, as in "h3ll0".</summary>
+    internal static string WithoutSigns(string text) =>
         InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>

@@ -65,6 +65,32 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
+    [Fact]
+    public async Task Whom_somebody_has_blocked_reads_no_new_name_of_theirs()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello"));
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Then {ann.Id}"));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Renewed {ann.Id}"));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        string[] read =
+        [
+            await web.Ask(ben.Device, "getAllmyFriends"), await web.Ask(ben.Device, "getWallboard", Player(ann)), await web.Ask(ben.Device, "readScanPlayerDetail", Player(ann)),
+            await web.Ask(ben.Device, "getLogs"), await web.Ask(ben.Device, "searchUserName", ("name", $"then {ann.Id}")),
+            await web.Ask(
+                ben.Device, "archiveChatMessageGlobal", ("user_message", $"@Then {ann.Id}: Hi"), ("friend", Text(ann.Id)), ("last", "0"), ("amount", "1")),
+        ];
+        Assert.All(read, r => Assert.Contains($"Then {ann.Id}", r));
+        Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
+        Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
+
+        await web.Ask(ann.Device, "deleteFriend", Player(ben));
+        Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
+    }
+
     /// <summary>What they have built goes on standing in others' rooms.</summary>
     [Fact]
     public async Task Who_is_blocked_stays_so_after_deleting_the_account_until_somebody_wants_to_see_them_again()

@@ -53,8 +53,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Whoever is called "Ann I" doesn't read what is meant for Ann.
         await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
-        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
+        Assert.Contains("Write two colons", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann:: I live here"));
         Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: t w a t"), Last(last), ("amount", "30")));
         Assert.Empty((await Poll(ben, last)).Rows);
 
@@ -83,16 +83,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadine", "Nadine Schulz")]
     [InlineData("Nadja", "Nadja323")]
     [InlineData("Nadira", "xXNadiraXx")]
-    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string name)
+    [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
+    [InlineData("Nadia", "MissNadia", "Margarete")]
+    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", name));
+        foreach (string name in names)
+        {
+            await web.Ask(friend, "changeUsername", ("user_name", name));
+        }
+
         await web.Ask(other, "changeUsername", ("user_name", said));
         await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
         await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));
-        Assert.Contains("Write a colon", await Whisper($"@{said} my secret"));
+        Assert.Contains($"\"{names[^1]}\" or for \"{said}\"? Write two colons", await Whisper($"@{said} my secret"));
+        Assert.Contains("Write two colons", await Whisper($"@{said}: my secret"));
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
-        Assert.Contains("Only ", await Whisper($"@{said}: hello"));
+        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
+        Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }

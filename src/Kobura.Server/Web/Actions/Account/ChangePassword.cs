@@ -19,7 +19,7 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Le
     {
         // Most children choose a weak one first, some several. That is no guess at the old one, after a few of which they would have to wait.
         string chosen = ask.Text("user_password");
-        Passwords.Check(chosen, await accounts.NamesOf(ask.Player.Id).ConfigureAwait(false));
+        Passwords.Check(chosen, await accounts.ReadOf(ask.Player.Id).ConfigureAwait(false));
         bool isKnown = await accounts.Knows(ask, passwords).ConfigureAwait(false);
         string hash = passwords.Hash(chosen);
 
