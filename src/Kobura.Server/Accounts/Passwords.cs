@@ -38,7 +38,8 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
     /// <param name="read">As <see cref="AccountBook.ReadOf"/> has it.</param>
     public static bool IsWeak(string password, IReadOnlyList<string> read)
     {
-        string[] own = [.. read.Append("Kobura").SelectMany(PartsOf).Where(static part => part.Length > 2).Distinct().OrderByDescending(static part => part.Length)];
+        string[] own = [.. read.Append("Kobura").SelectMany(PartsOf).Where(static part => part.Length > 2)
+            .SelectMany(static part => (string[])[part, string.Concat(part.Reverse())]).Distinct().OrderByDescending(static part => part.Length)];
         return password.Length < Shortest || new[] { password, WithoutDots(password), Wording.WithoutSigns(Names.Key(password)) }.Select(Plain).Distinct().Any(tried =>
         {
             string letters = string.Concat(tried.Where(char.IsLetter)), rest = own.Aggregate(tried, static (rest, part) => rest.Replace(part, "", StringComparison.Ordinal));

@@ -148,6 +148,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("yuzuki2014")]
     [InlineData("Syota12")]
     [InlineData("zimtstern7")]
+    [InlineData("alim123")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
@@ -383,6 +384,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
 
         async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").ToString();
+    }
+
+    [Fact]
+    public async Task Who_guesses_a_classmates_password_works_for_it_and_never_keeps_them_waiting_where_they_play()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), answer = "";
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(home, "changePassword", login), await web.Ask(home, "logmeout")));
+        for (int i = 0; i < 11; i++)
+        {
+            answer = await web.Ask(thief, "loginSurvival", login[0], ("user_password", $"guess {i}"));
+        }
+
+        Assert.StartsWith(Effort.Wanted, answer);
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
     }
 
     /// <summary>They play at school in each break, where somebody has seen the password.</summary>
