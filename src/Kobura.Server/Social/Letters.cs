@@ -206,7 +206,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var since = DateTime.UtcNow - day;
 
         // Two who answer each other go on as long as they like.
-        long answer = isMessage ? await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id).ConfigureAwait(false) ?? 0 : 0;
+        long answer = await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id).ConfigureAwait(false) ?? 0;
         if ((isMessage
                 && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
