@@ -37,12 +37,12 @@ internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IService
         string all = string.Join(", ", clean.Where(static n => n.Length > 0));
 
         // Games tell the same ones again and again.
-        if (all.Length > 0 && who.Room is { } room && pace.Allows($"pets of {who.Account}: {all}", 1, 1, TimeSpan.FromDays(1)))
+        if (all.Length > 0 && who.Room is not null && pace.Allows($"pets of {who.Account}: {all}", 1, 1, TimeSpan.FromDays(1)))
         {
             MayName(cost: 1);
             MayNameToday(cost: 1);
             Array.ForEach(Array.FindAll(clean, Names.IsAllowed), name => lately.Add(Names.Key(name)));
-            await Keep(who.Account, all, room.Name).ConfigureAwait(false);
+            await Keep(who.Account, all, who.Place).ConfigureAwait(false);
         }
 
         return (RoomRefusal.None, Values.Pack([kinds, clean, sizes, waits]));

@@ -105,7 +105,7 @@ public sealed class Evidence(KoburaDb db)
     /// <param name="known">Numbers of those that stand there already.</param>
     private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
     {
-        var since = line.Sent - JustBefore;
+        var since = line.Here > line.Sent - JustBefore ? line.Here : line.Sent - JustBefore;
         var before = await db.Set<ChatMessage>()
             .Where(m => m.Room == line.Room && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != line.PlayerId
                 && (line.Room != "" || m.PlayerId == complainer)

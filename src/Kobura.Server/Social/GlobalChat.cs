@@ -78,11 +78,12 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     public async Task<string?> Whisper(Player who, string text, string edition, string network, long friend = 0)
     {
         string said = text[1..].TrimStart();
+        SeenName? other = null;
         if (friend != 0)
         {
-            string name = await db.Playing.Where(p => p.Id == friend).Select(static p => p.Name).SingleOrDefaultAsync().ConfigureAwait(false)
+            other = await db.NamesFor(who.Id).SingleOrDefaultAsync(n => n.Id == friend && db.Playing.Any(p => p.Id == friend)).ConfigureAwait(false)
                 ?? throw new Refusal("There is no such player");
-            said = name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
+            said = other.Name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
         }
 
         string[] starts =
@@ -91,8 +92,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         ];
         string[] names = [.. starts.Select(Names.Key)];
         var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
-            .Select(static p => new { p.Id, p.Name }).ToListAsync().ConfigureAwait(false);
-        var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
+            .Select(static p => new SeenName { Id = p.Id, Name = p.Name }).ToListAsync().ConfigureAwait(false);
+        other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         if (other is null && found.Count > 1)
         {
             // Somebody, even a friend, may have taken the name "Ann I" to read what is meant for Ann.
@@ -144,10 +145,11 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
         var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
         string key = Names.Key(name), read = Names.Read(name);
-        var called = await db.Players.Where(p => known.Contains(p.Id) && p.NameKey.Contains(key)).Select(static p => new { p.Name, Called = p.Name })
-            .ToListAsync().ConfigureAwait(false);
-        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read : n.Read.Contains(read)))
-            .Join(db.Players, static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? name : n.Name }).ToListAsync().ConfigureAwait(false));
+        var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
+        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read : n.Read.Contains(read))
+                && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
+            .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? name : n.Name })
+            .ToListAsync().ConfigureAwait(false));
         if (called.Find(c => IsWordOf(c.Called, Names.Key(c.Called).IndexOf(key, StringComparison.Ordinal))) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");

@@ -319,6 +319,8 @@ public sealed class Moderation(
         // They still log in with the name that they know. A harmless one that they have taken since is given up like any other.
         db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = worn == bad ? now.AddYears(100) : now });
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
+        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, name))
+            .ConfigureAwait(false);
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }

@@ -151,7 +151,8 @@ public sealed partial class Wording
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
+        name.Length > LongestName || WithoutContacts(name) != name || Invites().IsMatch(name)
+        || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
         || Has(_badInNames, Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>

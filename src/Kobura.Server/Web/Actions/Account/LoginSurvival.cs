@@ -89,25 +89,29 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     }
 
     /// <summary>
-    /// Guessing is hard work from one address, and slow for one name from all addresses together. A few attempts are everybody's own, and
-    /// more of a device that has played with the account; any other one has to work long for each, or whoever guesses all the time would keep the
-    /// owner out.
+    /// Guessing is hard work from one address, and slow for one name from all addresses together, or somebody would find many a password within weeks. A few attempts
+    /// are everybody's own, and more of a device that has played with the account; any other one has to work long for each, or whoever guesses all the time would
+    /// keep the owner out.
     /// </summary>
     private async Task CheckPace(string name, Ask ask)
     {
         const string Many = "Too many attempts, please wait some minutes";
-        var minute = TimeSpan.FromMinutes(1);
+        var (minute, hour) = (TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
 
         // A former name is found however it is written.
         string read = Names.Read(name);
-        bool isTriedOften = !pace.Allows($"login to {read}", 100, 10, minute, cost: 0);
-        if (!pace.Allows($"login from {ask.Address} to {read}", 10, 1, minute) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
+        if (await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {read}", 5, 5, hour))
+        {
+            return;
+        }
+
+        bool isTriedOften = !pace.Allows($"login to {read}", 100, 100, hour, cost: 0);
+        if (!pace.Allows($"login from {ask.Address} to {read}", 10, 10, hour) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
         {
             efforts.Expect(ask, Many, isTriedOften ? Effort.Longest : 1);
         }
 
-        if (!pace.Allows($"login to {read}", 100, 10, minute) && !pace.Allows($"own login from {ask.Address} to {read}", 3, 3, TimeSpan.FromHours(1))
-            && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {read}", 5, 1, minute)))
+        if (!pace.Allows($"login to {read}", 100, 100, hour) && !pace.Allows($"own login from {ask.Address} to {read}", 3, 3, hour))
         {
             efforts.Expect(ask, Many, Effort.Longest);
         }
