@@ -99,8 +99,8 @@ public sealed class Evidence(KoburaDb db)
 
     /// <summary>
     /// What others said just before, a line each: who tells what somebody has called her insults nobody. To the whole school many talk at the same time, so there it
-    /// stands only with what the complainer said, and with a sign for what is left out: the answer can be to somebody else. Whom she has blocked she doesn't answer: he could ask whatever makes her next
-    /// "Yes!" look bad.
+    /// stands only with what the complainer said, and with a sign for what is left out: it can be an answer to somebody else. Whom she has blocked she doesn't
+    /// answer: he could ask whatever makes her next "Yes!" look bad.
     /// </summary>
     /// <param name="known">Numbers of those that stand there already.</param>
     private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)

@@ -158,7 +158,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         {
             "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
-            "レンチンポテト食べた", "Je suis en retard", "Klockan är sex",
+            "レンチンポテト食べた", "Klockan är sex",
 
             // No list has all that somebody may have to tell.
             "A man showed me porn", "Ein Junge will Nacktbilder von mir", "Todos me gritan puta", "おっぱいさわられた",
@@ -296,6 +296,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("OK", "No lo sé", "x q? Por?", "No quieres? Ahí va", "Gina! Perdí mil\nF")]
     [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
     [InlineData("OK", "500", "250", "375", "312")]
+    [InlineData("OK", "Look at that", "its so nice, we have to take a photo of it before it rains", "ok")]
+    [InlineData("OK", "Je suis en retard", "Le bus est encore en retard", "Dix minutes de retard")]
+    [InlineData("BAD_WORD", "Du är en retard")]
     public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();

@@ -175,6 +175,18 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_chooses_many_weak_passwords_has_a_good_one_without_waiting()
+    {
+        string home = await web.NewPlayer();
+        foreach (string weak in (string[])["blume77", "dino2013", "pferde123", "fussball10", "mama2014", "katzekatze"])
+        {
+            Assert.StartsWith("FAIL†Others guess", await web.Ask(home, "changePassword", ("user_password", weak)), StringComparison.Ordinal);
+        }
+
+        Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "blume katze")));
+    }
+
+    [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer(), gone = await web.NewPlayer();
