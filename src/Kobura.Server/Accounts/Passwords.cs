@@ -25,11 +25,22 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 
     private readonly string _nobodys = hasher.HashPassword(null!, Guid.NewGuid().ToString());
 
-    /// <summary>The digest of a new password; refuses one that is too short, or that others who know <paramref name="read"/> find at once.</summary>
-    public string Hash(string password, IReadOnlyList<string> read) =>
-        password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
-        : IsWeak(password, read) ? throw new Refusal("Others guess this password quickly. Choose another one")
-        : hasher.HashPassword(null!, password);
+    /// <summary>Refuses a new password that is too short, or that others who know <paramref name="read"/> find at once.</summary>
+    public static void Check(string password, IReadOnlyList<string> read)
+    {
+        if (password.Length < Shortest)
+        {
+            throw new Refusal($"The password needs at least {Shortest} characters");
+        }
+
+        if (IsWeak(password, read))
+        {
+            throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other");
+        }
+    }
+
+    /// <summary>The digest of a password.</summary>
+    public string Hash(string password) => hasher.HashPassword(null!, password);
 
     /// <summary>
     /// Whether others find it soon: a word that many choose, or what they read of the player, with no more than a birthday or "12345" around it. Some were chosen

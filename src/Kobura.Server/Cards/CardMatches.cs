@@ -117,7 +117,7 @@ public sealed class CardMatches(
         }
 
         bool isNew = !player.IsTrusted, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
-        if ((leavesOften || (isNew && left.AreMany(network)))
+        if ((leavesOften || (isNew && left.AreMany(network, first)))
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
         {
             throw new Refusal(leavesOften ? "You left several battles. For now only friends play with you"

@@ -525,6 +525,21 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_gets_answers_writes_on_without_being_a_friend()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await web.Change(ann.Device, (her, db) => db.AddRange(Enumerable.Range(0, 10).Select(
+            i => new SentLetter { PlayerId = ben.Id, FromId = her.Id, Kind = Letter.Message, Text = $"Hello {i}", Sent = DateTime.UtcNow })));
+        Assert.StartsWith("FAIL†That is enough for today", await Write(ann, ben), StringComparison.Ordinal);
+        Assert.Equal("OK", await Write(ben, ann));
+        Assert.Equal("OK", await Write(ann, ben));
+        Assert.Equal(12, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!.Count);
+
+        Task<string> Write((string Device, long Id) from, (string Device, long Id) to) =>
+            web.Ask(from.Device, "sendPM", ("message_for", Text(to.Id)), ("message", "Hi"));
+    }
+
+    [Fact]
     public async Task Who_deletes_the_account_leaves_others_nothing_but_letters()
     {
         var (ann, ben) = (await Person(), await Person());

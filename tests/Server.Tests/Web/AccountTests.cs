@@ -175,6 +175,18 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_chooses_many_weak_passwords_has_a_good_one_without_waiting()
+    {
+        string home = await web.NewPlayer();
+        foreach (string weak in (string[])["blume77", "dino2013", "pferde123", "fussball10", "mama2014", "katzekatze"])
+        {
+            Assert.StartsWith("FAIL†Others guess", await web.Ask(home, "changePassword", ("user_password", weak)), StringComparison.Ordinal);
+        }
+
+        Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "blume katze")));
+    }
+
+    [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer(), gone = await web.NewPlayer();
@@ -702,7 +714,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
-        foreach (string contact in (string[])["Free-coins.com", "0171 2345678"])
+        foreach (string contact in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678"])
         {
             Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", contact)));
             Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", contact), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
@@ -723,7 +735,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (own, alike) in new[]
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
-            ("Marie", "IVlarie"),
+            ("Marie", "IVlarie"), ("Minna", "Mirma"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -831,6 +843,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
     [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
     [InlineData("my ig is lenax, dc: lena", "**************, ********")]
+    [InlineData("Tengo hambre.de todos modos. Merci.de rien! Ja.top, va.de lujo, well played.gg", null)]
+    [InlineData("Go to my.abc.top, abc.top/x or müller.de or coins.de now", "Go to my.*******, ********* or ********* or ******** now")]
     [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#12345678>hi</color>", null)]
@@ -913,6 +927,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Sicherheitsteam", true)]
     [InlineData("Offizieller Account", true)]
     [InlineData("サポートセンター", true)]
+    [InlineData("Account Recovery", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
