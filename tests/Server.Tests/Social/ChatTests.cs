@@ -557,11 +557,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
             (await Reported()).Split('\n'));
 
-        // To the whole school he can answer somebody else.
-        await Say(ann, "Shall we push Tim?");
+        // To the whole school he can answer somebody else, who has asked before her or since.
         await Say(zoe, "Hide and seek?");
+        await Say(ann, "Shall we push Tim?");
         await Say(ben, "Yes!");
-        Assert.Contains($"{Pale(annsName, "Shall we push Tim?")}\n…\nYes!", await Reported());
+        Assert.Contains($"{Pale(zoesName, "Hide and seek?")}\n{Pale(annsName, "Shall we push Tim?")}\nYes!", await Reported());
+        await Say(ann, "Shall we push Kim?");
+        await web.Change(zoe, static (her, db) => db.AddRange(
+            Enumerable.Range(1, 4).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
+        await Say(ben, "I do");
+
+        // A ban takes what he has said to all out of their sight, and not what he has answered.
+        await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
+            .ForEach(static m => m.Room = ChatMessage.TakenAway));
+        Assert.Contains($"{Pale(annsName, "Shall we push Kim?")}\n…\n{Pale(zoesName, "Who plays tag 2?")}\n", await Reported());
 
         async Task<string> Reported()
         {
@@ -834,7 +843,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(rows.Count, 25, 30);
         Assert.Contains(rows, static r => r.Text == "Who has seen my hat?");
         await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Equal($"la la\n{Pale(await web.Name(ann), "Who has seen my hat?")}\nI'll get you", await Reported());
+        string[] lines = (await Reported()).Split('\n');
+        Assert.Equal(["la la", Pale(await web.Name(ann), "Who has seen my hat?"), "I'll get you"], [lines[0], .. lines[^2..]]);
 
         // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");

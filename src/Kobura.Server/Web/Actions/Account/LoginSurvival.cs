@@ -64,7 +64,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
             }
 
             return Reply.Ok();
-        }).ConfigureAwait(false);
+        }, readsAll: true).ConfigureAwait(false);
     }
 
     /// <summary>
