@@ -1119,8 +1119,12 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
         var read = new List<string>();
         MotionTextManager.Instance.Shown += read.Add;
+        var notices = Notices();
         await Until(() => Breathes() && !CanWalk());
         Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
+
+        // Who only sees the flames reads it, too.
+        Assert.Contains("\"Ben\" lets a dragon breathe fire", notices);
         World.Run(25f);
         Assert.True(CanWalk());
         double free = World.Time.Now;

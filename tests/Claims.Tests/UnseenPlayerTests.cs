@@ -8,9 +8,11 @@ using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -185,6 +187,33 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             int spots = paint.Count;
             await For(2f);
             return paint.Count > spots | World.All<Laser>().Count > 0;
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_holds_signs_or_ice_before_the_players_eyes()
+    {
+        await Meet(Meadow);
+        var (eye, beside) = (World.First<Camera>()!.Transform, Ann.Transform.Position + Vector3.UnitX);
+        float above = Person.HeadOf(Ben).Y - Ben.Transform.Position.Y + 0.6f;
+        Assert.Equal(0f, await Shown(eye.Position + (eye.Forward * 0.8f) - (Vector3.UnitY * above)));
+        Assert.Equal(1f, await Shown(beside));
+        Claim("cast ice", beside + (Vector3.UnitY * 1.7f), Vector3.UnitZ, BensGame.ServerTime);
+        await Until(() => World.First<Ice>() is not null);
+        Assert.Equal(beside.Y, World.First<Ice>()!.Transform.Position.Y, 0.2f);
+
+        async Task<float> Shown(Vector3 from)
+        {
+            await Until(() => World.First<SignAbove>() is null);
+            Move(from);
+            await Until(() => Vector3.Distance(Ben.Transform.Position, from) < 0.1f);
+            await Until(() =>
+            {
+                Claim("show feeling", "ANGER");
+                return World.First<SignAbove>() is not null;
+            });
+            World.Run(2f);
+            return World.First<SignAbove>()!.Object.GetBelow<MeshRenderer>()!.Opacity;
         }
     }
 

@@ -260,16 +260,20 @@ public sealed class GameField : Component
         }
 
         round?.Note(player, word.IsIn);
-        if (!word.IsIn && !by.IsMe)
+        if (!word.IsIn && !by.IsMe && (round is not { IsBrokenOff: true } || player == round.Starter))
         {
             _back[account] = Now;
         }
     }
 
-    /// <summary>The own player has come back from a game and needs a rest. Who has lost reads how to try again as soon as they can.</summary>
-    internal void ComeBack(bool hasLost)
+    /// <summary>The own player has come back from a game, and mostly needs a rest. Who has lost reads how to try again as soon as they can.</summary>
+    internal void ComeBack(bool hasLost, bool needsRest)
     {
-        _back[Me?.Account ?? 0] = Now;
+        if (needsRest)
+        {
+            _back[Me?.Account ?? 0] = Now;
+        }
+
         _rests = Rest > 0f || hasLost;
     }
 
@@ -416,10 +420,9 @@ public sealed class GameField : Component
             : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Account ?? 0, double.MinValue) + Pause - Now);
 
     /// <summary>
-    /// The first ground from a wanted one on where nobody plays. If there is none, one where only those do whom the player avoids: they could keep all grounds
-    /// for ever.
+    /// The first ground from a wanted one on where nobody plays. If there is none, one whose players could keep it for ever.
     /// </summary>
-    private int? FreeGround(int wanted) => FreeGround(wanted, static r => r.IsOver) ?? FreeGround(wanted, static r => r.IsOver || r.IsOfAvoided);
+    private int? FreeGround(int wanted) => FreeGround(wanted, static r => r.IsOver) ?? FreeGround(wanted, static r => r.IsOver || r.GivesWay);
 
     private int? FreeGround(int wanted, Predicate<GameRound> isFree)
     {

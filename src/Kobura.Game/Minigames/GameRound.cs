@@ -118,8 +118,15 @@ public abstract class GameRound : Component
     /// <summary>Nobody is in it any more, and its ground is free.</summary>
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
-    /// <summary>Only those are in it whom the own player has blocked or hidden.</summary>
-    internal bool IsOfAvoided => _age > Grace && _guest is null && !_places.Exists(p => p != Nobody && Field.IsHere(p) && !Field.IsAvoided(p));
+    /// <summary>
+    /// Who finds no free ground can have this one. Only those are in it whom the own player has blocked or hidden; or it has no end and has gone on for long: who
+    /// is still in it plays on in their own game.
+    /// </summary>
+    internal bool GivesWay => _age > Grace && _guest is null
+        && ((Game.IsEndless && Time > Game.Seconds) || !_places.Exists(p => p != Nobody && Field.IsHere(p) && !Field.IsAvoided(p)));
+
+    /// <summary>Somebody without whom it can't go on has left. The others need no rest from it, or who starts games and leaves them would keep all from playing.</summary>
+    protected internal virtual bool IsBrokenOff => false;
 
     /// <summary>All have had the time to go, whatever their games say.</summary>
     private bool IsLongOver => !Game.IsEndless && Time > Game.Seconds + Farewell;
@@ -284,6 +291,9 @@ public abstract class GameRound : Component
 
         bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
+
+    /// <summary>Whether a player has been in it and isn't any more.</summary>
+    protected bool HasLeft(int player) => _left.Contains(player) || !Field.IsHere(player);
 
     /// <summary>Whether a player takes part, as far as this machine has heard.</summary>
     internal bool Has(int player) => _places.Contains(player);
@@ -610,7 +620,7 @@ public abstract class GameRound : Component
                 Field.Refuse(Starter);
             }
 
-            Field.ComeBack(hasLost: HasWon == false);
+            Field.ComeBack(hasLost: HasWon == false, needsRest: !IsBrokenOff);
             Tell(isIn: false);
         }
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -120,6 +121,7 @@ public sealed class Dragon : Ride
             case "fire":
                 AudioManagerArchive.Instance.PlayAt("dragonFire", Transform.Position);
                 Object.GetOrAdd<DragonBreath>().Blow();
+                Onlookers.Read(by, "lets a dragon breathe fire");
                 break;
             case "eat":
                 AudioManagerArchive.Instance.PlayAt("dragonBite", Transform.Position);

@@ -18,7 +18,7 @@ namespace Kobura.Game.Social;
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    private const int Most = 60, MostFloating = 5;
+    private const int Most = 60, MostFloating = 5, MostSoon = 3;
     private const float FloatTime = 12f, Fading = 1f;
 
     // Who presses the same key once too often at the end of a talk doesn't mean the chat.
@@ -26,6 +26,9 @@ public sealed partial class CanvasChatManager : Screen
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
+
+    // What the player has written faster than a room takes it. Nobody has to press the key again for that.
+    private readonly Queue<Speak> _soon = [];
     private bool _isClicked;
     private double _coveredAt = double.NegativeInfinity;
 
@@ -110,6 +113,15 @@ public sealed partial class CanvasChatManager : Screen
 
     protected override void OnFrame(float seconds)
     {
+        if (!IsInRoom)
+        {
+            _soon.Clear();
+        }
+        else if (_soon.TryPeek(out var next) && World.Do(next))
+        {
+            _soon.Dequeue();
+        }
+
         var hud = Interface.Screen<MapHud>();
         Root.Visible = hud?.IsWhole == true;
         _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
@@ -195,10 +207,16 @@ public sealed partial class CanvasChatManager : Screen
     private void Send()
     {
         string text = _text.Text.Trim();
-        if (text.Length > 0 && !World.Do(new Speak(StickerSigns.ToTags(text), Config.COLOR_FOR_CHAT)))
+        var line = new Speak(StickerSigns.ToTags(text), Config.COLOR_FOR_CHAT);
+        if (text.Length > 0 && (_soon.Count > 0 || !World.Do(line)))
         {
-            Interface.Notice("Wait a moment, then try it again", Roles.Failure);
-            return;
+            if (!IsInRoom || _soon.Count == MostSoon)
+            {
+                Interface.Notice("Wait a moment, then try it again", Roles.Failure);
+                return;
+            }
+
+            _soon.Enqueue(line);
         }
 
         _text.SetSilently("");

@@ -113,6 +113,11 @@ public sealed partial class GlobalChatManager : SideMenu
         _friends = Friends();
         _friend.Options = ["Everybody", .. _friends.Select(static f => f.Name)];
         _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
+        if (Friend != chosen)
+        {
+            // Who was chosen is no friend any more.
+            Renew();
+        }
     }
 
     protected override void OnFrame(float seconds)
@@ -270,12 +275,12 @@ public sealed partial class GlobalChatManager : SideMenu
         Acquaintances.Instance.Unsent = "";
         int turn = _turn;
         long photo = text.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
-        text = StickerSigns.ToTags(text).Trim();
+        text = StickerSigns.ToTags(StickerSigns.NameFirst(text)).Trim();
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
         // The friend may have another name by now, and somebody else this one.
-        long friend = _friends.Find(f => text.StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
+        long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
         // Who closes the chat before the answer finds a refused text there again.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",

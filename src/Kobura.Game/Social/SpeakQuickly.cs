@@ -1,10 +1,11 @@
 using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Social;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Social;
 
 /// <summary>A player says one of the ready lines. Everybody reads it in their own language.</summary>
-[Deed("speak quickly", Every = 3.5f)]
+[Deed(RoomLine.ReadyDeed, Every = 3.5f, InTurn = true)]
 public sealed record SpeakQuickly(int Line, string Color) : RoomDeed
 {
     public static IReadOnlyList<string> Lines { get; } = [.. TextTable.Read("quick-lines").Rows.Select(static row => row.Text)];

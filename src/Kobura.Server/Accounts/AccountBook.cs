@@ -2,9 +2,11 @@ using Kobura.Server.Cards;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Pets;
 using Kobura.Server.Rooms;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -368,9 +370,18 @@ public sealed class AccountBook(
         changes.WhenSaved(() => lately.Add(key));
     }
 
-    /// <summary>What the player is called, and was before, as far as anybody still reads it.</summary>
-    public async Task<List<string>> NamesOf(long player) => await db.Players.Where(p => p.Id == player).Select(static p => p.Name)
-        .Concat(db.Set<OldName>().Where(n => n.PlayerId == player && n.Name != "").Select(static n => n.Name)).ToListAsync().ConfigureAwait(false);
+    /// <summary>What others read of the player: present and former names, also at the card table, the lines below them, and what clan and pets are called.</summary>
+    public async Task<List<string>> ReadOf(long player)
+    {
+        var own = db.Players.Where(p => p.Id == player);
+        var read = await own.Select(static p => p.Name)
+            .Concat(db.Set<OldName>().Where(n => n.PlayerId == player && n.Name != "").Select(static n => n.Name))
+            .Concat(own.Select(static p => p.Status)).Concat(own.Select(static p => p.AboutMe))
+            .Concat(db.Set<CardAccount>().Where(a => a.PlayerId == player).Select(static a => a.StyledName))
+            .Concat(db.Set<ClanMember>().Where(m => m.PlayerId == player).Select(static m => m.Clan.Name))
+            .Concat(db.Set<HatchedPet>().Where(p => p.PlayerId == player).Select(static p => p.Name)).ToListAsync().ConfigureAwait(false);
+        return read.ConvertAll(Wording.WithoutTags);
+    }
 
     /// <summary>Nobody reads any more what the player was called before. For others the names are as little free as they were.</summary>
     public Task ForgetNames(Player player) =>

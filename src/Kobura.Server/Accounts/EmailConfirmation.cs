@@ -66,19 +66,20 @@ internal static class EmailConfirmation
         }).ConfigureAwait(false);
     }
 
-    /// <summary>What stands behind a "+" leads to the same inbox, and dots do at the largest providers.</summary>
+    /// <summary>What stands behind a "+" leads to the same inbox. So do dots at the largest provider; elsewhere they tell two people apart.</summary>
     public static string Inbox(string address)
     {
-        int at = address.LastIndexOf('@');
-        return $"{address[..at].Split('+')[0].Replace(".", "")}{address[at..]}".ToLowerInvariant();
+        string[] parts = address.ToLowerInvariant().Split('@');
+        string user = parts[0].Split('+')[0];
+        return $"{(parts[1] is "gmail.com" or "googlemail.com" ? user.Replace(".", "") : user)}@{parts[1]}";
     }
 
     /// <summary>One inbox verifies one player, or it would do so for any number of accounts.</summary>
     private static async Task<bool> IsOfAnother(KoburaDb db, Player player)
     {
-        string inbox = Inbox(player.Email), used = Used(inbox), user = inbox[..inbox.LastIndexOf('@')], host = inbox[user.Length..];
+        string inbox = Inbox(player.Email), used = Used(inbox), user = inbox.Split('@')[0], host = inbox[user.Length..], letters = user.Replace(".", "");
         var others = await db.Players
-            .Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().Replace(".", "").StartsWith(user) && p.Email.ToLower().EndsWith(host))
+            .Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().Replace(".", "").StartsWith(letters) && p.Email.ToLower().EndsWith(host))
             .Select(static p => p.Email).ToListAsync().ConfigureAwait(false);
         return others.Exists(o => Inbox(o) == inbox) || await db.Counters.AnyAsync(c => c.Name == used && c.PlayerId != player.Id).ConfigureAwait(false);
     }

@@ -71,7 +71,8 @@ public sealed partial class Names
             "message", "notice", "info", "account", "check", "master", "dienst", "abteilung", "zentrale", "betreuung", "sicherheit", "besitzer", "besitzerin",
             "chef", "chefin", "entwickler", "nachricht", "konto", "prüfung", "equipo", "servicio", "atención", "centro", "departamento", "dueño", "dueña", "creador",
             "creadora", "mensaje", "cuenta",
-            "チーム", "センター", "サービス", "窓口", "事務局", "メッセージ");
+            "recovery", "reset", "verification", "help", "alert", "warning", "wiederherstellung", "verifizierung", "hilfe", "warnung", "recuperación", "verificación",
+            "ayuda", "alerta", "復旧", "復元", "認証", "ヘルプ", "警告", "チーム", "センター", "サービス", "窓口", "事務局", "メッセージ");
 
     // In either order, as in "Equipo de Seguridad".
     private static readonly Regex Carer = new(
@@ -136,7 +137,7 @@ public sealed partial class Names
 
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
-    /// some other digits and capitals, "cl" and "d", "IVI" and "M", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
+    /// some other digits and capitals, "cl" and "d", "rm" and "nn", "IVI" and "M", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -146,6 +147,7 @@ public sealed partial class Names
             name, bold, DigitAhead().Replace(bold, AsCapital), InnerB().Replace(name, "ß"), LastDigit().Replace(name, AsCapital),
             LastCapital().Replace(name, static found => $"{Digits[Capitals.IndexOf(found.Value[0])]}"),
             name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'),
+            name.Replace("rm", "nn", StringComparison.Ordinal), name.Replace("nn", "rm", StringComparison.Ordinal),
             name.Replace("Ou", "Qu", StringComparison.Ordinal).Replace("Oa", "Qa", StringComparison.Ordinal), Strokes().Replace(name, "M"),
         }.Distinct();
 

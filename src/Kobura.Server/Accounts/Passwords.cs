@@ -25,27 +25,45 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 
     private readonly string _nobodys = hasher.HashPassword(null!, Guid.NewGuid().ToString());
 
-    /// <summary>The digest of a new password; refuses one that is too short, or that others who know the player's names find at once.</summary>
-    public string Hash(string password, IReadOnlyList<string> names) =>
-        password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
-        : IsWeak(password, names) ? throw new Refusal("Others guess this password quickly. Choose another one")
-        : hasher.HashPassword(null!, password);
+    /// <summary>Refuses a new password that is too short, or that others who know <paramref name="read"/> find at once.</summary>
+    public static void Check(string password, IReadOnlyList<string> read)
+    {
+        if (password.Length < Shortest)
+        {
+            throw new Refusal($"The password needs at least {Shortest} characters");
+        }
+
+        if (IsWeak(password, read))
+        {
+            throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other");
+        }
+    }
+
+    /// <summary>The digest of a password.</summary>
+    public string Hash(string password) => hasher.HashPassword(null!, password);
 
     /// <summary>
-    /// Whether others find it soon: a word that many choose, or a name that the player has or had, with no more than a birthday or "12345" around it. Some were chosen
+    /// Whether others find it soon: a word that many choose, or what they read of the player, with no more than a birthday or "12345" around it. Some were chosen
     /// before anybody looked.
     /// </summary>
-    public static bool IsWeak(string password, IReadOnlyList<string> names)
+    /// <param name="read">As <see cref="AccountBook.ReadOf"/> has it.</param>
+    public static bool IsWeak(string password, IReadOnlyList<string> read)
     {
-        string[] own = [.. names.SelectMany(PartsOf).Where(static part => part.Length > 2).Distinct().OrderByDescending(static part => part.Length)];
-        return password.Length < Shortest || new[] { password, WithoutDots(password) }.Select(Plain).Distinct().Any(tried =>
-            tried.Distinct().Count() < 3 || IsSoonFound(tried)
-                || IsSoonFound(own.Aggregate(tried, static (rest, part) => rest.Replace(part, "", StringComparison.Ordinal)))
-                || Common.Any(word => word.Length > 2 && IsSoonFound(tried.Replace(word, "", StringComparison.Ordinal))));
+        string[] own = [.. read.Append("Kobura").SelectMany(PartsOf).Where(static part => part.Length > 2)
+            .SelectMany(static part => (string[])[part, string.Concat(part.Reverse())]).Distinct().OrderByDescending(static part => part.Length)];
+        return password.Length < Shortest || new[] { password, WithoutDots(password), Wording.WithoutSigns(Names.Key(password)) }.Select(Plain).Distinct().Any(tried =>
+        {
+            string letters = string.Concat(tried.Where(char.IsLetter)), rest = own.Aggregate(tried, static (rest, part) => rest.Replace(part, "", StringComparison.Ordinal));
+            return tried.Distinct().Count() < 3 || IsCommon(tried) || IsCommon(rest)
+                || (letters.Length > 2 && Array.Exists(own, part => part.Contains(letters)) && IsSoonFound(string.Concat(tried.Where(char.IsDigit))));
+        });
 
         // "LuckyBadger14738" is the badger who is lucky, too.
         static IEnumerable<string> PartsOf(string name) =>
-            [Plain(name), .. Names.WordsOf(name).Append(name).Select(static word => string.Concat(Plain(word).Where(char.IsLetter)))];
+            [Plain(name), .. Names.WordsOf(name).Append(name).Select(static word => string.Concat(Plain(word).Where(char.IsLetter))), .. Kana.InLatin(Names.Key(name))];
+
+        static bool IsCommon(string rest) =>
+            IsSoonFound(rest) || Common.Any(word => word.Length > 2 && IsSoonFound(rest.Replace(word, "", StringComparison.Ordinal)));
 
         static bool IsSoonFound(string rest) => (!rest.Any(char.IsLetter) && rest.Count(char.IsDigit) <= (HasCentury(rest) ? Few + 2 : Few))
             || Row.Contains(rest, StringComparison.Ordinal);

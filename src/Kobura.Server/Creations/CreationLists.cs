@@ -47,7 +47,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Id = c.Id,
                 Number = c.Number,
                 Name = c.Name,
-                Owner = db.Players.First(p => p.Id == c.PlayerId).Name,
+                Owner = db.NamesFor(query.Viewer).First(p => p.Id == c.PlayerId).Name,
                 IsOwn = c.PlayerId == query.Viewer,
                 Category = c.Category,
                 Text = c.Text,

@@ -21,22 +21,22 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
 
     public bool IsForAll => true;
 
+    /// <summary>Whether the player may say one more line, however it is written.</summary>
+    public static bool MaySay(Pace pace, Visitor who, int bytes) =>
+        pace.Allows($"line {who.Account}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1))
+        && (pace.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), bytes)
+            || pace.Allows($"own lines {who.Account}", OwnInDay, OwnInDay, TimeSpan.FromDays(1), bytes));
+
     /// <summary>The same values with a clean text in front.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string text, string color] || text.Length > RoomLine.LongestWithTags || color.Length > RoomLimits.Name
-            || who.Room is not { } room)
+            || who.Room is null)
         {
             return (RoomRefusal.Malformed, told);
         }
 
-        if (!pace.Allows($"line {who.Account}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
-        {
-            return (RoomRefusal.TooFast, told);
-        }
-
-        if (!pace.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), told.Length)
-            && !pace.Allows($"own lines {who.Account}", OwnInDay, OwnInDay, TimeSpan.FromDays(1), told.Length))
+        if (!MaySay(pace, who, told.Length))
         {
             return (RoomRefusal.TooFast, told);
         }
@@ -45,7 +45,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
         await using (scope.ConfigureAwait(false))
         {
             var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
-                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "", who.Device) { Room = room.Name }).ConfigureAwait(false);
+                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "", who.Device) { Room = who.Place, Here = who.CameIn }).ConfigureAwait(false);
             return status switch
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),

@@ -116,9 +116,16 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
         set
         {
             _room = value;
+            CameIn = DateTime.UtcNow;
             KnowsRooms = false;
         }
     }
+
+    /// <summary>Since when it hears what is said there.</summary>
+    internal DateTime CameIn { get; private set; }
+
+    /// <summary>That room, by which what is said there is kept: in another lobby somebody could open one that is called like it, and ask what nobody here has heard.</summary>
+    internal string Place => RoomName.In(Lobby?.Name, Room?.Name);
 
     /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
     internal bool KnowsRooms { get; set; }

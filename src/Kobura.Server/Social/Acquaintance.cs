@@ -16,6 +16,9 @@ public sealed class Acquaintance
     /// <summary>Whom the player has blocked was their friend. The other one goes on reading that, and so learns nothing of the block.</summary>
     public bool HadAdded { get; set; }
 
+    /// <summary>The player's name when they blocked the other one, who goes on reading it: a new one would be no use against them.</summary>
+    public string Called { get; set; } = "";
+
     public DateTime Since { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Acquaintance>

@@ -46,7 +46,7 @@ public sealed class Acquaintances(
             return null;
         }
 
-        await Keep(own, who.Id, other, isBlocked: false).ConfigureAwait(false);
+        await Keep(own, who, other, isBlocked: false).ConfigureAwait(false);
         changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (hasAsked)
         {
@@ -65,6 +65,12 @@ public sealed class Acquaintances(
     {
         await Check(who, other).ConfigureAwait(false);
         var (own, theirs) = (await All.FindAsync(who.Id, other).ConfigureAwait(false), await All.FindAsync(other, who.Id).ConfigureAwait(false));
+        if (own is { IsBlocked: true })
+        {
+            // The other one goes on reading what there was to read the first time.
+            return;
+        }
+
         bool hasAsked = own is { IsBlocked: false } && theirs is not ({ IsBlocked: false } or { HadAdded: true });
         if (own is { IsBlocked: false } && theirs is { IsBlocked: false } && theirs.Since < own.Since)
         {
@@ -72,7 +78,7 @@ public sealed class Acquaintances(
             theirs.Since = own.Since;
         }
 
-        await Keep(own, who.Id, other, isBlocked: true).ConfigureAwait(false);
+        await Keep(own, who, other, isBlocked: true).ConfigureAwait(false);
         if (hasAsked)
         {
             // Their open request is taken back, too: who said yes to it now would read what is for friends, and seem to be one to all others.
@@ -159,19 +165,19 @@ public sealed class Acquaintances(
         await db.HoldTies(who.Id, other).ConfigureAwait(false);
     }
 
-    private async Task Keep(Acquaintance? own, long player, long other, bool isBlocked)
+    private async Task Keep(Acquaintance? own, Player who, long other, bool isBlocked)
     {
         bool hadAdded = own is { IsBlocked: false } or { HadAdded: true };
         if (own is null)
         {
-            if (await All.CountAsync(a => a.PlayerId == player && a.IsBlocked == isBlocked).ConfigureAwait(false) >= MostOfAll)
+            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked).ConfigureAwait(false) >= MostOfAll)
             {
                 throw new Refusal("Your lists are full");
             }
 
-            All.Add(own = new Acquaintance { PlayerId = player, OtherId = other });
+            All.Add(own = new Acquaintance { PlayerId = who.Id, OtherId = other });
         }
 
-        (own.IsBlocked, own.HadAdded, own.Since) = (isBlocked, isBlocked && hadAdded, DateTime.UtcNow);
+        (own.IsBlocked, own.HadAdded, own.Called, own.Since) = (isBlocked, isBlocked && hadAdded, isBlocked ? who.Name : "", DateTime.UtcNow);
     }
 }

@@ -67,13 +67,13 @@ public sealed class Chat(
 
     /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
-        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
+        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background, draft.Here));
 
     /// <summary>Whether the player may say that now, whatever came before. Bad words count as if it had been said.</summary>
     public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, say: null);
 
     /// <summary>Posts a text as it is, for what players can't write themselves. Call it inside a transaction.</summary>
-    public async Task Post(long? player, string text, string room = "", string background = "")
+    public async Task Post(long? player, string text, string room = "", string background = "", DateTime? here = null)
     {
         var before = DateTime.UtcNow - Kept;
         if (pace.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
@@ -86,7 +86,7 @@ public sealed class Chat(
             await db.ForgetOldLines(pace, who).ConfigureAwait(false);
         }
 
-        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
+        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow, Here = here });
     }
 
     private static int Lines(string text) => Math.Max(1, text.Length / LettersOfLine);

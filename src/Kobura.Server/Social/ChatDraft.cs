@@ -1,4 +1,5 @@
 using Kobura.Server.Accounts;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Social;
 
@@ -7,8 +8,11 @@ namespace Kobura.Server.Social;
 /// <param name="Device">The one on which it was written, as <see cref="DeviceKey"/> keeps it.</param>
 public sealed record ChatDraft(string Text, string Edition, string Device)
 {
-    /// <summary>Name of the room; empty for the whole school.</summary>
+    /// <summary>The room, as <see cref="RoomName.In"/> writes it; empty for the whole school.</summary>
     public string Room { get; init; } = "";
+
+    /// <summary>Since when the player is in it.</summary>
+    public DateTime? Here { get; init; }
 
     /// <summary>The one that has the whole school listen; empty for what only some hear.</summary>
     public string Network { get; init; } = "";

@@ -10,7 +10,7 @@ namespace Kobura.Server.Social;
 /// </summary>
 public sealed class ChatMessage
 {
-    /// <summary>No room's name begins with it.</summary>
+    /// <summary>No lobby's name begins with it.</summary>
     public const string ToOne = "†";
 
     /// <summary>Stands in place of a room's name where the whole school read it until its writer was banned.</summary>
@@ -24,7 +24,9 @@ public sealed class ChatMessage
     /// <summary>Null for the school's own radio.</summary>
     public long? PlayerId { get; set; }
 
-    /// <summary>Name of the room; empty for the whole school. What was for one player alone has their number behind <see cref="ToOne"/>.</summary>
+    /// <summary>
+    /// The room, as <see cref="RoomName.In"/> writes it; empty for the whole school. What was for one player alone has their number behind <see cref="ToOne"/>.
+    /// </summary>
     public string Room { get; set; } = "";
 
     public required string Text { get; set; }
@@ -32,6 +34,9 @@ public sealed class ChatMessage
     public string Background { get; set; } = "";
 
     public DateTime Sent { get; set; }
+
+    /// <summary>Since when the writer was in that room: what was said there before is no question that they answer. Null elsewhere.</summary>
+    public DateTime? Here { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<ChatMessage>
     {

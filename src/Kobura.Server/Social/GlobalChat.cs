@@ -72,17 +72,18 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
     /// <summary>
     /// "@Ann Lee hello" goes to Ann Lee alone. Says to whom it went, or null if nobody has such a name. Refuses what may be for somebody of a
-    /// shorter name, unless a colon ends the name. Call it inside a transaction.
+    /// shorter name, unless a colon ends the name, and what may be for somebody whom the player knows, unless two do. Call it inside a transaction.
     /// </summary>
     /// <param name="friend">Number of the account that the sender's game knows by the name before the colon, and that may have another one by now; 0 for none.</param>
     public async Task<string?> Whisper(Player who, string text, string edition, string network, long friend = 0)
     {
         string said = text[1..].TrimStart();
+        SeenName? other = null;
         if (friend != 0)
         {
-            string name = await db.Playing.Where(p => p.Id == friend).Select(static p => p.Name).SingleOrDefaultAsync().ConfigureAwait(false)
+            other = await db.NamesFor(who.Id).SingleOrDefaultAsync(n => n.Id == friend && db.Playing.Any(p => p.Id == friend)).ConfigureAwait(false)
                 ?? throw new Refusal("There is no such player");
-            said = name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
+            said = other.Name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
         }
 
         string[] starts =
@@ -91,18 +92,23 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         ];
         string[] names = [.. starts.Select(Names.Key)];
         var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
-            .Select(static p => new { p.Id, p.Name }).ToListAsync().ConfigureAwait(false);
-        var other = found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
+            .Select(static p => new SeenName { Id = p.Id, Name = p.Name }).ToListAsync().ConfigureAwait(false);
+        other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         if (other is null && found.Count > 1)
         {
             // Somebody, even a friend, may have taken the name "Ann I" to read what is meant for Ann.
-            throw new Refusal($"Is it for \"{found[1].Name}\" or for \"{found[0].Name}\"? Write a colon behind the name");
+            throw new Refusal($"Is it for \"{found[1].Name}\" or for \"{found[0].Name}\"? Write two colons (::) behind the name");
         }
 
-        if (other is null && found.Count == 1)
+        bool isNamed = other is not null;
+        other ??= found.FirstOrDefault();
+        if (other is not null && said[other.Name.Length..] is not [':' or '：', ':' or '：', ..])
         {
-            other = found[0];
-            await CheckIsNoFriends(who.Id, other.Id, other.Name).ConfigureAwait(false);
+            await CheckIsNoOther(who.Id, other.Id, other.Name).ConfigureAwait(false);
+        }
+
+        if (other is not null && !isNamed)
+        {
             await CheckIsMeant(other.Id, said, [.. starts.Where(s => s.Length > other.Name.Length)]).ConfigureAwait(false);
         }
 
@@ -123,20 +129,35 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         return other.Name;
     }
 
-    /// <summary>Who has taken the name "Emma" doesn't read what is meant for a friend who is called "Emma323", "MissEmma" or "xXEmmaXx": nobody says all of that.</summary>
-    private async Task CheckIsNoFriends(long writer, long other, string name)
+    /// <summary>
+    /// Who has taken the name "Emma" doesn't read what is meant for a friend, or somebody else to whom the player has written, who is called "Emma323", "MissEmma" or
+    /// "xXEmmaXx", or was: nobody says all of that. Whom the player has added or written to since they are called so is known by that name.
+    /// </summary>
+    private async Task CheckIsNoOther(long writer, long other, string name)
     {
-        var (friends, key) = (db.FriendsOf(writer), Names.Key(name));
-        if (!await friends.ContainsAsync(other).ConfigureAwait(false)
-            && (await db.Players.Where(p => friends.Contains(p.Id) && p.NameKey.Contains(key)).Select(static p => p.Name).ToListAsync().ConfigureAwait(false))
-                .Find(friend => IsWordOf(friend, Names.Key(friend).IndexOf(key, StringComparison.Ordinal))) is { } meant)
+        var (ties, now) = (db.Set<Acquaintance>().Where(a => a.PlayerId == writer), DateTime.UtcNow);
+        var named = await db.Set<OldName>().Where(n => n.PlayerId == other && n.Until <= now).MaxAsync(static n => (DateTime?)n.Until).ConfigureAwait(false) ?? DateTime.MinValue;
+        if (await ties.AnyAsync(a => a.OtherId == other && !a.IsBlocked && a.Since > named).ConfigureAwait(false)
+            || await db.Set<SentLetter>().AnyAsync(l => l.FromId == writer && l.PlayerId == other && l.Kind == Letter.Message && l.Sent > named).ConfigureAwait(false))
         {
-            throw new Refusal($"Is it for \"{meant}\" or for \"{name}\"? Write a colon behind the name");
+            return;
+        }
+
+        var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
+        string key = Names.Key(name), read = Names.Read(name);
+        var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
+        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read : n.Read.Contains(read))
+                && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
+            .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? name : n.Name })
+            .ToListAsync().ConfigureAwait(false));
+        if (called.Find(c => IsWordOf(c.Called, Names.Key(c.Called).IndexOf(key, StringComparison.Ordinal))) is { } meant)
+        {
+            throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");
         }
 
         // A capital begins another one. Japanese has no gaps between words.
-        bool IsWordOf(string friend, int at) => (at == 0 || !char.IsLetter(friend[at - 1]) || !char.IsLower(friend[at]))
-            && (at + key.Length == friend.Length || !char.IsLower(friend[at + key.Length]));
+        bool IsWordOf(string called, int at) => at >= 0 && (at == 0 || !char.IsLetter(called[at - 1]) || !char.IsLower(called[at]))
+            && (at + key.Length == called.Length || !char.IsLower(called[at + key.Length]));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

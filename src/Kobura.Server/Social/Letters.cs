@@ -17,7 +17,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// </summary>
     private const int MostFromFriends = 200, MostFromOthers = 120;
 
-    /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
+    /// <summary>
+    /// The same from each single player: from friends and those who get answers, and from all others. Their own oldest make room first, so that nobody pushes out what
+    /// others wrote.
+    /// </summary>
     private const int FriendsShare = 50, Share = 10;
 
     /// <summary>
@@ -75,7 +78,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             }
 
             // Requests push out no messages either.
-            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), seemsFriend ? FriendsShare : Share, network).ConfigureAwait(false);
+            int share = seemsFriend || (isMessage && await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false)) ? FriendsShare : Share;
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), share, network).ConfigureAwait(false);
         }
 
         // Each kind of sender takes room from its own kind alone: whom the player has blocked reads in the conversation what was written, and accounts that
@@ -113,6 +117,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && (!a.IsBlocked || a.HadAdded))
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
         && !db.Players.Any(f => f.Id == from && f.Role != ""));
+
+    /// <summary>Numbers of those who have got a message from the player.</summary>
+    public IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
 
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     public async Task SendToFriends(long player, string text)
@@ -198,7 +205,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var day = TimeSpan.FromDays(1);
         var since = DateTime.UtcNow - day;
 
-        if ((isMessage && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= Share)
+        // Two who answer each other go on as long as they like.
+        long answer = await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id).ConfigureAwait(false) ?? 0;
+        if ((isMessage
+                && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
                 && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
                 && await BlockedNewcomers().ConfigureAwait(false) is > 0 and var blocked && (!MayNewcomerSend(cost: 0) || (IsFirst() && !MayNewcomerSend(blocked)))))
@@ -249,9 +259,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
-
-    /// <summary>Numbers of those who have got a message from the player.</summary>
-    private IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
 
     private IQueryable<SentLetter> Heard(long player) => All.AsNoTracking()
         .Where(l => l.PlayerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == l.FromId && a.IsBlocked));

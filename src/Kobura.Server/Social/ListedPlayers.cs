@@ -20,11 +20,12 @@ public sealed class ListedPlayers(KoburaDb db)
     {
         var found = await (from p in db.Players
                            where ids.Contains(p.Id)
+                           join n in db.NamesFor(isJudge ? 0 : viewer) on p.Id equals n.Id
                            join a in db.Avatars on p.Id equals a.PlayerId into pictures
                            from a in pictures.DefaultIfEmpty()
                            select new
                            {
-                               p.Id, p.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
+                               p.Id, n.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
                                Frame = a == null ? 0 : a.Frame,
                                Picture = a == null || a.Picture == "" ? 0 : a.Version + 1,
                            })

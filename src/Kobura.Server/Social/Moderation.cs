@@ -319,6 +319,8 @@ public sealed class Moderation(
         // They still log in with the name that they know. A harmless one that they have taken since is given up like any other.
         db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = worn == bad ? now.AddYears(100) : now });
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
+        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, name))
+            .ConfigureAwait(false);
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }
@@ -347,6 +349,6 @@ public sealed class Moderation(
     }
 
     /// <summary>Those of verified players and of all others take turns: neither kind makes the other wait for ever.</summary>
-    private static IEnumerable<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
+    internal static IEnumerable<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
         all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Select(static o => o.One);
 }

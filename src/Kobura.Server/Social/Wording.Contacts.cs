@@ -14,6 +14,10 @@ public sealed partial class Wording
 
     private static readonly string Messenger = $"(?:{string.Join('|', Words("messengers").Select(static word => word.Text))})(?![a-z])";
 
+    /// <summary>What follows "de" in Spanish and French, where some forget the blank behind a full stop: "Tengo hambre.de todos modos".</summary>
+    private const string Phrase = "(?:nada|d[oó]nde|qu[eé]|qui[eé]n|cu[aá]l|verdad|acuerdo|hecho|parte|momento|repente|nuevo|noche|d[ií]a|locos?|color|hoy|ayer"
+        + "|tod[oa]s?|l[ao]s?|el|una?|[mt]is?|[ts]us?|es[aeo]s?|est[aeo]s?|rien|quoi|quel(?:le)?s?|toute?s?|[mts](?:a|on|es)|le|temps|plus|nouveau)(?![a-zß-ÿ])";
+
     /// <summary>How one finds such a place, which is nobody's name there.</summary>
     private const string State = "(?:broken|down|gone|full|slow|private|secret|boring|kaputt|weg|voll|leer|langsam|privat|geheim|gesperrt|doof"
         + @"|roto|lento|lleno|privado|secreto|aburrido)(?![\w#-]|\.\w)";
@@ -113,13 +117,19 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<!\w|\d[\W_]{1,3})\d([\W_]{1,3})\d(?:\1\d){7,}(?!\w|\1\d)")]
     private static partial Regex OneByOne();
 
-    // "Hola.es" is none, nor is "Gracias.de nada", but "x.es/y" is, and so is "x dot com". Of the endings that are no words these are the most usual ones.
+    // Endings of addresses that one often says behind a full stop, but not in a name: "Well done.gg".
+    [GeneratedRegex(@"[\w-]\.(?:gg|win|ly|gl|bet|cash)\W*\z", RegexOptions.IgnoreCase)]
+    private static partial Regex Invites();
+
+    // "Hola.es" is none, nor is "Gracias.de nada" or "Ja.top", but "x.es/y" is, and so is "x dot com". Of the endings that are no words these are the most usual ones.
     [GeneratedRegex(
         @"(?<![a-z])(?:https?://|www\.)[!-;=?-~]+"
         + @"|[\w.+-]{1,64}@[\w-]{1,63}\.[\w.]{2,}"
         + @"|[a-z\d-]{1,63}[ ([]{0,3}(?:dot|punkt|punto)[ )\]]{0,3}(?:com|net|org)(?![a-z\d])"
-        + @"|[a-z\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru|shop|store|online|site|website|page|app|link|click|club|top|games|gifts?"
-        + @"|biz|icu|vip|cc|co(?:\.(?:uk|jp))?|eu|uk|ch|jp|mx|de(?!\.\w| (?:nada|d[oó]nde|qu[eé]|verdad|acuerdo|hecho)))(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
+        + @"|(?<![a-zß-öø-ÿ\d-])(?!(?<!\.)[a-z]{1,3}\.(?:net|info|tv|shop|store|online|site|page|app|link|click|club|top|games|gifts?|de)(?![a-z\d./-]))"
+        + @"[a-zß-öø-ÿ\d-]{1,63}\.(?:(?:com|net|org|info|io|xyz|tv|ru|shop|store|online|site|website|page|app|link|click|club|top|games|gifts?"
+        + @"|biz|icu|vip|cc|co(?:\.(?:uk|jp))?|eu|uk|ch|jp|mx|de(?!\.\w| " + Phrase + "))"
+        + @"(?![a-z\d])(?:/[!-;=?-~]*)?|[a-z]{2,6}/\w[!-;=?-~]*)",
         RegexOptions.IgnoreCase)]
     private static partial Regex Address();
 }

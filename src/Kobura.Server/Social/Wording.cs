@@ -151,7 +151,8 @@ public sealed partial class Wording
     /// "a"; or a telephone number or an address; or nobody can read it to its end.
     /// </summary>
     public bool IsBadName(string name) =>
-        name.Length > LongestName || WithoutContacts(name) != name || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
+        name.Length > LongestName || WithoutContacts(name) != name || Invites().IsMatch(name)
+        || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
         || Has(_badInNames, Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
@@ -213,7 +214,7 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Gaps().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), " "), "$1"), joined = Spelled().Replace(read, "");
+        string read = Drawn().Replace(Gaps().Replace(Late().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), "late"), " "), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
@@ -261,7 +262,8 @@ public sealed partial class Wording
         return false;
     }
 
-    private static string WithoutSigns(string text) =>
+    /// <summary>A key with letters for the digits and signs that stand for them, as in "h3ll0".</summary>
+    internal static string WithoutSigns(string text) =>
         InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
@@ -422,6 +424,10 @@ public sealed partial class Wording
     // Names that begin like a bad word. Friends who greet them would be banned.
     [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
+
+    // Who is late in French. The same words alone are an insult in Swedish.
+    [GeneratedRegex(@"\b(?:suis|es|est|sommes|etes|sont|serai|sera|serons|seront|etais|etait|arrive|arrivons) (?:\w+ )?en retard\b|\b(?:minutes?|heures?) de retard\b")]
+    private static partial Regex Late();
 
     // As in "noooo".
     [GeneratedRegex(@"(\p{L})\1{2,}")]

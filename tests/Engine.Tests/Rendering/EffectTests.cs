@@ -23,6 +23,14 @@ public sealed class EffectTests
         Assert.Equal(0, emitter.Count);
     }
 
+    [Theory]
+    [InlineData("a dragon's fire at the lens", 0.5f, 1.4f, 0f)]
+    [InlineData("one beside the player", 0.5f, 3f, 1f)]
+    [InlineData("stars around the player's head", 0.2f, 2.5f, 1f)]
+    [InlineData("a snowflake", 0.09f, 1f, 1f)]
+    public void Right_before_the_lens_nothing_large_hides_all_else(string speck, float size, float distance, float opacity) =>
+        Assert.Equal((speck, opacity), (speck, ParticleEmitter.Opacity(size, distance)));
+
     [Fact]
     public void A_decal_lies_on_the_ground_below_it_and_follows_its_box()
     {

@@ -136,6 +136,7 @@ public sealed class GlobalChatTests : IDisposable
     [Theory]
     [InlineData("@Ann hi", "@Ann hi")]
     [InlineData("＠Ann hi", "＠Ann hi")]
+    [InlineData("😀 @Ann hi", "@Ann hi 😀")]
     [InlineData("hi", "<b>@</b>Ann hi", true)]
     public void Only_who_mentions_somebody_writes_to_all(string typed, string sent, bool mentions = false)
     {

@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Xunit;
 
@@ -204,6 +205,29 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Null(Avatar.Own(anns.World)!.Object.Get<Hiding>());
         Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
         await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
+
+        // Nor does she keep him from playing: he starts one at once, and she goes along.
+        await Until(() => anns.Rounds.Count + bens.Rounds.Count == 0);
+        Assert.True(anns.Rest > 0f);
+        Assert.True(bens.Start(PartyGame.Find(20)!));
+        await Until(() => anns.Round is { Player: not null });
+    }
+
+    [Fact]
+    public async Task Two_who_play_without_an_end_keep_no_ground_from_others()
+    {
+        var (ann, ben, cleo) = await rooms.MeetInThrees();
+        var anns = Enter(ann);
+        foreach (var (player, ground) in new[] { ben, cleo }.Select(static (p, i) => (p, i)))
+        {
+            player.Call(CallTarget.All, "play game", [10, "01", 1, anns.Now - 590d - ground, ground, player.Me!.Number, true]);
+        }
+
+        await Until(() => anns.InTheWay is not null);
+        Assert.False(anns.Start(GreenLight));
+        await Until(() => anns.InTheWay is null);
+        Assert.True(anns.Start(GreenLight));
+        await Until(() => anns.Round is { Player: not null });
     }
 
     [Fact]

@@ -58,6 +58,18 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
         Assert.Equal("", field.Text);
 
+        // Nor has who writes fast to press the key again.
+        foreach (string text in (string[])["run", "left", "behind you"])
+        {
+            Screens.Click("chat");
+            field.Text = text;
+            Screens.Press(Key.Enter);
+            Assert.Equal("", field.Text);
+        }
+
+        await Until(() => told.Count(static c => c.Name == "speak") == 5);
+        Assert.Equal("behind you", told.Last(static c => c.Name == "speak").Arguments[0]);
+
         // Nor does who hears much at once.
         Array.ForEach(["wait", "for", "me"], line => ben.Call(CallTarget.All, "speak", [line, "Green"]));
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 3);

@@ -65,6 +65,32 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
+    [Fact]
+    public async Task Whom_somebody_has_blocked_reads_no_new_name_of_theirs()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello"));
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Then {ann.Id}"));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Renewed {ann.Id}"));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        string[] read =
+        [
+            await web.Ask(ben.Device, "getAllmyFriends"), await web.Ask(ben.Device, "getWallboard", Player(ann)), await web.Ask(ben.Device, "readScanPlayerDetail", Player(ann)),
+            await web.Ask(ben.Device, "getLogs"), await web.Ask(ben.Device, "searchUserName", ("name", $"then {ann.Id}")),
+            await web.Ask(
+                ben.Device, "archiveChatMessageGlobal", ("user_message", $"@Then {ann.Id}: Hi"), ("friend", Text(ann.Id)), ("last", "0"), ("amount", "1")),
+        ];
+        Assert.All(read, r => Assert.Contains($"Then {ann.Id}", r));
+        Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
+        Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
+
+        await web.Ask(ann.Device, "deleteFriend", Player(ben));
+        Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
+    }
+
     /// <summary>What they have built goes on standing in others' rooms.</summary>
     [Fact]
     public async Task Who_is_blocked_stays_so_after_deleting_the_account_until_somebody_wants_to_see_them_again()
@@ -496,6 +522,21 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         Task<string> Write(string text, (string Device, long Id) from = default, (string Device, long Id) to = default) =>
             web.Ask((from.Device is null ? ann : from).Device, "sendPM", ("message_for", Text((to.Device is null ? ben : to).Id)), ("message", text));
+    }
+
+    [Fact]
+    public async Task Who_gets_answers_writes_on_without_being_a_friend()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await web.Change(ann.Device, (her, db) => db.AddRange(Enumerable.Range(0, 10).Select(
+            i => new SentLetter { PlayerId = ben.Id, FromId = her.Id, Kind = Letter.Message, Text = $"Hello {i}", Sent = DateTime.UtcNow })));
+        Assert.StartsWith("FAIL†That is enough for today", await Write(ann, ben), StringComparison.Ordinal);
+        Assert.Equal("OK", await Write(ben, ann));
+        Assert.Equal("OK", await Write(ann, ben));
+        Assert.Equal(12, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!.Count);
+
+        Task<string> Write((string Device, long Id) from, (string Device, long Id) to) =>
+            web.Ask(from.Device, "sendPM", ("message_for", Text(to.Id)), ("message", "Hi"));
     }
 
     [Fact]

@@ -53,8 +53,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // Whoever is called "Ann I" doesn't read what is meant for Ann.
         await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        Assert.Contains("Write a colon", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
-        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
+        Assert.Contains("Write two colons", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann:: I live here"));
         Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: t w a t"), Last(last), ("amount", "30")));
         Assert.Empty((await Poll(ben, last)).Rows);
 
@@ -83,16 +83,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadine", "Nadine Schulz")]
     [InlineData("Nadja", "Nadja323")]
     [InlineData("Nadira", "xXNadiraXx")]
-    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, string name)
+    [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
+    [InlineData("Nadia", "MissNadia", "Margarete")]
+    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", name));
+        foreach (string name in names)
+        {
+            await web.Ask(friend, "changeUsername", ("user_name", name));
+        }
+
         await web.Ask(other, "changeUsername", ("user_name", said));
         await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
         await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));
-        Assert.Contains("Write a colon", await Whisper($"@{said} my secret"));
+        Assert.Contains($"\"{names[^1]}\" or for \"{said}\"? Write two colons", await Whisper($"@{said} my secret"));
+        Assert.Contains("Write two colons", await Whisper($"@{said}: my secret"));
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
-        Assert.Contains("Only ", await Whisper($"@{said}: hello"));
+        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
+        Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
@@ -150,7 +158,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         {
             "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
-            "レンチンポテト食べた", "Je suis en retard", "Klockan är sex",
+            "レンチンポテト食べた", "Klockan är sex",
 
             // No list has all that somebody may have to tell.
             "A man showed me porn", "Ein Junge will Nacktbilder von mir", "Todos me gritan puta", "おっぱいさわられた",
@@ -288,6 +296,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("OK", "No lo sé", "x q? Por?", "No quieres? Ahí va", "Gina! Perdí mil\nF")]
     [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
     [InlineData("OK", "500", "250", "375", "312")]
+    [InlineData("OK", "Look at that", "its so nice, we have to take a photo of it before it rains", "ok")]
+    [InlineData("OK", "Je suis en retard", "Le bus est encore en retard", "Dix minutes de retard")]
+    [InlineData("BAD_WORD", "Du är en retard")]
     public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();
@@ -546,11 +557,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
             (await Reported()).Split('\n'));
 
-        // To the whole school he can answer somebody else.
-        await Say(ann, "Shall we push Tim?");
+        // To the whole school he can answer somebody else, who has asked before her or since.
         await Say(zoe, "Hide and seek?");
+        await Say(ann, "Shall we push Tim?");
         await Say(ben, "Yes!");
-        Assert.Contains($"{Pale(annsName, "Shall we push Tim?")}\n…\nYes!", await Reported());
+        Assert.Contains($"{Pale(zoesName, "Hide and seek?")}\n{Pale(annsName, "Shall we push Tim?")}\nYes!", await Reported());
+        await Say(ann, "Shall we push Kim?");
+        await web.Change(zoe, static (her, db) => db.AddRange(
+            Enumerable.Range(1, 4).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
+        await Say(ben, "I do");
+
+        // A ban takes what he has said to all out of their sight, and not what he has answered.
+        await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
+            .ForEach(static m => m.Room = ChatMessage.TakenAway));
+        Assert.Contains($"{Pale(annsName, "Shall we push Kim?")}\n…\n{Pale(zoesName, "Who plays tag 2?")}\n", await Reported());
 
         async Task<string> Reported()
         {
@@ -823,7 +843,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(rows.Count, 25, 30);
         Assert.Contains(rows, static r => r.Text == "Who has seen my hat?");
         await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Equal($"la la\n{Pale(await web.Name(ann), "Who has seen my hat?")}\nI'll get you", await Reported());
+        string[] lines = (await Reported()).Split('\n');
+        Assert.Equal(["la la", Pale(await web.Name(ann), "Who has seen my hat?"), "I'll get you"], [lines[0], .. lines[^2..]]);
 
         // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");

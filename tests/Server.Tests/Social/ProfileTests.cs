@@ -502,6 +502,30 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Moderators_read_before_an_answer_what_its_writer_has_heard_and_nothing_else()
+    {
+        var (ann, ben, cem, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await using RawClient host = await Enter(ann), guest = await Enter(ben), elsewhere = await Enter(cem, "elsewhere QZ");
+        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Yard", 4, "", true, true, [], []));
+        await elsewhere.Ask(nameof(IRoomsHub.Create), new RoomRequest("Yard", 4, "", true, true, [], []));
+        await Say(host, RoomLine.Deed, "Shall we push Tim?");
+        await guest.Ask(nameof(IRoomsHub.Join), "Yard", "", true);
+        await Say(elsewhere, RoomLine.Deed, "Shall we push Zoe?");
+        await Say(host, RoomLine.ReadyDeed, 14);
+        await Say(guest, RoomLine.Deed, "Of course");
+        await Say(guest, RoomLine.ReadyDeed, 18);
+        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
+        string said = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.Said.Contains("Of course")).Said;
+        Assert.Matches("Can you help me\\?</color>\nOf course", said);
+        Assert.Contains("Yes!", said);
+        Assert.DoesNotContain("push", said);
+
+        static async Task Say(RawClient who, string deed, object line) =>
+            Assert.Equal(RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, deed, Values.Pack([line, "Blue"]), false));
+    }
+
+    [Fact]
     public async Task Moderators_read_what_a_room_is_called_when_it_opens_again()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());

@@ -11,10 +11,13 @@ using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
+using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Pets;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
@@ -140,12 +143,48 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Mädchen2014")]
     [InlineData("snowman7")]
     [InlineData("14.5.2013")]
+    [InlineData("m1necraft")]
+    [InlineData("koburapassword")]
+    [InlineData("yuzuki2014")]
+    [InlineData("Syota12")]
+    [InlineData("zimtstern7")]
+    [InlineData("alim123")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
     [InlineData("0176 2019 4820", false)]
     public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
-        Assert.Equal(isWeak, Passwords.IsWeak(password, ["Mila_7b", "SunnyOtter48213"]));
+        Assert.Equal(isWeak, Passwords.IsWeak(password, ["Mila_7b", "SunnyOtter48213", "ゆずき", "ショウタちゃん", "Zimtsternchen"]));
+
+    [Fact]
+    public async Task No_password_is_what_others_read_of_the_player()
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static (p, db) =>
+        {
+            (p.Status, p.AboutMe) = ("<color=red>Wolkenreiterin</color>!", "My hamster is called Knusperflocke");
+            db.AddRange(
+                new CardAccount { PlayerId = p.Id, StyledName = "<b>Quarkkeulchen</b>" },
+                new HatchedPet { PlayerId = p.Id, Name = "Schnurzel" },
+                new ClanMember { PlayerId = p.Id, Clan = new Clan { Name = "Grottenolme", NameKey = "grottenolme", ShortName = "GRO", Flag = 1 } });
+        });
+        foreach (string password in (string[])["wolkenreiterin1", "knusperflocke", "Quarkkeulchen", "schnurzel!", "grottenolme"])
+        {
+            Assert.StartsWith("FAIL†Others guess", await web.Ask(device, "changePassword", ("user_password", password)));
+        }
+    }
+
+    [Fact]
+    public async Task Who_chooses_many_weak_passwords_has_a_good_one_without_waiting()
+    {
+        string home = await web.NewPlayer();
+        foreach (string weak in (string[])["blume77", "dino2013", "pferde123", "fussball10", "mama2014", "katzekatze"])
+        {
+            Assert.StartsWith("FAIL†Others guess", await web.Ask(home, "changePassword", ("user_password", weak)), StringComparison.Ordinal);
+        }
+
+        Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "blume katze")));
+    }
 
     [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
@@ -357,6 +396,37 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
 
         async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").ToString();
+    }
+
+    [Fact]
+    public async Task Nobody_is_refused_who_logs_in_twice_at_the_same_moment()
+    {
+        string[] names = await Task.WhenAll(Enumerable.Range(0, 2).Select(async _ =>
+        {
+            string home = await web.NewPlayer();
+            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "correct horse")));
+            return await web.Name(home);
+        }));
+        for (int i = 0; i < 8; i++)
+        {
+            string device = Guid.NewGuid().ToString();
+            Assert.Equal(["OK", "OK"], await Task.WhenAll(names.Select(name => web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")))));
+        }
+    }
+
+    [Fact]
+    public async Task Who_guesses_a_classmates_password_works_for_it_and_never_keeps_them_waiting_where_they_play()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), answer = "";
+        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(home, "changePassword", login), await web.Ask(home, "logmeout")));
+        for (int i = 0; i < 11; i++)
+        {
+            answer = await web.Ask(thief, "loginSurvival", login[0], ("user_password", $"guess {i}"));
+        }
+
+        Assert.StartsWith(Effort.Wanted, answer);
+        Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
     }
 
     /// <summary>They play at school in each break, where somebody has seen the password.</summary>
@@ -660,7 +730,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
-        foreach (string contact in (string[])["Free-coins.com", "0171 2345678"])
+        foreach (string contact in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678"])
         {
             Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", contact)));
             Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", contact), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
@@ -681,7 +751,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (own, alike) in new[]
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
-            ("Marie", "IVlarie"),
+            ("Marie", "IVlarie"), ("Minna", "Mirma"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -789,6 +859,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
     [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
     [InlineData("my ig is lenax, dc: lena", "**************, ********")]
+    [InlineData("Tengo hambre.de todos modos. Merci.de rien! Ja.top, va.de lujo, well played.gg", null)]
+    [InlineData("Go to my.abc.top, abc.top/x or müller.de or coins.de now", "Go to my.*******, ********* or ********* or ******** now")]
     [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]
     [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
     [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#12345678>hi</color>", null)]
@@ -871,6 +943,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Sicherheitsteam", true)]
     [InlineData("Offizieller Account", true)]
     [InlineData("サポートセンター", true)]
+    [InlineData("Account Recovery", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
     [InlineData("Modesty of Team 4", false)]
@@ -929,7 +1002,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         // One inbox speaks for one player, or it would do so for any number of accounts.
         string second = await web.NewPlayer();
         Assert.StartsWith("OK", await web.Ask(second, "updateUsername", ("user_name", "Skins.example.es")));
-        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "M.ira+2@example.org")));
+        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "Mira+2@example.org")));
 
         // Nobody has the server send strangers another link than its own, or an insult.
         Assert.DoesNotContain(Directory.GetFiles(outbox), static mail => File.ReadAllText(mail).Contains("Skins", StringComparison.Ordinal));
@@ -941,21 +1014,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // However many accounts somebody has made, she gets few mails from there, and some are left for whoever is elsewhere.
-        foreach (int mails in new[] { 2, 1, 0 })
+        // However many accounts and networks somebody has, she gets few mails, and one is left for who is elsewhere.
+        foreach (var (from, mails) in new[] { ("127.0.0.1", 1), ("198.51.100.9", 1), ("203.0.113.9", 1), ("192.0.2.9", 1) })
         {
-            string classmate = await web.NewPlayer();
             for (int i = 0; i < mails; i++)
             {
-                Assert.Equal("OK", await Confirm(classmate, "127.0.0.1"));
+                Assert.Equal("OK", await Confirm(await web.NewPlayer(), from));
             }
 
-            Assert.StartsWith("FAIL†There were many mails", await Confirm(classmate, "127.0.0.1"));
-        }
-
-        for (int i = 0; i < 9; i++)
-        {
-            Assert.Equal("OK", await Confirm(await web.NewPlayer(), i < 4 ? "198.51.100.9" : i < 8 ? "203.0.113.9" : "192.0.2.9"));
+            Assert.StartsWith("FAIL†There were many mails", await Confirm(await web.NewPlayer(), from));
         }
 
         async Task<string> Confirm(string player, string from) => (await web.Send(
@@ -970,15 +1037,19 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await using var school = new WebFixture();
         string outbox = Path.Combine(school.Folder, "outbox");
         await school.Restart(options => options.Mail = outbox);
-        var (tom, tim) = (await school.NewPlayer(), await school.NewPlayer());
+        var (tom, tim, kim) = (await school.NewPlayer(), await school.NewPlayer(), await school.NewPlayer());
         using var http = new HttpClient();
-        foreach (var (player, address) in new[] { (tom, "tom@example.org"), (tom, "new@example.org"), (tim, "t.om@example.org") })
+
+        // Elsewhere the address with a dot is somebody else's.
+        foreach (var (player, address) in new[] { (tom, "tom@gmail.com"), (tom, "new@example.org"), (tim, "t.om@gmail.com"), (kim, "n.ew@example.org") })
         {
             Assert.Equal("OK", await school.Ask(player, "changeEmail", ("user_email", address)));
             await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal((true, false), ((await school.Profile(tom)).GetProperty("af").GetBoolean(), (await school.Profile(tim)).GetProperty("af").GetBoolean()));
+        Assert.Equal((true, false, true), (await IsVerified(tom), await IsVerified(tim), await IsVerified(kim)));
+
+        async Task<bool> IsVerified(string player) => (await school.Profile(player)).GetProperty("af").GetBoolean();
     }
 
     [Fact]

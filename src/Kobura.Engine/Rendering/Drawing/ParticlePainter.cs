@@ -115,11 +115,13 @@ internal sealed unsafe class ParticlePainter : IDisposable
         foreach (ref readonly var p in emitter.Particles)
         {
             var (size, color) = emitter.At(p);
-            if (count == MostAtOnce || !frustum.Touches(new Bounds(p.Position - new Vector3(size), p.Position + new Vector3(size))))
+            float opacity = ParticleEmitter.Opacity(size, Vector3.Distance(p.Position, view.Eye));
+            if (count == MostAtOnce || opacity == 0f || !frustum.Touches(new Bounds(p.Position - new Vector3(size), p.Position + new Vector3(size))))
             {
                 continue;
             }
 
+            color = color.WithAlpha(color.A / 255f * opacity);
             if (_corners.Length == count * 4)
             {
                 Array.Resize(ref _corners, Math.Min(MostAtOnce * 4, count * 8));

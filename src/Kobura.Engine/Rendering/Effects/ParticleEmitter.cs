@@ -9,6 +9,9 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
+    // Metres from the lens, for each of its size and at most, from which a speck is seen as it is. Within half of that there is none.
+    private const float WholeFrom = 10f, WholeAtMost = 3f;
+
     private readonly List<Particle> _particles = [];
     private Random _random = new(1);
     private float _due;
@@ -75,6 +78,9 @@ public sealed class ParticleEmitter : Component
     public int Count => _particles.Count;
 
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
+
+    /// <summary>How much is seen of a speck, 0 to 1: right before the lens a few large ones would hide everything, and whoever makes them.</summary>
+    public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * WholeFrom, WholeAtMost)) - 1f, 0f, 1f);
 
     /// <summary>Throws out that many at once.</summary>
     public void Burst(int count)

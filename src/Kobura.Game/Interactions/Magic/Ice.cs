@@ -14,12 +14,22 @@ public sealed class Ice : Component
 
     private const float Slowed = 0.25f;
 
+    // Metres by which the ground may be higher where it begins, and how far below it is looked for.
+    private const float Step = 0.4f, Deepest = 20f;
+
     private ThirdPersonUserControl? _slips;
 
     public SceneObject Caster { get; set; } = null!;
 
+    /// <summary>Lays it on the ground below a place. In the air it would hide what others see.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
+        if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Deepest, Surroundings.Solid))
+        {
+            return;
+        }
+
+        from = ground.Point;
         var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", from);
         ice?.Transform.Rotation = Angles.Look(way);
         ice?.Add<Passing>(p => p.Seconds = seconds);

@@ -58,6 +58,8 @@ public sealed class HideAndSeek : GameRound
 
     public override Color? HintColor => Seeks && Time > HidingTime && Nearest < Hot ? Palette.Red : null;
 
+    protected internal override bool IsBrokenOff => HasLeft(Starter);
+
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
 
     /// <summary>Metres from the player to the next one who hides.</summary>

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
@@ -38,6 +40,9 @@ public sealed class ClearView : Component
 
     // How high people are without their hair, how much higher with it, and how wide their bodies and their heads are.
     private const float Height = 1.35f, Hair = 0.2f, Body = 0.36f, Head = 0.5f;
+
+    // The part that what hovers over somebody's head may take at all.
+    private const float Filled = 0.15f;
 
     // The metres from which on nobody takes much, and in how many slices people are measured, the topmost for the head.
     private const float Small = 4f;
@@ -101,6 +106,16 @@ public sealed class ClearView : Component
         foreach (HeldUmbrella umbrella in World.Live<HeldUmbrella>())
         {
             Fade(umbrella.Held, looks ? OpacityOf(umbrella.Held, OpenUmbrella.ClothOf(umbrella.Held.Transform), isBehind) : 1f);
+        }
+
+        foreach (var ball in World.Live<EnergyBall>())
+        {
+            Fade(ball.Object, looks ? OpacityAbove(ball.Object, isBehind) : 1f);
+        }
+
+        foreach (var sign in World.Live<SignAbove>())
+        {
+            Fade(sign.Object, looks ? OpacityAbove(sign.Object, isBehind) : 1f);
         }
 
         foreach (Ride ride in World.Live<Ride>())
@@ -202,6 +217,21 @@ public sealed class ClearView : Component
             : far < AtTheLens / 2f * more ? 0f
             : mayBeInTheWay && ShareOf(feet, box.Size.Y, wide) * more > Allowed(far / more) ? 0f
             : 1f;
+    }
+
+    /// <summary>Of what hovers over somebody else's head. They may stand below the picture, where nobody sees whose it is.</summary>
+    private float OpacityAbove(SceneObject it, bool mayBeInTheWay)
+    {
+        if (it.Maker is not { } who || who.Get<Avatar>() is not { IsOwn: false } || it.GetBelow<MeshRenderer>() is not { } part)
+        {
+            return 1f;
+        }
+
+        var box = part.WorldBounds;
+        float more = _faded.ContainsKey(it) ? More : 1f;
+        float far = Vector3.Distance(_eye, box.Center);
+        float most = mayBeInTheWay ? MathF.Min(Allowed(far / more), Filled) : Filled;
+        return Hides(who) || ShareOf(box.Center with { Y = box.Min.Y }, box.Size.Y, box.Size.X) * more > most ? 0f : 1f;
     }
 
     private float OpacityOf(Ride ride, bool mayBeInTheWay)

@@ -990,6 +990,9 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("OtherId");
 
+                    b.Property<string>("Called")
+                        .IsRequired();
+
                     b.Property<bool>("HadAdded");
 
                     b.Property<bool>("IsBlocked");
@@ -1010,6 +1013,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<string>("Background")
                         .IsRequired();
+
+                    b.Property<DateTime?>("Here");
 
                     b.Property<long?>("PlayerId");
 

@@ -13,10 +13,10 @@ namespace Kobura.Server.Web.Actions;
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
 {
     /// <summary>
-    /// So many have a mail sent to the same address in a day: more than one person has accounts, and not so many that they flood it. From one network
-    /// come few of them, so that whoever writes a stranger's address into all their accounts leaves some to its owner, also from three networks.
+    /// So many mails go to the same address at once, and then one a day: more than one person has accounts, and it can be a stranger's that somebody writes into all
+    /// theirs.
     /// </summary>
-    private const int MostPlayers = 16, MostOfNetwork = 4;
+    private const int Most = 4;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -29,7 +29,6 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pa
             throw new Refusal("Double-check your email!");
         }
 
-        // Everybody may have one sent to an address, so that no stranger uses up what its owner may. More of them come out of what all share.
         const string Many = "There were many mails today, try again tomorrow";
         var day = TimeSpan.FromDays(1);
         string inbox = EmailConfirmation.Inbox(address);
@@ -42,11 +41,10 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pa
         if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day)
             || (!pace.Allows($"any mail from {ask.Address}", 200, 200, day)
                 && (ask.Player.Created > DateTime.UtcNow - Player.UntilTrusted || !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day)))
-            || !pace.Allows($"mail from {ask.Player.Id} to {inbox}", 3, 3, day)
-            || !(pace.Allows($"first mail from {ask.Player.Id} to {inbox}", 1, 1, day)
-                ? pace.Allows($"first mails from {ask.Address} to {inbox}", MostOfNetwork, MostOfNetwork, day)
-                    && pace.Allows($"first mails to {inbox}", MostPlayers, MostPlayers, day)
-                : pace.Allows($"more mails from {ask.Address} to {inbox}", 2, 2, day) && pace.Allows($"more mails to {inbox}", 6, 6, day)))
+            || !pace.Allows($"mails from {ask.Address} to {inbox}", Most, 1, day)
+
+            // From elsewhere the owner still gets one.
+            || (!pace.Allows($"mails to {inbox}", Most, 1, day) && !pace.Allows($"last mail from {ask.Address} to {inbox}", 1, 1, day * 7)))
         {
             throw new Refusal(Many);
         }

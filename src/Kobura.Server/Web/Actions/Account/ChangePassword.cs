@@ -17,8 +17,11 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Le
 {
     public override async Task<string> Run(Ask ask)
     {
+        // Most children choose a weak one first, some several. That is no guess at the old one, after a few of which they would have to wait.
+        string chosen = ask.Text("user_password");
+        Passwords.Check(chosen, await accounts.ReadOf(ask.Player.Id).ConfigureAwait(false));
         bool isKnown = await accounts.Knows(ask, passwords).ConfigureAwait(false);
-        string chosen = ask.Text("user_password"), hash = passwords.Hash(chosen, await accounts.NamesOf(ask.Player.Id).ConfigureAwait(false));
+        string hash = passwords.Hash(chosen);
 
         // Or the answer was lost, and they choose it once more.
         bool isStrange = !isKnown && ask.Player.PasswordHash is { } last && !passwords.IsRight(last, chosen);

@@ -34,7 +34,8 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             efforts.Expect(ask, Unheard.Much);
         }
 
-        string hash = passwords.Hash(password, [name, .. await accounts.NamesOf(await accounts.Find(ask.Device!).ConfigureAwait(false)).ConfigureAwait(false)]);
+        Passwords.Check(password, [name, .. await accounts.ReadOf(await accounts.Find(ask.Device!).ConfigureAwait(false)).ConfigureAwait(false)]);
+        string hash = passwords.Hash(password);
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
         {
             return Failed;
@@ -68,6 +69,6 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             }
 
             return Created;
-        }).ConfigureAwait(false);
+        }, readsAll: true).ConfigureAwait(false);
     }
 }

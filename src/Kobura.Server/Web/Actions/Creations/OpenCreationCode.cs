@@ -2,6 +2,8 @@ using System.Globalization;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -30,7 +32,7 @@ public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, Pace 
             return "NOT_FOUND";
         }
 
-        var owner = await db.Players.FindAsync(found.PlayerId).ConfigureAwait(false);
-        return Reply.Ok(found.Id.ToString(CultureInfo.InvariantCulture), found.Name, owner!.Name);
+        var owner = await db.NamesFor(ask.Player.Id).SingleAsync(p => p.Id == found.PlayerId).ConfigureAwait(false);
+        return Reply.Ok(found.Id.ToString(CultureInfo.InvariantCulture), found.Name, owner.Name);
     }
 }
