@@ -106,12 +106,16 @@ public sealed class Evidence(KoburaDb db)
     private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
     {
         var since = line.Here > line.Sent - JustBefore ? line.Here : line.Sent - JustBefore;
+
+        // The whole school read also what was taken away when its writer was banned.
+        bool isToSchool = line.Room is "" or ChatMessage.TakenAway;
         var before = db.Set<ChatMessage>().AsNoTracking()
-            .Where(m => m.Room == line.Room && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != null && m.PlayerId != line.PlayerId
+            .Where(m => (m.Room == line.Room || (isToSchool && (m.Room == "" || m.Room == ChatMessage.TakenAway)))
+                && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != null && m.PlayerId != line.PlayerId
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == line.PlayerId && a.OtherId == m.PlayerId && a.IsBlocked && a.Since < m.Sent))
             .OrderByDescending(static m => m.Id);
-        var asked = line.Room != "" ? [] : await before.Where(m => m.PlayerId == complainer).Take(LinesBefore).ToListAsync().ConfigureAwait(false);
-        if (line.Room == "" && asked.Count == 0)
+        var asked = !isToSchool ? [] : await before.Where(m => m.PlayerId == complainer).Take(LinesBefore).ToListAsync().ConfigureAwait(false);
+        if (isToSchool && asked.Count == 0)
         {
             return "";
         }

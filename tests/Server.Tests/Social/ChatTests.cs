@@ -566,6 +566,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(zoe, static (her, db) => db.AddRange(
             Enumerable.Range(1, 4).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
         await Say(ben, "I do");
+
+        // A ban takes what he has said to all out of their sight, and not what he has answered.
+        await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
+            .ForEach(static m => m.Room = ChatMessage.TakenAway));
         Assert.Contains($"{Pale(annsName, "Shall we push Kim?")}\n…\n{Pale(zoesName, "Who plays tag 2?")}\n", await Reported());
 
         async Task<string> Reported()
