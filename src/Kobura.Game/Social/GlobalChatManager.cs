@@ -113,6 +113,11 @@ public sealed partial class GlobalChatManager : SideMenu
         _friends = Friends();
         _friend.Options = ["Everybody", .. _friends.Select(static f => f.Name)];
         _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
+        if (Friend != chosen)
+        {
+            // Who was chosen is no friend any more.
+            Renew();
+        }
     }
 
     protected override void OnFrame(float seconds)
@@ -186,7 +191,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
         {
-            int gone = ChatPage.Leaving([.. _rows.Select(static r => r.From?.Id)]);
+            int gone = ChatPage.Leaving(_rows);
             _rows.RemoveAt(gone);
             _view.TakeOut(_list.Children[gone]);
         }
@@ -270,7 +275,7 @@ public sealed partial class GlobalChatManager : SideMenu
         Acquaintances.Instance.Unsent = "";
         int turn = _turn;
         long photo = text.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
-        text = StickerSigns.ToTags(text).Trim();
+        text = StickerSigns.ToTags(StickerSigns.NameFirst(text)).Trim();
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 

@@ -36,12 +36,18 @@ internal static partial class StickerSigns
     public static string ToTags(string written) =>
         string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c == Photo ? "" : c.ToString()));
 
+    /// <summary>A sticker or a drawn sign before "@Ann: hi" doesn't make it one for everybody: it stands at the end then.</summary>
+    public static string NameFirst(string written) => Led().Replace(written, "$2 $1");
+
     public static string FromTags(string text) => Tag().Replace(text, static tag =>
         int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount
             ? ((char)(First + number)).ToString()
             : tag.Value);
 
     private static bool IsSign(char c) => c >= First && c < First + GameIcons.StickerCount;
+
+    [GeneratedRegex(@"^([\s\uE000-\uF8FD\p{So}\p{Cs}\p{Cf}\p{Mn}]+)([@＠].*)\z", RegexOptions.Singleline)]
+    private static partial Regex Led();
 
     [GeneratedRegex("<sprite index=\"?(\\d+)\"?>")]
     private static partial Regex Tag();

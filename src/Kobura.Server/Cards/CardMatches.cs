@@ -21,9 +21,12 @@ public sealed class CardMatches(
     public const int GiftsADay = 3;
 
     private const string Gifts = "cardGifts", Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
-    private const int KeyLength = 6, MostInHour = 60;
+    private const int KeyLength = 6, MostInHour = 60, MostLate = 100;
 
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60), LongestWait = TimeSpan.FromMinutes(10);
+
+    /// <summary>For all moves of the other one together nobody has to wait longer.</summary>
+    private static readonly TimeSpan Bearable = TimeSpan.FromSeconds(90);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -114,7 +117,7 @@ public sealed class CardMatches(
         }
 
         bool isNew = !player.IsTrusted, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
-        if ((leavesOften || (isNew && left.AreMany(network)))
+        if ((leavesOften || (isNew && left.AreMany(network, first)))
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
         {
             throw new Refusal(leavesOften ? "You left several battles. For now only friends play with you"
@@ -208,7 +211,7 @@ public sealed class CardMatches(
                 _ when WasSetBack(locked) => null,
                 _ => !new MatchPlay(locked).IsFirstsTurn,
             });
-            left.End(match.Id, isLeft: locked.FirstWon == true && WasAwaited(locked.Until, Now));
+            left.End(match.Id, isLeft: WasLeft(locked));
         }
 
         return locked;
@@ -255,10 +258,26 @@ public sealed class CardMatches(
     private bool WasSetBack(CardMatch match) => match.Until > Now + (2 * FirstMove);
 
     /// <summary>
-    /// Whether somebody sat there when the time of a move ran out: their game asks every few seconds. If none did, such as on a laptop that was closed
-    /// with the server in it, nobody was kept from playing.
+    /// Whether who took the battle has left somebody alone who sat there when the time of a move ran out: their game asks every few seconds. If none did, such as on
+    /// a laptop that was closed with the server in it, nobody was kept from playing. And who goes because the other one takes minutes for a few moves isn't to blame:
+    /// with such battles a single player would have a whole school kept from playing.
     /// </summary>
-    private static bool WasAwaited(DateTime until, DateTime ended) => ended < until + LongestWait;
+    private static bool WasLeft(CardMatch match)
+    {
+        if (match is not { FirstWon: true, Begun: { } last, Ended: { } ended } || ended >= match.Until + LongestWait)
+        {
+            return false;
+        }
+
+        var waited = TimeSpan.Zero;
+        foreach (var turn in new MatchPlay(match).Turns)
+        {
+            waited += turn.IsFirst ? turn.At - last : TimeSpan.Zero;
+            last = turn.At;
+        }
+
+        return waited < Bearable;
+    }
 
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
 
@@ -269,9 +288,9 @@ public sealed class CardMatches(
     private async Task<bool> LeavesOften(long player)
     {
         var since = Now.AddDays(-7);
-        var late = await All.Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since && m.Ended > m.Until)
-            .Select(static m => new { m.Until, Ended = m.Ended!.Value }).ToListAsync().ConfigureAwait(false);
-        var left = late.Where(static m => WasAwaited(m.Until, m.Ended)).ToList();
+        var late = await All.AsNoTracking().Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since && m.Ended > m.Until)
+            .OrderByDescending(static m => m.Ended).Take(MostLate).ToListAsync().ConfigureAwait(false);
+        var left = late.FindAll(WasLeft);
         return left.Count > 1 && left.Max(static m => m.Ended) > Now.AddDays(1 - left.Count);
     }
 

@@ -17,7 +17,9 @@ public sealed class LeftBattles(Pace pace, TimeProvider time)
 
     private readonly ConcurrentDictionary<long, (string Network, long Since)> _makers = [], _networks = [];
 
-    public bool AreMany(string network) => !Allows(network, cost: 0);
+    /// <summary>Whether new accounts of a network can take no battle of that maker for now. Classmates can: battles between them count for nobody.</summary>
+    public bool AreMany(string network, long maker) =>
+        !Allows(network, cost: 0) && !(_makers.TryGetValue(maker, out var made) && made.Network == network);
 
     /// <summary>The player has made a battle there.</summary>
     public void Open(long maker, string network)

@@ -8,7 +8,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>Cleans the names of the pets that players show to their room, and keeps them like what is said there, in case that they are reported.</summary>
+/// <summary>Cleans the names of the pets that players show to their room, and keeps them in case that they are reported.</summary>
 internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
     /// <summary>
@@ -42,7 +42,7 @@ internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IService
             MayName(cost: 1);
             MayNameToday(cost: 1);
             Array.ForEach(Array.FindAll(clean, Names.IsAllowed), name => lately.Add(Names.Key(name)));
-            await Keep(who.Account, all, who.Place).ConfigureAwait(false);
+            await Keep(who.Account, all).ConfigureAwait(false);
         }
 
         return (RoomRefusal.None, Values.Pack([kinds, clean, sizes, waits]));
@@ -52,14 +52,14 @@ internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IService
         bool MayNameToday(int cost) => pace.Allows($"pet names of {who.Account} today", MostInDay, MostInDay, TimeSpan.FromDays(1), cost);
     }
 
-    private async Task Keep(long player, string all, string room)
+    private async Task Keep(long player, string all)
     {
         var scope = scopes.CreateAsyncScope();
         await using (scope.ConfigureAwait(false))
         {
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(player, async () =>
             {
-                await scope.ServiceProvider.GetRequiredService<Chat>().Post(player, all, room).ConfigureAwait(false);
+                await scope.ServiceProvider.GetRequiredService<Chat>().Post(player, all, ChatMessage.Shown).ConfigureAwait(false);
                 return true;
             }).ConfigureAwait(false);
         }

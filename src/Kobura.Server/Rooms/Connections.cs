@@ -72,6 +72,15 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
+    /// <summary>Has the visitor's account give up its places in other rooms.</summary>
+    public void LeaveOthers(Visitor who)
+    {
+        foreach (var visitor in Of(who.Account).Where(v => v != who))
+        {
+            visitor.Room?.GiveUpPlace(visitor);
+        }
+    }
+
     /// <summary>The player doesn't block the other one any more: both read of each other's rooms again.</summary>
     public void Hear(long player, long other) => Array.ForEach(Array.FindAll(Of(player), v => v.Blocked.Contains(other)), v => v.Hear(other));
 

@@ -21,6 +21,11 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>Whether the host had it as a friend when it came in.</summary>
     public bool IsHostsFriend { get; } = visitor.IsHostsFriend;
 
+    public bool IsTrusted { get; } = visitor.Neighbours.AreTrusted;
+
+    /// <summary>When the account was made.</summary>
+    public DateTime Created { get; } = visitor.Created;
+
     /// <summary>The connection, or null while the player is away.</summary>
     public Visitor? Visitor { get; set; } = visitor;
 

@@ -18,6 +18,8 @@ public sealed partial class Room
 
     // Who had each number. Whom somebody wants to put out may have left in that moment, or come in again under another one.
     private readonly Dictionary<int, (long Account, string Network, bool IsModerator)> _had = [];
+    // When each account was made that isn't trusted and no friend of the host. The lobby reads it while somebody builds here.
+    private volatile DateTime[] _newcomers = [];
     private int _lastNumber;
     private int _master;
 
@@ -47,7 +49,7 @@ public sealed partial class Room
                 : RoomRefusal.None;
 
             // Strangers take no place from the host's friends, or some accounts could fill every room.
-            int places = who.IsHostsFriend ? Math.Min(RoomLimits.Players, _playerLimit + _members.Values.Count(m => !m.IsHostsFriend && m.Account != _creator)) : _playerLimit;
+            int places = who.IsHostsFriend ? Math.Min(RoomLimits.Players, _playerLimit + _members.Values.Count(m => !m.IsHostsFriend && m.Account != _creator)) : PlacesFor(who);
             if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= places)
             {
                 refusal = RoomRefusal.RoomFull;
@@ -108,10 +110,20 @@ public sealed partial class Room
                 GiveBack(member);
             }
 
-            _listingChanged = true;
+            NoteMembers();
             return RoomRefusal.None;
         }
     }
+
+    /// <summary>
+    /// As many as the host wants, and up to half as many again: accounts that aren't trusted take none from players who are, or who were here before them. Else new ones
+    /// would fill every room, and nobody would meet strangers any more.
+    /// </summary>
+    private int PlacesFor(Visitor who) =>
+        _playerLimit + Math.Min(_playerLimit / 2, _newcomers.Count(made => who.Neighbours.AreTrusted || made > who.Created));
+
+    private void NoteMembers() => (_newcomers, _listingChanged) =
+        ([.. _members.Values.Where(m => !m.IsTrusted && !m.IsHostsFriend && m.Account != _creator).Select(static m => m.Created)], true);
 
     /// <summary>The host is back and decides who is here. Two put out by a stranger would have kept a whole school from them.</summary>
     private void LetComeAgain()
@@ -132,11 +144,12 @@ public sealed partial class Room
 
     /// <summary>
     /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two
-    /// of three signs are enough: the account was made since somebody had to go, a second one had to go, and the room was opened elsewhere.
+    /// of three signs are enough: the account was made since somebody had to go, a second one had to go, and the room was opened elsewhere. Whose account is trusted
+    /// is nobody else: two new ones that were made to be put out would have their whole school kept out.
     /// </summary>
     private bool IsBackAsSomebodyElse(Visitor who)
     {
-        if (!_putOutFrom.TryGetValue(who.Network, out var last) || last.Until <= Now)
+        if (who.Neighbours.AreTrusted || !_putOutFrom.TryGetValue(who.Network, out var last) || last.Until <= Now)
         {
             return false;
         }
@@ -185,6 +198,17 @@ public sealed partial class Room
     public RoomRefusal Leave(Visitor who) => As(who, member =>
     {
         Remove(member, RoomExit.Left);
+        return RoomRefusal.None;
+    });
+
+    /// <summary>The account plays in another room now: in several at once it would take places from others. Who opened this one keeps it.</summary>
+    internal void GiveUpPlace(Visitor who) => As(who, member =>
+    {
+        if (member.Account != _creator)
+        {
+            Remove(member, RoomExit.Replaced);
+        }
+
         return RoomRefusal.None;
     });
 
@@ -313,15 +337,19 @@ public sealed partial class Room
 
         TellAll(c => c.PlayerLeft(member.Number, why));
         PassMasterOn();
-        _listingChanged = true;
+        NoteMembers();
         CloseIfOver();
     }
 
-    /// <summary>Who opened the room is master whenever they are here; else, if the master is away or gone, the player who is here longest follows.</summary>
+    /// <summary>
+    /// Who opened the room is master whenever they are here; else, if the master is away or gone, of the host's friends, or of the trusted players, the one who is here
+    /// longest follows. An account that was made for it would wait for that, and put everybody out.
+    /// </summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();
-        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _master) ?? here.FirstOrDefault();
+        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _master)
+            ?? here.MaxBy(static m => (m.IsHostsFriend, m.IsTrusted));
         if (next is not null && next.Number != _master)
         {
             _master = next.Number;

@@ -93,7 +93,7 @@ public sealed partial class Room
             {
                 return IsClosed || _members.Count == 0 || !_visible || !IsListed
                     ? null
-                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
+                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys), Neighbours.AreTrusted);
             }
         }
     }
@@ -103,7 +103,8 @@ public sealed partial class Room
     /// other one's room, but he does of who goes on there without them.
     /// </summary>
     internal RoomRow? Shown(RoomRow row, Visitor who) => who.Blocked.Contains(_creator) ? null
-        : who.IsModerator || !_opener.Blocked.Contains(who.Account) ? row
+        : who.IsModerator || !_opener.Blocked.Contains(who.Account)
+            ? row.Players < row.PlayerLimit ? row : row with { PlayerLimit = PlacesFor(who) }
         : IsHostedBy(_creator) ? null : row with { Host = "" };
 
     /// <summary>Whether its host is here and has blocked that account, which would come upon it through a friend of both.</summary>

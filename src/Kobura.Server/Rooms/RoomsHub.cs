@@ -65,6 +65,11 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Come(room, who =>
     {
         var answer = rooms.Join(who, room, password, hasTorch);
+        if (answer == RoomRefusal.None)
+        {
+            connections.LeaveOthers(who);
+        }
+
         book.Note(who, answer, RoomBook.Joined);
         return answer;
     });

@@ -99,25 +99,38 @@ public sealed class Evidence(KoburaDb db)
 
     /// <summary>
     /// What others said just before, a line each: who tells what somebody has called her insults nobody. To the whole school many talk at the same time, so there it
-    /// is what the complainer said, with a sign for what others said since. Whom she has blocked she doesn't answer: he could ask whatever makes her next "Yes!" look
-    /// bad.
+    /// stands only with what the complainer said, and with a sign for what is left out: it can be an answer to somebody else. Whom she has blocked she doesn't
+    /// answer: he could ask whatever makes her next "Yes!" look bad.
     /// </summary>
     /// <param name="known">Numbers of those that stand there already.</param>
     private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
     {
         var since = line.Here > line.Sent - JustBefore ? line.Here : line.Sent - JustBefore;
-        var before = await db.Set<ChatMessage>()
-            .Where(m => m.Room == line.Room && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != line.PlayerId
-                && (line.Room != "" || m.PlayerId == complainer)
+
+        // The whole school read also what was taken away when its writer was banned.
+        bool isToSchool = line.Room is "" or ChatMessage.TakenAway;
+        var before = db.Set<ChatMessage>().AsNoTracking()
+            .Where(m => (m.Room == line.Room || (isToSchool && (m.Room == "" || m.Room == ChatMessage.TakenAway)))
+                && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != null && m.PlayerId != line.PlayerId
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == line.PlayerId && a.OtherId == m.PlayerId && a.IsBlocked && a.Since < m.Sent))
-            .OrderByDescending(static m => m.Id).Take(LinesBefore)
-            .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, From = p.Id, p.Name, m.Text }).ToListAsync().ConfigureAwait(false);
-        before.RemoveAll(m => !known.Add(m.Id));
-        bool isPartOfIt = line.Room == "" && before.Count > 0
-            && await db.Set<ChatMessage>().AnyAsync(m => m.Room == "" && m.Id < line.Id && m.Id > before[0].Id && m.PlayerId != line.PlayerId).ConfigureAwait(false);
-        return string.Concat(before.OrderBy(static m => m.Id)
-            .Select(m => $"{(m.From == complainer ? ByComplainer : $"{ByThird}{m.Name}: ")}{Ends(Wording.WithColorsWritten(m.Text), LettersBefore)}\n"))
-            + (isPartOfIt ? $"{LeftOut}\n" : "");
+            .OrderByDescending(static m => m.Id);
+        var asked = !isToSchool ? [] : await before.Where(m => m.PlayerId == complainer).Take(LinesBefore).ToListAsync().ConfigureAwait(false);
+        if (isToSchool && asked.Count == 0)
+        {
+            return "";
+        }
+
+        var last = await before.Take(LinesBefore).ToListAsync().ConfigureAwait(false);
+        long first = last.Count == 0 ? 0 : last[^1].Id;
+        asked.RemoveAll(m => m.Id >= first || !known.Add(m.Id));
+        last.RemoveAll(m => !known.Add(m.Id));
+        bool isPartOfIt = asked.Count > 0 && await before.AnyAsync(m => m.Id > asked[0].Id && m.Id < first).ConfigureAwait(false);
+        long[] writers = [.. last.Select(static m => m.PlayerId).OfType<long>().Distinct()];
+        var names = await db.Players.Where(p => writers.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
+        return Said(asked) + (isPartOfIt ? $"{LeftOut}\n" : "") + Said(last);
+
+        string Said(List<ChatMessage> lines) => string.Concat(lines.OrderBy(static m => m.Id)
+            .Select(m => $"{(m.PlayerId == complainer ? ByComplainer : $"{ByThird}{names[m.PlayerId!.Value]}: ")}{Ends(Wording.WithColorsWritten(m.Text), LettersBefore)}\n"));
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>

@@ -35,7 +35,11 @@ public sealed class LastWords(Wording wording, TimeProvider time)
             }
         }
 
-        _said[player] = (all[^Math.Min(all.Length, Most)..], now);
+        _said[player] = (LastOf(all), now);
         return true;
     }
+
+    /// <summary>In whole words: with the "t" of "that" what comes next would be another one.</summary>
+    private static string LastOf(string all) =>
+        all.Length <= Most ? all : all[^Most..] is var last && !char.IsWhiteSpace(all[^(Most + 1)]) && last.AsSpan().IndexOfAny(" \n") is > 0 and var end ? last[end..] : last;
 }

@@ -349,6 +349,6 @@ public sealed class Moderation(
     }
 
     /// <summary>Those of verified players and of all others take turns: neither kind makes the other wait for ever.</summary>
-    private static IEnumerable<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
+    internal static IEnumerable<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
         all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Select(static o => o.One);
 }

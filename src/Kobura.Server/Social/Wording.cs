@@ -214,7 +214,7 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Gaps().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), " "), "$1"), joined = Spelled().Replace(read, "");
+        string read = Drawn().Replace(Gaps().Replace(Late().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), "late"), " "), "$1"), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
@@ -424,6 +424,10 @@ public sealed partial class Wording
     // Names that begin like a bad word. Friends who greet them would be banned.
     [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
+
+    // Who is late in French. The same words alone are an insult in Swedish.
+    [GeneratedRegex(@"\b(?:suis|es|est|sommes|etes|sont|serai|sera|serons|seront|etais|etait|arrive|arrivons) (?:\w+ )?en retard\b|\b(?:minutes?|heures?) de retard\b")]
+    private static partial Regex Late();
 
     // As in "noooo".
     [GeneratedRegex(@"(\p{L})\1{2,}")]

@@ -16,10 +16,14 @@ using Kobura.Game.Story;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
 using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
+using Avatar = Kobura.Game.Player.Avatar;
 
 namespace Kobura.GameTests.Multiplayer;
 
@@ -215,6 +219,35 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Acquaintances.Instance.Load();
         cem.ChangeRoom(open: true);
         await Until(() => screens.Find("Second") is { Enabled: true });
+    }
+
+    [Fact]
+    public async Task Rooms_that_new_accounts_fill_do_not_all_stand_before_that_of_a_verified_player()
+    {
+        await Rooms.Token("Vera")();
+        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(static p => p.Name == "Vera")
+                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Verified, true));
+        }
+
+        var vera = await Rooms.Enter("Vera", LobbyVersion.Now);
+        vera.Create(new RoomSettings("Vera's", 4));
+        foreach (string room in (string[])["Full 1", "Full 2"])
+        {
+            var (host, guest) = (await Rooms.Enter(room, LobbyVersion.Now), await Rooms.Enter($"{room} too", LobbyVersion.Now));
+            host.Create(new RoomSettings(room, 4));
+            await Until(() => host.Room is not null);
+            guest.Join(room);
+            await Until(() => guest.Room is not null);
+        }
+
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
+        await Until(() => ben.RoomList.GetValueOrDefault("Full 2") is { Players: 2 } && ben.RoomList.ContainsKey("Vera's"));
+        var screens = World.Interface;
+        screens.Open<RoomsMenu>();
+        await Until(() => screens.Find("Vera's") is not null);
+        Assert.True(screens.Find("Vera's")!.Area.Y < Math.Max(screens.Find("Full 1")!.Area.Y, screens.Find("Full 2")!.Area.Y));
     }
 
     [Fact]

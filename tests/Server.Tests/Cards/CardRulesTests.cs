@@ -115,7 +115,11 @@ public sealed class CardRulesTests
             left.End(i, isLeft: true);
         }
 
-        Assert.Equal(areMany, left.AreMany(Taker));
+        Assert.Equal(areMany, left.AreMany(Taker, maker: 6));
+
+        // Classmates go on among themselves.
+        left.Open(7, Taker);
+        Assert.False(left.AreMany(Taker, maker: 7));
     }
 
     /// <summary>Plays each card of the hand on the first free slot.</summary>

@@ -289,8 +289,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Trust(idle);
 
-        // The first time it can have been the connection, and for an hour only a server sleeps at which nobody waits.
-        foreach (var (minutes, isFriend, reply) in new[] { (60, false, "OK"), (60, false, "OK"), (3, false, "OK"), (3, false, "OK"), (3, false, "FAIL"), (3, true, "OK") })
+        // The first time it can have been the connection, for an hour only a server sleeps at which nobody waits, and nobody has to wait for who takes minutes for a move.
+        foreach (var (minutes, isFriend, isSlow, reply) in new[]
+        {
+            (60, false, false, "OK"), (60, false, false, "OK"), (3, false, true, "OK"), (3, false, true, "OK"),
+            (3, false, false, "OK"), (3, false, false, "OK"), (3, false, false, "FAIL"), (3, true, false, "OK"),
+        })
         {
             string ann = await web.NewPlayer();
             string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
@@ -301,7 +305,14 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
             Assert.StartsWith(reply, await web.Ask(idle, "acceptPVP", ("shareKey", key)));
             await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, m => m.Until.AddMinutes(-minutes))));
+                s => s.SetProperty(static m => m.FirstBegins, isSlow).SetProperty(static m => m.Begun, static m => m.Begun!.Value.AddSeconds(-100))));
+            if (isSlow)
+            {
+                Assert.Equal("OK", (await Put(ann, 0, 1)).status);
+            }
+
+            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
+                s => s.SetProperty(static m => m.Until, m => m.Until.AddMinutes(-minutes))));
             await web.Ask(ann, "statusBattle");
             await web.Ask(idle, "getRewardsPVP");
         }

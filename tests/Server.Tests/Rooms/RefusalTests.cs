@@ -131,8 +131,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             Assert.Equal(answer, await who.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         }
 
+        // A friend would rule instead of him.
+        await finn.Ask(nameof(IRoomsHub.Leave));
         await hana.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal((None, NotMaster), (await finn.Ask(nameof(IRoomsHub.Join), "Room", "", true), await ben.Ask(nameof(IRoomsHub.PutOut), 4)));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(None, await (await rooms.Enter("Dina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
@@ -142,6 +144,35 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal((None, None), (await finn.Ask(nameof(IRoomsHub.PutOut), 2), await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true)));
         Assert.Equal(PutOut, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
+    }
+
+    [Fact]
+    public async Task New_accounts_fill_no_room_and_do_not_rule_it_when_its_host_has_gone()
+    {
+        string version = Guid.NewGuid().ToString();
+        var host = await rooms.Enter("Ida", version);
+        await host.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 4 });
+        await (await rooms.Enter("Jan", version)).Ask(nameof(IRoomsHub.Create), Request("Other"));
+        rooms.Verify("Vera");
+        foreach (var (name, answer) in new[] { ("New 1", None), ("New 2", None), ("New 3", None), ("New 4", RoomFull), ("Vera", None), ("Earlier", None), ("Later", RoomFull) })
+        {
+            rooms.Account(name, isNew: name.StartsWith("New", StringComparison.Ordinal));
+            Assert.Equal((name, answer), (name, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true)));
+        }
+
+        // In two rooms at once it would take places in both.
+        var first = await rooms.Enter("New 1", version);
+        Assert.Equal(None, await first.Ask(nameof(IRoomsHub.Join), "Other", "", true));
+        Assert.DoesNotContain((await (await Come("Vera")).Joined).Players, static p => p.Name == "New 1");
+        await host.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal("Vera", (await (await Come("Earlier")).Joined) is var room ? room.Players.Single(p => p.Number == room.Master).Name : "");
+
+        async Task<RawClient> Come(string name)
+        {
+            var client = await rooms.Enter(name, version);
+            Assert.Equal(None, await client.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+            return client;
+        }
     }
 
     [Fact]
@@ -162,17 +193,17 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         // The third one hasn't been put out, and comes back after the game broke down.
         Assert.Equal(None, Join("elsewhere", 3));
 
-        // Nor does her friend in the same school pay for them.
-        Assert.Equal(None, Join("elsewhere", isFriend: true));
-
         // Nor is that forgotten when somebody puts out one more while she is away.
         await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.PutOut), 7));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.PutOut), 6));
         Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true), Join("elsewhere")));
 
-        RoomRefusal Join(string network, int? again = null, bool isFriend = false)
+        // Her friend in the same school doesn't pay for them, nor does who is verified there: two can have been made to be put out.
+        Assert.Equal((None, None), (Join("elsewhere", isFriend: true), Join("elsewhere", isVerified: true)));
+
+        RoomRefusal Join(string network, int? again = null, bool isFriend = false, bool isVerified = false)
         {
-            var who = Deaf.Visitor(1_000_000 + (again ?? ++number), network);
+            var who = Deaf.Visitor(1_000_000 + (again ?? ++number), network, isVerified);
             who.IsHostsFriend = isFriend;
             Assert.Equal(None, all.EnterLobby(who, version));
             return all.Join(who, "Room", "", hasTorch: true);

@@ -158,7 +158,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         {
             "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
-            "レンチンポテト食べた", "Je suis en retard", "Klockan är sex",
+            "レンチンポテト食べた", "Klockan är sex",
 
             // No list has all that somebody may have to tell.
             "A man showed me porn", "Ein Junge will Nacktbilder von mir", "Todos me gritan puta", "おっぱいさわられた",
@@ -296,6 +296,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("OK", "No lo sé", "x q? Por?", "No quieres? Ahí va", "Gina! Perdí mil\nF")]
     [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
     [InlineData("OK", "500", "250", "375", "312")]
+    [InlineData("OK", "Look at that", "its so nice, we have to take a photo of it before it rains", "ok")]
+    [InlineData("OK", "Je suis en retard", "Le bus est encore en retard", "Dix minutes de retard")]
+    [InlineData("BAD_WORD", "Du är en retard")]
     public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
     {
         string ann = await web.NewPlayer();
@@ -554,11 +557,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
             (await Reported()).Split('\n'));
 
-        // To the whole school he can answer somebody else.
-        await Say(ann, "Shall we push Tim?");
+        // To the whole school he can answer somebody else, who has asked before her or since.
         await Say(zoe, "Hide and seek?");
+        await Say(ann, "Shall we push Tim?");
         await Say(ben, "Yes!");
-        Assert.Contains($"{Pale(annsName, "Shall we push Tim?")}\n…\nYes!", await Reported());
+        Assert.Contains($"{Pale(zoesName, "Hide and seek?")}\n{Pale(annsName, "Shall we push Tim?")}\nYes!", await Reported());
+        await Say(ann, "Shall we push Kim?");
+        await web.Change(zoe, static (her, db) => db.AddRange(
+            Enumerable.Range(1, 4).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
+        await Say(ben, "I do");
+
+        // A ban takes what he has said to all out of their sight, and not what he has answered.
+        await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
+            .ForEach(static m => m.Room = ChatMessage.TakenAway));
+        Assert.Contains($"{Pale(annsName, "Shall we push Kim?")}\n…\n{Pale(zoesName, "Who plays tag 2?")}\n", await Reported());
 
         async Task<string> Reported()
         {
@@ -831,7 +843,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(rows.Count, 25, 30);
         Assert.Contains(rows, static r => r.Text == "Who has seen my hat?");
         await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Equal($"la la\n{Pale(await web.Name(ann), "Who has seen my hat?")}\nI'll get you", await Reported());
+        string[] lines = (await Reported()).Split('\n');
+        Assert.Equal(["la la", Pale(await web.Name(ann), "Who has seen my hat?"), "I'll get you"], [lines[0], .. lines[^2..]]);
 
         // Nor does it fill the moderators' lists, or leave no room there for the threat.
         await Repeat(static i => $"{i} {new string('a', 790)}");
@@ -990,6 +1003,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         long start = Stopwatch.GetTimestamp();
         Assert.Equal($"{said}\n\n{earlier}", Evidence.Add(said, earlier));
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
+    }
+
+    [Fact]
+    public async Task New_accounts_talk_no_verified_player_out_of_sight()
+    {
+        string vera = await web.NewPlayer();
+        await web.Trust(vera);
+        Assert.Equal("OK", (await Say(vera, "Who plays hide and seek?")).Status);
+        for (int i = 0; i < 40; i++)
+        {
+            await web.Change(await web.NewPlayer(), static (p, db) => db.Add(new ChatMessage { PlayerId = p.Id, Text = "Hello", Sent = DateTime.UtcNow }));
+        }
+
+        Assert.Contains((await Poll(vera, 0, amount: 20)).Rows, static r => r.Text == "Who plays hide and seek?");
     }
 
     /// <summary>As moderators read what the one who complains has written.</summary>

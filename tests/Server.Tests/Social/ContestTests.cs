@@ -152,6 +152,10 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         var seen = await Task.WhenAll(others.Select(o => Row(o, Contest.Open.Id)));
         Assert.Contains(seen, row => row.Looks.Exists(l => l.Player!.Name == name));
         Assert.Equal(name, (await Row(ann, Contest.Open.Id)).Looks[0].Player!.Name);
+
+        // However many new accounts hand one in, who is verified stands before everybody.
+        await web.Trust(ann);
+        Assert.All(await Task.WhenAll(others.Select(o => Row(o, Contest.Open.Id))), row => Assert.Contains(row.Looks, l => l.Player!.Name == name));
         await Task.WhenAll(others.Append(ann).Select(o => web.Ask(o, "deleteFashion", ("fashionID", Text(Contest.Open.Id)))));
     }
 

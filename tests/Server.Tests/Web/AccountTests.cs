@@ -399,6 +399,22 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_is_refused_who_logs_in_twice_at_the_same_moment()
+    {
+        string[] names = await Task.WhenAll(Enumerable.Range(0, 2).Select(async _ =>
+        {
+            string home = await web.NewPlayer();
+            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "correct horse")));
+            return await web.Name(home);
+        }));
+        for (int i = 0; i < 8; i++)
+        {
+            string device = Guid.NewGuid().ToString();
+            Assert.Equal(["OK", "OK"], await Task.WhenAll(names.Select(name => web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")))));
+        }
+    }
+
+    [Fact]
     public async Task Who_guesses_a_classmates_password_works_for_it_and_never_keeps_them_waiting_where_they_play()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), answer = "";

@@ -111,7 +111,8 @@ public sealed partial class RoomsMenu : SideMenu
     }
 
     /// <summary>
-    /// New rooms come below the others, those with most players first, and equals by chance: whoever wanted to stand first would name theirs for it.
+    /// New rooms come below the others, those with most players first, and equals by chance: whoever wanted to stand first would name theirs for it. Those of verified
+    /// players and of all others take turns, or accounts that were made for it would stand before all rooms in which somebody plays.
     /// What is full when one first hears of it waits until there is a place.
     /// </summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
@@ -122,7 +123,8 @@ public sealed partial class RoomsMenu : SideMenu
         var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host)) && !Acquaintances.Instance.IsBlocked(r.Host)).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
-            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).Select(static r => r.Name).ToArray());
+            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).GroupBy(static r => r.IsTrusted)
+            .SelectMany(static g => g.Select(static (r, i) => (r.Name, Place: i))).OrderBy(static r => r.Place).Select(static r => r.Name).ToArray());
         _areFull = listed.Count > 0 && _rows.Count == 0;
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }

@@ -212,7 +212,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     /// <summary>
     /// As many as have places, the winner first once it is over. Until then each viewer sees them in another order, behind their own: some who take theirs back
-    /// and hand them in again all the time would keep others' from the places that everybody sees first. The votes of verified players decide; between equals those of
+    /// and hand them in again all the time would keep others' from the places that everybody sees first. Those of verified players and of all others take turns:
+    /// accounts that were made for it hide nobody's look. The votes of verified players decide; between equals those of
     /// who was here before the contest, and last of all the others: anybody can make new accounts.
     /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
@@ -229,11 +230,14 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             });
         bool isOver = contest.State == ContestState.Finished;
         long mixed = 1 + (viewer * MixedBy % (Mixed - 1));
-        var found = await (isOver
-                ? entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier)
-                    .ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
-                : entries.OrderByDescending(e => e.Entry.PlayerId == viewer).ThenBy(e => e.Entry.Id * mixed % Mixed).ThenBy(static e => e.Entry.Id))
-            .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
+        var inTurn = isOver ? [] : Moderation.InTurn(
+            await ShownTo(viewer, contest).OrderByDescending(e => e.PlayerId == viewer).ThenBy(e => e.Id * mixed % Mixed).ThenBy(static e => e.Id)
+                .Select(e => new { e.Id, IsTrusted = db.Trusted.Any(p => p.Id == e.PlayerId) }).ToListAsync().ConfigureAwait(false),
+            static e => e.IsTrusted).Skip(row * ContestRow.Places).Take(ContestRow.Places).Select(static e => e.Id).ToList();
+        var found = isOver
+            ? await entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier)
+                .ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false)
+            : [.. (await entries.Where(e => inTurn.Contains(e.Entry.Id)).ToListAsync().ConfigureAwait(false)).OrderBy(e => inTurn.IndexOf(e.Entry.Id))];
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
         var looks = found.ConvertAll(e => new ContestLook
         {

@@ -69,6 +69,6 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             }
 
             return Created;
-        }).ConfigureAwait(false);
+        }, readsAll: true).ConfigureAwait(false);
     }
 }
