@@ -313,7 +313,8 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         where T : IShown
     {
         byte[] all = [.. shown];
-        told.CopyTo(all.AsSpan()[^Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal).SkipWhile(static p => p is not T).Sum(static p => p.Length)..]);
+        var parts = Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal);
+        told.CopyTo(all, all.Length - parts.SkipWhile(static p => p is not T).Sum(static p => p.Length));
         return all;
     }
 }
