@@ -175,7 +175,13 @@ public sealed class GlobalChatTests : IDisposable
         Acquaintances.Instance.Load();
         _game.World.Run(0.1f);
         GlobalChatManager.Open(_game.World);
-        Screens.Find<DropDown>("friend")!.Index = 1;
+        Screens.Click("friend");
+
+        // Somebody becomes a friend while the list is open.
+        _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Ann","Ties":3}}]}""";
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.1f);
+        Screens.Click("Ren");
         Screens.Click("whisper");
         Assert.True(Screens.Type("hi"));
         Screens.Press(Key.Enter);
