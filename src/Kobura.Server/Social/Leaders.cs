@@ -32,11 +32,18 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         [ContestVotes] = "votes",
     };
 
+    /// <summary>All records of an edition, each with the points that count for its place.</summary>
+    internal static IQueryable<Standing> Ranked(KoburaDb db, string edition) => db.Records.AsNoTracking().Where(r => r.Edition == edition).Select(r => new Standing
+    {
+        Record = r,
+        Points = db.Players.Any(p => p.Id == r.PlayerId && p.DaysPlayed >= SettledAfter) ? r.Score : r.Score / PointsOfNew,
+    });
+
     /// <param name="page">From 0.</param>
     public async Task<LeaderPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
-        var ranked = all.Select(r => new { Record = r, Points = db.Players.Any(p => p.Id == r.PlayerId && p.DaysPlayed >= SettledAfter) ? r.Score : r.Score / PointsOfNew });
+        var ranked = Ranked(db, edition);
         var records = await ranked.OrderByDescending(static r => r.Points).ThenBy(static r => r.Record.PlayerId).Skip(page * pageSize).Take(pageSize)
             .Select(static r => r.Record).Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen, r.System, r.Version })
             .ToListAsync().ConfigureAwait(false);
@@ -111,6 +118,13 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         };
 
         bool IsKnown(long player) => player == viewer || listed[player].Ties == Ties.Friends;
+    }
+
+    internal sealed class Standing
+    {
+        public required PlayerRecord Record { get; init; }
+
+        public long Points { get; init; }
     }
 
     private static string Day(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
