@@ -484,8 +484,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
         });
         Move(home - (Vector3.UnitY * 20f));
-        await For(3f, Hold);
-        Assert.True(ball.Transform.Position.Y < home.Y + 0.5f);
+        await Until(() =>
+        {
+            Hold();
+            return ball.Transform.Position.Y < home.Y + 0.5f;
+        });
+
+        // What is thrown flies all the same.
+        await Until(() =>
+        {
+            Hold();
+            return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
+        });
 
         void Hold() => BensGame.SetState(bens, air + (Vector3.UnitY * (++holds % 2 * 0.01f)), Quaternion.Identity);
     }

@@ -22,6 +22,9 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     private const int School = 1;
 
+    // Degrees in which a blaster points at the ground.
+    private const byte Down = 80;
+
     /// <summary>Whatever comes to the game is a line more.</summary>
     [Fact]
     public async Task Whom_the_player_hides_changes_nothing_of_what_she_plays_with()
@@ -160,21 +163,25 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 
     /// <summary>One would write on walls, and nobody knew whom to send away.</summary>
     [Fact]
-    public async Task Nobody_paints_or_points_at_things_who_is_unseen_or_too_far_away_for_a_name()
+    public async Task Nobody_paints_or_points_at_things_who_is_unseen_and_whose_name_stands_nowhere_is_told()
     {
         await Meet(Meadow);
         Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
         Ann.Get<Aiming>()!.Aim();
         World.Run(0.5f);
-        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
+        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3, Down);
         Ann.Get<ToolBelt>()!.LayAllDown();
         var (near, paint) = (Bens.Latest.Position, Splashes.Of(World));
+        var read = Notices();
         Assert.True(await Paints(near));
-        Assert.False(await Paints(near + (Vector3.UnitY * 30f)));
+        Assert.Empty(read);
 
         // Up there the camera never looks, and who that was is soon forgotten.
+        Move(near + (Vector3.UnitY * 30f), AnnShows);
+        await For(1f);
         World.Run(60f);
-        Assert.False(await Paints(near + (Vector3.UnitY * 17f)));
+        Assert.True(await Paints(near + (Vector3.UnitY * 30f)));
+        Assert.Equal(["\"Ben\" paints here"], read);
         Claim("be unseen", true);
         await Until(() => Disguise.Conceals(Ben));
         Assert.False(await Paints(near));
@@ -302,11 +309,12 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     /// <summary>Parts of avatars stand there by their names.</summary>
-    private byte[] With<T>(byte[] shown, byte told)
+    private byte[] With<T>(byte[] shown, params byte[] told)
         where T : IShown
     {
         byte[] all = [.. shown];
-        all[^Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal).SkipWhile(static p => p is not T).Sum(static p => p.Length)] = told;
+        var parts = Ann.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal);
+        told.CopyTo(all, all.Length - parts.SkipWhile(static p => p is not T).Sum(static p => p.Length));
         return all;
     }
 }

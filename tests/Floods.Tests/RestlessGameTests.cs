@@ -802,8 +802,10 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(way, 1f, 11f);
     }
 
-    [Fact]
-    public async Task Who_is_shaken_on_a_ride_is_soon_off_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_is_shaken_or_turned_over_on_a_ride_is_soon_off_it(bool rolls)
     {
         await Meet(Meadow);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
@@ -813,13 +815,17 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         // As fast as a horse goes, and round and round.
         await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
-        await Drive(static s => new Vector3(s % 0.5f < 0.25f ? 2f : -2f, 0f, 0f));
+        await Drive(s => rolls ? default : new Vector3(s % 0.5f < 0.25f ? 2f : -2f, 0f, 0f), rolls ? 4f : 0f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
 
-        Task Drive(Func<float, Vector3> way)
+        Task Drive(Func<float, Vector3> way, float roll = 0f)
         {
             var clock = Stopwatch.StartNew();
-            return For(5f, () => BensGame.SetState(horse, at + way((float)clock.Elapsed.TotalSeconds), Quaternion.Identity, horse.Latest.Extra));
+            return For(5f, () =>
+            {
+                float now = (float)clock.Elapsed.TotalSeconds;
+                BensGame.SetState(horse, at + way(now), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, now * roll), horse.Latest.Extra);
+            });
         }
     }
 

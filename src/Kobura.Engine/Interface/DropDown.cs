@@ -69,8 +69,11 @@ public class DropDown : Widget
     {
         var list = new ScrollList { RowHeight = 36f, Gap = 0f, MaxHeight = 300f, Name = "options" };
         var popup = new Panel { Padding = 6f, Width = MathF.Max(Area.Width, MeasureContent(Area.Size).X + Around), Children = { list } };
-        list.MakeRow = i => new Button(_options[i], () => Choose(i), Roles.Item) { Name = _options[i], TextAlign = Align.Start, Selected = i == _index };
-        list.Refresh(_options.Count);
+
+        // Others can take their place while it is open, such as when a friend comes or goes: what the player reads is what they choose.
+        var options = _options;
+        list.MakeRow = i => new Button(options[i], () => Choose(options, i), Roles.Item) { Name = options[i], TextAlign = Align.Start, Selected = i == _index };
+        list.Refresh(options.Count);
         Interface?.OpenPopup(popup, this);
         list.Reveal(_index)?.Focus();
         base.OnClick();
@@ -102,9 +105,10 @@ public class DropDown : Widget
         painter.Icon("down", new Vector2(inner.Right - 8f, inner.Center.Y), 18f, style.Text ?? Ink);
     }
 
-    private void Choose(int index)
+    private void Choose(IReadOnlyList<string> options, int index)
     {
         Interface?.ClosePopup();
-        Index = index;
+        int now = options == _options ? index : _options.ToList().IndexOf(options[index]);
+        Index = now < 0 ? _index : now;
     }
 }

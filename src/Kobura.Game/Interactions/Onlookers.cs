@@ -18,7 +18,8 @@ internal sealed class Onlookers : Component
 
     /// <summary>They read the name and what follows it. Who does it knows already, and whom somebody has blocked isn't talked of.</summary>
     /// <param name="far">Metres from which one reads it.</param>
-    public static void Read(Avatar? who, string does, float far = Near)
+    /// <returns>Whether it is there to read.</returns>
+    public static bool Read(Avatar? who, string does, float far = Near)
     {
         if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsUnwelcome(who.Object)
             && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
@@ -26,6 +27,9 @@ internal sealed class Onlookers : Component
             && own.Object.GetOrAdd<Onlookers>()._read.Take(who.World.Time.RealNow))
         {
             who.World.Interface.Notice($"\"{who.Name}\" {does}");
+            return true;
         }
+
+        return false;
     }
 }

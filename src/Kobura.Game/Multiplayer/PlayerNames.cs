@@ -70,13 +70,32 @@ public sealed partial class PlayerNames : Screen
     }
 
     /// <summary>
-    /// Whether the player can tell who that is: they don't hide, are near enough, and their name was there lately. High above her or right behind the lens nobody
+    /// Whether the player can tell who that is: they don't hide, and their name was there lately. Far away, high above her or right behind the lens nobody
     /// reads it. In the paint arena nobody has a name, and paint flies far.
     /// </summary>
     internal static bool IsKnown(SceneObject who) => !Disguise.Conceals(who)
         && (ArenaPlayer.AreBothIn(Avatar.Own(who.World)?.Object, who)
-            || (who.World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, who.Transform.Position) < Farthest
-                && who.Get<Avatar>() is { } avatar && who.World.Interface.Screen<PlayerNames>()?._known.GetValueOrDefault(avatar) > 0f));
+            || (who.Get<Avatar>() is { } avatar && who.World.Interface.Screen<PlayerNames>()?._known.GetValueOrDefault(avatar) > 0f));
+
+    /// <summary>The same for what somebody does to a place, and what stays there. If the player can't tell who that is and either is near, she reads it now.</summary>
+    internal static bool IsNamed(SceneObject who, string does, Vector3 place)
+    {
+        if (IsKnown(who))
+        {
+            return true;
+        }
+
+        if (Disguise.Conceals(who) || who.Get<Avatar>() is not { } avatar || who.World.Interface.Screen<PlayerNames>() is not { } names
+            || Avatar.Own(who.World)?.Transform.Position is not { } own
+            || MathF.Min(Vector3.Distance(own, place), Vector3.Distance(own, who.Transform.Position)) > Farthest
+            || !Onlookers.Read(avatar, does, float.MaxValue))
+        {
+            return false;
+        }
+
+        names._known[avatar] = LongestRemembered;
+        return true;
+    }
 
     protected override void OnLateFrame(float seconds)
     {

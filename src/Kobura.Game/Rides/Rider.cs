@@ -27,6 +27,9 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the feet of what carries somebody where no wall comes: seats swing over edges when it climbs.
     private const float Chest = 0.9f;
 
+    // Part of its height to which the back of a ride is up: none leans further, and who is turned over and over gets sick.
+    private const float Steepest = 0.7f;
+
     internal static readonly Engagement Kind =
         new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
 
@@ -83,7 +86,8 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var seat = saddle.Transform;
-        if (_passenger is { } passenger && (!passenger.Follows(saddle.Carrier.Transform.Position + (Vector3.UnitY * Chest)) || passenger.IsShaken(seat.Position)))
+        var ride = saddle.Carrier.Transform;
+        if (_passenger is { } passenger && (ride.Up.Y < Steepest || !passenger.Follows(ride.Position + (Vector3.UnitY * Chest)) || passenger.IsShaken(seat.Position)))
         {
             GetOff();
             return;

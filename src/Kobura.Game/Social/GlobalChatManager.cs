@@ -191,7 +191,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
         {
-            int gone = ChatPage.Leaving([.. _rows.Select(static r => r.From?.Id)]);
+            int gone = ChatPage.Leaving(_rows);
             _rows.RemoveAt(gone);
             _view.TakeOut(_list.Children[gone]);
         }

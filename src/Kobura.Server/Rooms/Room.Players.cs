@@ -251,10 +251,16 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
+        bool isMeanwhile = !MayTidy(member) && !who.IsAdmin && !member.IsHostsFriend;
+        if (isMeanwhile && here is { IsTrusted: true } && !_putOutByStrangers.Take())
+        {
+            return RoomRefusal.TooFast;
+        }
+
         string from = _had[here?.Number ?? player].Network;
         _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
         var last = NotePutOut(from);
-        if (!MayTidy(member) && !who.IsAdmin && !member.IsHostsFriend)
+        if (isMeanwhile)
         {
             _putOutMeanwhile.Push((other.Account, from, last));
         }

@@ -25,6 +25,9 @@ public sealed partial class Room
     // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
     private readonly Allowance _listings;
 
+    // Verified players whom strangers put out who rule while the host is away: three, and then one in five minutes. Who waits for that ends nobody's play.
+    private readonly Allowance _putOutByStrangers;
+
     // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
     private readonly long _zero;
     private string _host;
@@ -54,7 +57,7 @@ public sealed partial class Room
         _time = time;
         _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
-        _listings = new Allowance(0.5, 4, time);
+        (_listings, _putOutByStrangers) = (new Allowance(0.5, 4, time), new Allowance(1 / 300.0, 3, time));
         (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.

@@ -14,7 +14,10 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// <summary>Counts how often a player has collected chat experience.</summary>
     public const string Level = "chatExperience";
 
-    private const int LongestName = 30, LookedThrough = 10;
+    private const int LongestName = 30;
+
+    /// <summary>Lines among which it looks for those that stay in sight: what some hundred players say in two minutes.</summary>
+    private const int LookedThrough = 1500;
 
     /// <summary>What is newer than a message, without what blocked players said.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
@@ -60,13 +63,21 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         ];
     }
 
-    /// <summary>The newest. Where there are more, who says the most gives way: nobody talks the others' lines out of sight.</summary>
-    private static async Task<List<ChatMessage>> Fairly(IQueryable<ChatMessage> found, int most)
+    /// <summary>
+    /// The newest. Where there are more, who says the most gives way: nobody talks the others' lines out of sight. Nor do accounts that were made for it, as
+    /// <see cref="ChatPage.Heard"/> says.
+    /// </summary>
+    private async Task<List<ChatMessage>> Fairly(IQueryable<ChatMessage> found, int most)
     {
-        var known = await found.OrderByDescending(static m => m.Id).Take(most * LookedThrough).Select(static m => new { m.Id, m.PlayerId }).ToListAsync().ConfigureAwait(false);
+        var known = await found.OrderByDescending(static m => m.Id).Take(LookedThrough).Select(static m => new { m.Id, m.PlayerId, m.Sent }).ToListAsync().ConfigureAwait(false);
+        var since = DateTime.UtcNow - ChatPage.Heard;
+        var late = known.Count <= most ? [] : known.TakeWhile(m => m.Sent > since).ToList();
+        long?[] writers = [.. late.Select(static m => m.PlayerId).Distinct()];
+        var trusted = late.Count == 0 ? [] : await db.Trusted.Where(p => writers.Contains(p.Id)).Select(static p => (long?)p.Id).ToListAsync().ConfigureAwait(false);
+        long[] kept = [.. late.Where(m => trusted.Contains(m.PlayerId)).Take(most / 2).Select(static m => m.Id)];
         int share = Math.Max(1, most / ChatPage.Shares);
-        long[] shown = [.. known.GroupBy(static m => m.PlayerId).SelectMany(g => g.Select((m, i) => (m.Id, IsExtra: i >= share)))
-            .OrderBy(static m => m.IsExtra).ThenByDescending(static m => m.Id).Take(most).Select(static m => m.Id)];
+        long[] shown = [.. kept, .. known.GroupBy(static m => m.PlayerId).SelectMany(g => g.Select((m, i) => (m.Id, IsExtra: i >= share)))
+            .OrderBy(static m => m.IsExtra).ThenByDescending(static m => m.Id).Select(static m => m.Id).Except(kept).Take(most - kept.Length)];
         return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync().ConfigureAwait(false);
     }
 

@@ -63,6 +63,16 @@ public sealed class GlobalChatTests : IDisposable
     public void Too_many_lines_of_one_go_before_those_of_others(string writers, int gone) => Assert.Equal(gone, ChatPage.Leaving([.. writers]));
 
     [Theory]
+    [InlineData(19, 1)]
+    [InlineData(180, 0)]
+    public void A_verified_players_line_stays_for_two_minutes_whatever_new_accounts_say(int seconds, int gone)
+    {
+        var start = DateTime.UtcNow;
+        Assert.Equal(gone, ChatPage.Leaving([.. Enumerable.Range(0, 20).Select(i =>
+            new ChatRow { From = new() { Id = i, IsVerified = i == 0 }, Sent = start.AddSeconds(i < 19 ? i : seconds) })]));
+    }
+
+    [Theory]
     [InlineData("OK", "")]
     [InlineData("BAD_WORD", "what")]
     [InlineData(null, "what")]
@@ -165,7 +175,13 @@ public sealed class GlobalChatTests : IDisposable
         Acquaintances.Instance.Load();
         _game.World.Run(0.1f);
         GlobalChatManager.Open(_game.World);
-        Screens.Find<DropDown>("friend")!.Index = 1;
+        Screens.Click("friend");
+
+        // Somebody becomes a friend while the list is open.
+        _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Ann","Ties":3}}]}""";
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.1f);
+        Screens.Click("Ren");
         Screens.Click("whisper");
         Assert.True(Screens.Type("hi"));
         Screens.Press(Key.Enter);

@@ -104,13 +104,17 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("pets/DOG", true, true, 0.5f)]
     [InlineData("rides/HORSE/Brown", false, false, 1.6f)]
     [InlineData(AvatarTemplate.Name, false, false, 0.5f)]
-    public async Task No_animal_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)
+    [InlineData(ThingTemplate.Name, false, false, 0.5f)]
+    public async Task Nothing_rocks_to_and_fro_right_behind_somebody_whatever_another_game_tells(string template, bool ofRoom, bool turns, float far)
     {
         await Meet(Meadow);
         var behind = Ann.Transform.Position - (Ann.Transform.Forward * far);
-        var bens = BensGame.CreateObject(template, behind, Quaternion.Identity, ofRoom: ofRoom)!;
+        const string Sword = "sword";
+        var sword = template == ThingTemplate.Name ? World.Spawn("loose/" + Sword, behind) : null;
+        sword?.Add(new RoomName { Name = Sword });
+        var bens = BensGame.CreateObject(template, behind, Quaternion.Identity, [sword is null ? null : Sword], ofRoom)!;
         await Until(() => World.First<RoomWorld>()!.Find(bens.Id) is not null);
-        var it = World.First<RoomWorld>()!.Find(bens.Id)!.Transform;
+        var it = (sword ?? World.First<RoomWorld>()!.Find(bens.Id)!.Object).Transform;
         if (template == AvatarTemplate.Name)
         {
             BensGame.Call(CallTarget.All, "be animal", ["WOLF"]);

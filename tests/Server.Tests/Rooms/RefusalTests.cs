@@ -167,6 +167,14 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await host.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal("Vera", (await (await Come("Earlier")).Joined) is var room ? room.Players.Single(p => p.Number == room.Master).Name : "");
 
+        // Nor does a verified stranger end everybody's play then.
+        var vera = await Come("Vera");
+        foreach (var (name, answer) in new[] { ("Kid 1", None), ("Kid 2", None), ("Kid 3", None), ("Kid 4", TooFast) })
+        {
+            rooms.Verify(name);
+            Assert.Equal((name, answer), (name, await vera.Ask(nameof(IRoomsHub.PutOut), (await (await Come(name)).Joined).You)));
+        }
+
         async Task<RawClient> Come(string name)
         {
             var client = await rooms.Enter(name, version);

@@ -1005,6 +1005,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
     }
 
+    [Fact]
+    public async Task New_accounts_talk_no_verified_player_out_of_sight()
+    {
+        string vera = await web.NewPlayer();
+        await web.Trust(vera);
+        Assert.Equal("OK", (await Say(vera, "Who plays hide and seek?")).Status);
+        for (int i = 0; i < 40; i++)
+        {
+            await web.Change(await web.NewPlayer(), static (p, db) => db.Add(new ChatMessage { PlayerId = p.Id, Text = "Hello", Sent = DateTime.UtcNow }));
+        }
+
+        Assert.Contains((await Poll(vera, 0, amount: 20)).Rows, static r => r.Text == "Who plays hide and seek?");
+    }
+
     /// <summary>As moderators read what the one who complains has written.</summary>
     private static string Pale(string name, string text) => $"<color=#7D7089><b>{name}:</b> {text}</color>";
 

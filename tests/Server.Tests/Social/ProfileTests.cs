@@ -885,6 +885,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
+        // Points that a new account has at once push nobody from their place.
+        string quick = await web.NewPlayer();
+        await web.Change(quick, static (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = 900 }));
+        Assert.Equal(await web.Name(high), (await Page(0)).Rows.Single().Player.Name);
+
         Assert.Equal("", second.Texts["version"]);
 
         // When somebody played last is for friends, and so is with whom they have a bond.

@@ -380,6 +380,28 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Classes_that_come_in_together_keep_nobody_waiting()
+    {
+        await using var school = new WebFixture();
+        await school.InitializeAsync();
+        string home = await school.NewPlayer();
+        (string, string)[] login = [("user_name", await school.Name(home)), ("user_password", "correct horse")];
+        await school.Ask(home, "changePassword", login);
+        school.Server.Services.GetRequiredService<Pace>().Allows("login from 127.0.0.1", 50, 5, TimeSpan.FromMinutes(1), cost: 49);
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.Equal("OK", await school.Ask(await school.NewPlayer(), "loginSurvival", login));
+        }
+
+        // Who guesses has to work all the same.
+        int tried = 0;
+        while (await school.Ask(await school.NewPlayer(), "loginSurvival", login[0], ("user_password", "wrong")) == "WRONG_USERNAME_OR_PASSWORD")
+        {
+            Assert.InRange(++tried, 0, 3);
+        }
+    }
+
+    [Fact]
     public async Task Nobody_gets_more_guesses_by_made_up_names_or_other_ways_to_write_one()
     {
         await using var strict = new WebFixture();

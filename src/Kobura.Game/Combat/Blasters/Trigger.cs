@@ -79,7 +79,7 @@ public sealed class Trigger : AvatarPart, IShown
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
 
-    /// <summary>Whether its light and paint can be seen. Where nobody can tell whose they are, anybody could write on the walls.</summary>
+    /// <summary>Whether its light can be seen. Where nobody can tell whose it is, anybody could write on the walls.</summary>
     private bool IsSeen => IsOwn || PlayerNames.IsKnown(Object);
 
     int IShown.Length => 6;
@@ -245,7 +245,7 @@ public sealed class Trigger : AvatarPart, IShown
         {
             _untilShot = tool.Pause;
             Shoot(tool);
-            if (IsSeen && Meets(barrel, 0, out var hit, out var way) && hit.Distance < MarkSeen)
+            if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < MarkSeen && PlayerNames.IsNamed(Object, "paints here", hit.Point))
             {
                 Mark(tool, hit, way, Paint);
             }

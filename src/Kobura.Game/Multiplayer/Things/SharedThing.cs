@@ -55,7 +55,8 @@ public sealed class SharedThing : Component
             _last = null;
         }
         else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
-            && !(thing.Get<RigidBody>() is not null && Movers.LetHang(place, View)) && World.First<RoomThings>()!.MayMove(thing, this))
+            && World.First<RoomThings>() is { } things && (thing.Get<RigidBody>() is null || !Movers.LetHang(place, View) || things.Flies(thing))
+            && things.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = place;

@@ -26,9 +26,14 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     {
         string name = Names.Key(ask.Text("user_name"));
         string password = ask.Text("user_password");
-        await CheckPace(name, ask).ConfigureAwait(false);
+        bool counts = await CheckPace(name, ask).ConfigureAwait(false);
+        var found = await Find(name, password, ask.Device!).ConfigureAwait(false);
+        if (counts && (found is null || !pace.Allows($"right login from {ask.Address}", 300, 30, TimeSpan.FromMinutes(1))))
+        {
+            MayTry(ask, cost: 1);
+        }
 
-        if (await Find(name, password, ask.Device!).ConfigureAwait(false) is not { } player)
+        if (found is not { } player)
         {
             return Wrong;
         }
@@ -96,20 +101,21 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     /// are everybody's own, and more of a device that has played with the account; any other one has to work long for each, or whoever guesses all the time would
     /// keep the owner out.
     /// </summary>
-    private async Task CheckPace(string name, Ask ask)
+    /// <returns>Whether a wrong password counts for the network.</returns>
+    private async Task<bool> CheckPace(string name, Ask ask)
     {
         const string Many = "Too many attempts, please wait some minutes";
-        var (minute, hour) = (TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
+        var hour = TimeSpan.FromHours(1);
 
         // A former name is found however it is written.
         string read = Names.Read(name);
         if (await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login with {ask.Device} to {read}", 5, 5, hour))
         {
-            return;
+            return false;
         }
 
         bool isTriedOften = !pace.Allows($"login to {read}", 100, 100, hour, cost: 0);
-        if (!pace.Allows($"login from {ask.Address} to {read}", 10, 10, hour) || !pace.Allows($"login from {ask.Address}", 50, 5, minute))
+        if (!pace.Allows($"login from {ask.Address} to {read}", 10, 10, hour) || !MayTry(ask, cost: 0))
         {
             efforts.Expect(ask, Many, isTriedOften ? Effort.Longest : 1);
         }
@@ -118,5 +124,10 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         {
             efforts.Expect(ask, Many, Effort.Longest);
         }
+
+        return true;
     }
+
+    /// <summary>Two classes that come in at the same time guess nothing: only wrong passwords count for the network, and more right ones than any school has.</summary>
+    private bool MayTry(Ask ask, int cost) => pace.Allows($"login from {ask.Address}", 50, 5, TimeSpan.FromMinutes(1), cost);
 }
