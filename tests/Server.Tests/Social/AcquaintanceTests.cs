@@ -87,8 +87,16 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
         Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
 
+        // Else one letter after the other would bring it to light.
+        await web.Change(ann.Device, static (player, db) =>
+            db.Add(new Creation { PlayerId = player.Id, Kind = "pose", Edition = "QZ", Number = 1, Name = "Bow", NameKey = "bow", State = CreationState.Public }));
+        Assert.Equal((false, false, true), (await Finds($"renewed {ann.Id}"), await Finds($"\"renewed {ann.Id}\""), await Finds("bow")));
+
         await web.Ask(ann.Device, "deleteFriend", Player(ben));
         Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
+
+        async Task<bool> Finds(string text) => (await web.Ask(
+            ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
     }
 
     /// <summary>What they have built goes on standing in others' rooms.</summary>
