@@ -105,6 +105,18 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
+    /// <summary>Some give up a name because it's their real one.</summary>
+    [Fact]
+    public async Task Who_writes_to_strangers_doesnt_learn_what_they_were_called()
+    {
+        string paulina = await web.NewPlayer(), other = await web.NewPlayer(), spy = await web.NewPlayer();
+        await web.Ask(paulina, "changeUsername", ("user_name", "Paulina Berg"));
+        await web.Ask(paulina, "changeUsername", ("user_name", "Quiet Fox"));
+        await web.Ask(other, "changeUsername", ("user_name", "Paulina"));
+        Assert.Equal("OK", await web.Ask(spy, "sendPM", ("message_for", Text(await Number(paulina))), ("message", "Hello")));
+        Assert.Contains("Only ", await web.Ask(spy, "archiveChatMessageGlobal", ("user_message", "@Paulina hello"), Last(0), ("amount", "1")));
+    }
+
     /// <summary>Or some answers would ban them from the chat.</summary>
     [Fact]
     public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
