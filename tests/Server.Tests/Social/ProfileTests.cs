@@ -885,10 +885,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // Points that a new account has at once push nobody from their place.
-        string quick = await web.NewPlayer();
-        await web.Change(quick, static (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = 900 }));
-        Assert.Equal(await web.Name(high), (await Page(0)).Rows.Single().Player.Name);
+        // Points that a new account has at once push nobody from their place. Among new ones each counts.
+        string[] quick = [await web.NewPlayer(), await web.NewPlayer()];
+        foreach (var (device, score) in quick.Zip([900, 905]))
+        {
+            await web.Change(device, (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = score }));
+        }
+
+        Assert.Equal((await web.Name(high), await web.Name(quick[1])), ((await Page(0)).Rows.Single().Player.Name, (await Page(1)).Rows.Single().Player.Name));
 
         Assert.Equal("", second.Texts["version"]);
 
