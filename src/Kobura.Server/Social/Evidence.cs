@@ -27,6 +27,12 @@ public sealed class Evidence(KoburaDb db)
     private const int LinesAnswered = 30, LinesBefore = 3, FarBefore = 300, LettersBefore = 200;
 
     /// <summary>
+    /// The same in a room, chosen from so many: first the last line of each player. A program that says three bad ones as soon as a friend has asked something would have
+    /// the "Yes!" stand below those alone.
+    /// </summary>
+    private const int LinesOfRoom = 8, LinesHeard = 100;
+
+    /// <summary>
     /// Begin what two wrote to each other alone, and the third one what somebody else said, and their name. Nobody can write the first one, and with the second one the
     /// other only signs what is theirs anyway.
     /// </summary>
@@ -120,7 +126,13 @@ public sealed class Evidence(KoburaDb db)
             return "";
         }
 
-        var last = await before.Take(LinesBefore).ToListAsync().ConfigureAwait(false);
+        var last = await before.Take(isToSchool ? LinesBefore : LinesHeard).ToListAsync().ConfigureAwait(false);
+        if (!isToSchool)
+        {
+            last = [.. last.GroupBy(static m => m.PlayerId).SelectMany(static g => g.Select(static (m, i) => (Line: m, Newer: i)))
+                .OrderBy(static l => l.Newer).ThenByDescending(static l => l.Line.Id).Take(LinesOfRoom).Select(static l => l.Line)];
+        }
+
         long first = last.Count == 0 ? 0 : last[^1].Id;
         asked.RemoveAll(m => m.Id >= first || !known.Add(m.Id));
         last.RemoveAll(m => !known.Add(m.Id));
