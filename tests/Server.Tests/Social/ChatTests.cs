@@ -85,6 +85,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadira", "xXNadiraXx")]
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
+    [InlineData("なでしこちゃん", "なでしこ")]
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
