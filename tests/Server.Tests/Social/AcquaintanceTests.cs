@@ -607,10 +607,13 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());
-        await web.Ask(one.Device, "changeUsername", ("user_name", "The Zoë Lee"));
-        await web.Ask(two.Device, "changeUsername", ("user_name", "Zoe Leeward"));
-        var found = JsonSerializer.Deserialize<List<ListedPlayer>>(await web.Ask(ann.Device, "searchUserName", ("name", "ZOE lee")))!;
-        Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
+        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("いろは", "いろはちゃん", "いろはちゃん") })
+        {
+            await web.Ask(one.Device, "changeUsername", ("user_name", first));
+            await web.Ask(two.Device, "changeUsername", ("user_name", second));
+            var found = JsonSerializer.Deserialize<List<ListedPlayer>>(await web.Ask(ann.Device, "searchUserName", ("name", text)))!;
+            Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
+        }
     }
 
     private static (string, string) Player((string Device, long Id) player) => ("player", Text(player.Id));
