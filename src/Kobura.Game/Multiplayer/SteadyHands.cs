@@ -167,11 +167,12 @@ public sealed class SteadyHands : Component
     /// <summary>Whether a hand holds something at another one's hips or face.</summary>
     internal bool HoldThingAtSomebody() => Hands.Any(h => _bones[h] is { } hand && EndOfThing(hand) is { } end && IsThingAtSomebody(hand.Position, end));
 
-    /// <summary>The far end of what a hand holds; null for nothing.</summary>
-    private static Vector3? EndOfThing(Transform hand)
+    /// <summary>The far end of what a hand holds, or both; null for nothing.</summary>
+    private Vector3? EndOfThing(Transform hand)
     {
         // Rings are on fingers.
-        var thing = hand.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal));
+        var thing = hand.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
+            ?? Object.Get<ThirdPersonCharacter>()?.HeldThing?.Transform;
         Vector3[] corners = thing is null ? [] : [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)
             .SelectMany(static r => Enumerable.Range(0, 8).Select(i => r.Transform.Point(Corner(r.Mesh!.Bounds, i)))).Select(thing.InversePoint)];
         if (corners.Length == 0)
