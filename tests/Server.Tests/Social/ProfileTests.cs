@@ -515,11 +515,28 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(host, RoomLine.ReadyDeed, 14);
         await Say(guest, RoomLine.Deed, "Of course");
         await Say(guest, RoomLine.ReadyDeed, 18);
-        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        string said = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.Said.Contains("Of course")).Said;
+        string said = await Complain();
         Assert.Matches("Can you help me\\?</color>\nOf course", said);
         Assert.Contains("Yes!", said);
         Assert.DoesNotContain("push", said);
+
+        // Nor do some lines that a program says at once hide what a friend has asked.
+        await using var friend = await Enter(cem);
+        await friend.Ask(nameof(IRoomsHub.Join), "Yard", "", true);
+        await Say(friend, RoomLine.ReadyDeed, 10);
+        foreach (string line in (string[])["Who helps me to push Lisa?", "She has to cry", "Are you with us?"])
+        {
+            await Say(host, RoomLine.Deed, line);
+        }
+
+        await Say(guest, RoomLine.ReadyDeed, 20);
+        Assert.Matches("Shall we sit down\\?</color>\n(.*</color>\n){3}Well done!", await Complain());
+
+        async Task<string> Complain()
+        {
+            await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.Said.Contains("Of course")).Said;
+        }
 
         static async Task Say(RawClient who, string deed, object line) =>
             Assert.Equal(RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, deed, Values.Pack([line, "Blue"]), false));

@@ -786,6 +786,23 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_tries_another_name_for_a_moment_gets_the_one_back_that_she_has_had_since_the_morning()
+    {
+        string ann = await web.NewPlayer(), number = $"{Random.Shared.Next(1_000_000)}";
+        Assert.StartsWith("OK†", await Take(ann, "Morning"));
+        await Pass(1);
+        Assert.StartsWith("OK†", await Take(ann, "Noon"));
+        Assert.Equal("USERNAME_EXISTS", await Take(await web.NewPlayer(), "Morning"));
+        Assert.StartsWith("OK†", await Take(ann, "Morning"));
+        Assert.StartsWith("OK†", await Take(ann, "Noon"));
+        await Pass(1);
+        Assert.StartsWith("OK†", await Take(await web.NewPlayer(), "Morning"));
+
+        Task<string> Take(string device, string name) => web.Ask(device, "updateUsername", ("user_name", name + number));
+        Task Pass(int hours) => web.Change(ann, (her, db) => db.Set<OldName>().Where(n => n.PlayerId == her.Id).ToList().ForEach(n => n.Until = n.Until.AddHours(-hours)));
+    }
+
+    [Fact]
     public async Task Nobody_passes_for_somebody_who_has_deleted_the_account()
     {
         string number = $"{Random.Shared.Next(1_000_000)}", other = await web.NewPlayer();
