@@ -83,6 +83,22 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal(before, _game.Storage.ReadText(Frames));
     }
 
+    /// <summary>They hang there for the player alone, and everybody sees the picture of a world.</summary>
+    [Fact]
+    public void Own_photos_are_not_in_the_picture_of_a_world()
+    {
+        var world = _game.World;
+        world.Create("Eye").Add<Camera>();
+        world.Create("Ground").Add<BuildingGround>().Place(ThingKind.Find("bench")!, default, Quaternion.Identity);
+        var frame = world.Spawn("props/photo-frame", default).Get<FramedPhoto>()!;
+        frame.OwnPhoto = "diary.jpg";
+        world.Interface.Open<WorldsMenu>();
+        world.Interface.Find<TextField>("slot-name")!.Text = "Castle";
+        world.Interface.Click("save");
+        world.Run(0.1f);
+        Assert.Contains(frame.Sheet.Object, world.Find("view")!.Get<Camera>()!.Without);
+    }
+
     [Fact]
     public void What_has_no_name_yet_is_not_lost_without_a_question_and_an_own_world_is_kept_again()
     {
