@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -11,6 +12,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
 using Xunit;
@@ -195,6 +197,26 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             await For(2f);
             return paint.Count > spots | World.All<Laser>().Count > 0;
         }
+    }
+
+    [Fact]
+    public async Task Whose_music_comes_from_behind_is_told_once()
+    {
+        await Meet(Meadow);
+        var read = Notices();
+        byte[] rests = AnnShows.ToArray();
+        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
+        World.Run(0.2f);
+        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
+        byte[] plays = AnnShows.ToArray();
+        var behind = World.First<Camera>()!.Transform.Position - (Ann.Transform.Forward * 6f);
+        Move(behind, rests);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, behind) < 0.5f);
+        World.Run(61f);
+        Move(behind, plays);
+        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: true });
+        World.Run(70f);
+        Assert.Equal(["\"Ben\" plays music"], read.Where(static r => r.Contains("music", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed partial class PhysicsWorld : WorldSystem
         _scenery.Settle();
         foreach (var body in _bodies)
         {
-            body.Carry();
+            body.Carry(_solver);
         }
 
         _ragDolls.ForEach(static r => r.Carry());

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
@@ -9,6 +10,11 @@ namespace Kobura.Engine;
 public sealed partial class RigidBody
 {
     private const float LongestMove = 1f;
+
+    // Metres between the middle and the ground.
+    private const float Above = 0.005f;
+
+    private static readonly DynamicTree.RayCastFilterPre IsSurface = static shape => shape is PlacedTriangle;
 
     // The solver turns bodies about their middle, the object turns about its origin.
     private Vector3 _middle;
@@ -125,7 +131,7 @@ public sealed partial class RigidBody
     }
 
     /// <summary>Moves the object to where the solver has brought the body.</summary>
-    internal void Carry()
+    internal void Carry(Jitter2.World world)
     {
         if (IsKinematic)
         {
@@ -136,6 +142,7 @@ public sealed partial class RigidBody
         }
         else if (Solver!.IsActive)
         {
+            StayAbove(world);
             var rotation = (Quaternion)Solver.Orientation;
             var position = (Vector3)Solver.Position - Vector3.Transform(_middle, rotation);
             Shown.Note(Transform, position, rotation);
@@ -143,6 +150,23 @@ public sealed partial class RigidBody
             Transform.Position = position;
             _ = Transform.WorldMatrix;
             _version = Transform.Version;
+        }
+    }
+
+    /// <summary>
+    /// Keeps the middle on its side of the ground. Surfaces have no inside: what lands on them with an edge, such as a thrown shoe, would be pushed further down.
+    /// </summary>
+    private void StayAbove(Jitter2.World world)
+    {
+        var before = Transform.Position + Vector3.Transform(_middle, Transform.Rotation);
+        var way = (Vector3)Solver!.Position - before;
+        float far = way.Length();
+        if (far > 0f && world.DynamicTree.RayCast(before, way / far, far + Above, IsSurface, null, out var met, out var normal, out float at)
+            && Solver.Shapes is [{ } own, ..] && world.BroadPhaseFilter!.Filter(own, met!))
+        {
+            var up = (Vector3)normal;
+            Solver.Position = before + (way / far * at) + (up * Above);
+            Solver.Velocity -= up * MathF.Min(0f, Vector3.Dot(Solver.Velocity, up));
         }
     }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent;
 
@@ -28,7 +29,7 @@ internal static class ViewPicture
         eye.Add<Camera>(c =>
         {
             (c.FieldOfView, c.Far, c.Order, c.Target) = (view.FieldOfView, view.Far, -1, new Texture(Width, Height, "view"));
-            c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).OfType<SceneObject>().ToHashSet();
+            c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).Concat(FramedPhoto.Private(world)).OfType<SceneObject>().ToHashSet();
             c.Photographed = taken => picture = taken;
         });
         double end = world.Time.RealNow + Patience;

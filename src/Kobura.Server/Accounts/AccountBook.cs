@@ -24,6 +24,11 @@ public sealed class AccountBook(
     /// </summary>
     private const int Waits = 30, Worn = 1;
 
+    /// <summary>
+    /// The same for a name of today, in hours and minutes: who tries another one may want it back, and a program that looks at their page all the time would be faster.
+    /// </summary>
+    private const int WaitsToday = 1, WornToday = 10;
+
     /// <summary>Name of the <see cref="Clock"/> that has to run out before somebody who came in with the password deletes the account.</summary>
     internal const string Deletion = "deletion";
 
@@ -437,7 +442,8 @@ public sealed class AccountBook(
         string read = Names.Read(name);
         foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.Until > (n.PlayerId == but ? now : since)).ToListAsync().ConfigureAwait(false))
         {
-            if (await IsKept(old).ConfigureAwait(false))
+            if (await IsKept(old).ConfigureAwait(false)
+                || (old.Until > now.AddHours(-WaitsToday) && await WasWorn(old, TimeSpan.FromMinutes(WornToday)).ConfigureAwait(false)))
             {
                 return true;
             }
@@ -447,10 +453,12 @@ public sealed class AccountBook(
     }
 
     /// <summary>Whether it broke the rules or was worn for long enough. What deleted accounts have left was.</summary>
-    private async Task<bool> IsKept(OldName old)
+    private async Task<bool> IsKept(OldName old) => old.Until > DateTime.UtcNow || await WasWorn(old, TimeSpan.FromDays(Worn)).ConfigureAwait(false);
+
+    private async Task<bool> WasWorn(OldName old, TimeSpan time)
     {
-        var began = old.Until.AddDays(-Worn);
-        return old.Until > DateTime.UtcNow || !await db.Set<OldName>()
+        var began = old.Until - time;
+        return !await db.Set<OldName>()
             .AnyAsync(n => n.PlayerId == old.PlayerId && n.Id < old.Id && n.Until > began && n.Until <= old.Until && !db.Nobody.Contains(n.PlayerId)).ConfigureAwait(false);
     }
 

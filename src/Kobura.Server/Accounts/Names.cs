@@ -15,6 +15,10 @@ public sealed partial class Names
     /// <summary>What others leave off at the end of names.</summary>
     internal static readonly char[] Unsaid = [.. "0123456789 _.-"];
 
+    // What others add to the name of whom they like or look up to.
+    private static readonly string[] Endearments =
+        [.. new[] { "ちゃん", "くん", "さん", "さま", "たん", "っち", "せんぱい", "先輩", "君", "様", "chen", "lein" }.Select(Key)];
+
     // Each digit looks like the capital at the same place.
     private const string Digits = "0258", Capitals = "DZSB";
 
@@ -106,6 +110,10 @@ public sealed partial class Names
 
     /// <summary>A key without what others leave off.</summary>
     internal static string Said(string key) => key.TrimEnd(Unsaid);
+
+    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん".</summary>
+    internal static string WithoutEndearment(string key) =>
+        Array.Find(Endearments, e => key.Length > e.Length + 1 && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
 
     /// <summary>Finds the keys of names that nobody can tell from that one: "MiIa" is no other than "Mila", nor "Anna.323" than "Anna323".</summary>
     public static Expression<Func<string, bool>> ReadsLike(string name)

@@ -24,7 +24,7 @@ public sealed class Evidence(KoburaDb db)
     /// So many of the newest lines to all stand there with what others said just before: so many lines each, none of which is many older, so that the database
     /// finds them at once, and letters of each.
     /// </summary>
-    private const int LinesAnswered = 30, LinesBefore = 3, FarBefore = 300, LettersBefore = 200;
+    private const int LinesAnswered = 30, LinesBefore = 8, FarBefore = 300, LettersBefore = 200;
 
     /// <summary>
     /// Begin what two wrote to each other alone, and the third one what somebody else said, and their name. Nobody can write the first one, and with the second one the
@@ -109,28 +109,35 @@ public sealed class Evidence(KoburaDb db)
 
         // The whole school read also what was taken away when its writer was banned.
         bool isToSchool = line.Room is "" or ChatMessage.TakenAway;
-        var before = db.Set<ChatMessage>().AsNoTracking()
+        var heard = await db.Set<ChatMessage>()
             .Where(m => (m.Room == line.Room || (isToSchool && (m.Room == "" || m.Room == ChatMessage.TakenAway)))
                 && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != null && m.PlayerId != line.PlayerId
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == line.PlayerId && a.OtherId == m.PlayerId && a.IsBlocked && a.Since < m.Sent))
-            .OrderByDescending(static m => m.Id);
-        var asked = !isToSchool ? [] : await before.Where(m => m.PlayerId == complainer).Take(LinesBefore).ToListAsync().ConfigureAwait(false);
-        if (isToSchool && asked.Count == 0)
+            .OrderByDescending(static m => m.Id).Select(static m => new { m.Id, m.PlayerId }).ToListAsync().ConfigureAwait(false);
+        if (isToSchool && heard.TrueForAll(m => m.PlayerId != complainer))
         {
             return "";
         }
 
-        var last = await before.Take(LinesBefore).ToListAsync().ConfigureAwait(false);
-        long first = last.Count == 0 ? 0 : last[^1].Id;
-        asked.RemoveAll(m => m.Id >= first || !known.Add(m.Id));
-        last.RemoveAll(m => !known.Add(m.Id));
-        bool isPartOfIt = asked.Count > 0 && await before.AnyAsync(m => m.Id > asked[0].Id && m.Id < first).ConfigureAwait(false);
-        long[] writers = [.. last.Select(static m => m.PlayerId).OfType<long>().Distinct()];
-        var names = await db.Players.Where(p => writers.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
-        return Said(asked) + (isPartOfIt ? $"{LeftOut}\n" : "") + Said(last);
+        // First the last one of each player. A program that says three bad ones as soon as a friend has asked something would have the "Yes!" stand below those alone.
+        long[] chosen = [.. heard.GroupBy(static m => m.PlayerId).SelectMany(static g => g.Select(static (m, i) => (Line: m, Newer: i)))
+            .OrderBy(static l => l.Newer).ThenByDescending(l => l.Line.PlayerId == complainer).ThenByDescending(static l => l.Line.Id)
+            .Take(LinesBefore).Select(static l => l.Line.Id)];
+        var lines = await db.Set<ChatMessage>().AsNoTracking().Where(m => chosen.Contains(m.Id)).OrderBy(static m => m.Id)
+            .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, m.PlayerId, m.Text, p.Name }).ToListAsync().ConfigureAwait(false);
+        var (told, last) = (new StringBuilder(), long.MaxValue);
+        foreach (var said in lines)
+        {
+            if (known.Add(said.Id))
+            {
+                told.Append(heard.Exists(m => m.Id > last && m.Id < said.Id && !chosen.Contains(m.Id)) ? $"{LeftOut}\n" : "")
+                    .Append(said.PlayerId == complainer ? ByComplainer : $"{ByThird}{said.Name}: ").Append(Ends(Wording.WithColorsWritten(said.Text), LettersBefore)).Append('\n');
+            }
 
-        string Said(List<ChatMessage> lines) => string.Concat(lines.OrderBy(static m => m.Id)
-            .Select(m => $"{(m.PlayerId == complainer ? ByComplainer : $"{ByThird}{names[m.PlayerId!.Value]}: ")}{Ends(Wording.WithColorsWritten(m.Text), LettersBefore)}\n"));
+            last = said.Id;
+        }
+
+        return told.ToString();
     }
 
     /// <summary>With what an earlier complaint of the same player has and this one hasn't: the other one can have taken it back since, or talked it out of sight.</summary>

@@ -142,24 +142,31 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
     /// <summary>
     /// Who has taken the name "Emma" doesn't read what is meant for a friend, or somebody else to whom the player has written, who is called "Emma323", "MissEmma" or
-    /// "xXEmmaXx", or was: nobody says all of that. Whom the player has added or written to since they are called so is known by that name.
+    /// "xXEmmaXx", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". Whom the
+    /// player has added or written to since they are called so is known by that name.
     /// </summary>
     private async Task CheckIsNoOther(long writer, long other, string name)
     {
         var (ties, now) = (db.Set<Acquaintance>().Where(a => a.PlayerId == writer), DateTime.UtcNow);
+        var written = db.Set<SentLetter>().Where(l => l.FromId == writer && l.Kind == Letter.Message);
         var named = await db.Set<OldName>().Where(n => n.PlayerId == other && n.Until <= now).MaxAsync(static n => (DateTime?)n.Until).ConfigureAwait(false) ?? DateTime.MinValue;
         if (await ties.AnyAsync(a => a.OtherId == other && !a.IsBlocked && a.Since > named).ConfigureAwait(false)
-            || await db.Set<SentLetter>().AnyAsync(l => l.FromId == writer && l.PlayerId == other && l.Kind == Letter.Message && l.Sent > named).ConfigureAwait(false))
+            || await written.AnyAsync(l => l.PlayerId == other && l.Sent > named).ConfigureAwait(false))
         {
             return;
         }
 
-        var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
-        string key = Names.Key(name), read = Names.Read(name);
+        var friends = db.FriendsOf(writer);
+        var known = friends.Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
+        string key = Names.WithoutEndearment(Names.Key(name)), read = Names.Read(key), whole = Names.Read(name);
         var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
-        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read : n.Read.Contains(read))
+
+        // Friends read old names on the player's page. Whoever writes to strangers, or tries what somebody wants to be forgotten, would learn here who was called so.
+        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read || n.Read == whole : n.Read.Contains(read))
+                && ((n.Name != "" && friends.Contains(n.PlayerId)) || ties.Any(a => a.OtherId == n.PlayerId && a.Since < n.Until)
+                    || written.Any(l => l.PlayerId == n.PlayerId && l.Sent < n.Until))
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
-            .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? name : n.Name })
+            .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
         if (called.Find(c => IsWordOf(c.Called, Names.Key(c.Called).IndexOf(key, StringComparison.Ordinal))) is { } meant)
         {

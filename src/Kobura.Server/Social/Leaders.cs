@@ -18,10 +18,10 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     public const string Monsters = "incrementKills";
 
     /// <summary>
-    /// Until somebody has played on so many days, only one of so many points counts for the place: a new account has hundreds within seconds, and with accounts made for
-    /// it anybody would push the whole school off the board.
+    /// For the place, points count so many times once somebody has played on so many days: a new account has hundreds within seconds, and with accounts made for it
+    /// anybody would push the whole school off the board.
     /// </summary>
-    private const int SettledAfter = 3, PointsOfNew = 10;
+    private const int SettledAfter = 3, TimesOfSettled = 10;
 
     /// <summary>Counted events by the names of their columns.</summary>
     private static readonly Dictionary<string, string> Counted = new()
@@ -36,7 +36,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     internal static IQueryable<Standing> Ranked(KoburaDb db, string edition) => db.Records.AsNoTracking().Where(r => r.Edition == edition).Select(r => new Standing
     {
         Record = r,
-        Points = db.Players.Any(p => p.Id == r.PlayerId && p.DaysPlayed >= SettledAfter) ? r.Score : r.Score / PointsOfNew,
+        Points = db.Players.Any(p => p.Id == r.PlayerId && p.DaysPlayed >= SettledAfter) ? r.Score * TimesOfSettled : r.Score,
     });
 
     /// <param name="page">From 0.</param>

@@ -51,6 +51,20 @@ public class BodyTests
         Assert.True(onFloor.IsAsleep && onTable.IsAsleep);
     }
 
+    /// <summary>Meadows are such surfaces. One in ten things that somebody threw there was gone.</summary>
+    [Fact]
+    public void What_lands_on_an_edge_stays_on_ground_that_has_no_inside()
+    {
+        using var room = new Room(floor: false);
+        Vector3[] corners = [new(-30f, 0f, -30f), new(-30f, 0f, 30f), new(30f, 0f, 30f), new(30f, 0f, -30f)];
+        room.World.Create("ground").Add<MeshCollider>(c => c.Mesh = new Mesh(corners, [.. corners.Select(static _ => Vector3.UnitY)], [0, 1, 2, 0, 2, 3]));
+        var random = new Random(7);
+        var thrown = Enumerable.Range(0, 60).Select(i => room.Box("sword", new((i % 10 * 4f) - 18f, 1.4f, (i / 10 * 4f) - 10f), new(0.24f, 0.8f, 0.07f))
+            .Add<RigidBody>(b => b.Spin = new(random.NextSingle() * 300f, random.NextSingle() * 300f, 0f))).ToArray();
+        room.World.Run(4f);
+        Assert.All(thrown, static b => Assert.InRange(b.Transform.Position.Y, 0f, 0.5f));
+    }
+
     [Fact]
     public void Tells_both_sides_of_a_contact_once()
     {

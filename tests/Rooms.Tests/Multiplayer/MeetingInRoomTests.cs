@@ -5,6 +5,7 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -27,6 +28,38 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>How players of one room find each other.</summary>
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
+    [Fact]
+    public async Task Who_has_soon_left_somebodys_game_is_taken_along_again_once_she_has_started_one_herself()
+    {
+        // Who looks after the game needs no rest between two games.
+        await Meet(Fair);
+        var (field, nora) = (World.First<GameField>()!, await AnAdmin("Nora"));
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
+        await Play(Theirs);
+        await Play(Own);
+        await Play(Theirs);
+
+        // Who does so again takes her along no more.
+        await Play(Own);
+        Theirs();
+        await Until(() => field.Rounds.Count > 0);
+        World.Run(2f);
+        Assert.Null(field.Round);
+
+        void Theirs() => nora.Call(CallTarget.All, "start game", [1, "01", 1, nora.ServerTime, 0]);
+
+        void Own() => Assert.True(World.Do(new StartGame(1, "01", 1, field.Now, 1)));
+
+        async Task Play(Action start)
+        {
+            start();
+            await Until(() => field.Round is { Player: not null });
+            Engagements.Of(Ann).TakeWayOut("CANCEL");
+            await Until(() => field.Rounds.Count == 0);
+        }
+    }
+
     [Fact]
     public async Task Who_finds_nobody_near_is_led_to_who_is_far_away()
     {

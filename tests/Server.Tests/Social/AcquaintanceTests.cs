@@ -87,8 +87,16 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
         Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
 
+        // Else one letter after the other would bring it to light.
+        await web.Change(ann.Device, static (player, db) =>
+            db.Add(new Creation { PlayerId = player.Id, Kind = "pose", Edition = "QZ", Number = 1, Name = "Bow", NameKey = "bow", State = CreationState.Public }));
+        Assert.Equal((false, false, true), (await Finds($"renewed {ann.Id}"), await Finds($"\"renewed {ann.Id}\""), await Finds("bow")));
+
         await web.Ask(ann.Device, "deleteFriend", Player(ben));
         Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
+
+        async Task<bool> Finds(string text) => (await web.Ask(
+            ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
     }
 
     /// <summary>What they have built goes on standing in others' rooms.</summary>
@@ -599,10 +607,18 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());
-        await web.Ask(one.Device, "changeUsername", ("user_name", "The Zoë Lee"));
-        await web.Ask(two.Device, "changeUsername", ("user_name", "Zoe Leeward"));
-        var found = JsonSerializer.Deserialize<List<ListedPlayer>>(await web.Ask(ann.Device, "searchUserName", ("name", "ZOE lee")))!;
-        Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
+        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("いろは", "いろはちゃん", "いろはちゃん") })
+        {
+            await web.Ask(one.Device, "changeUsername", ("user_name", first));
+            await web.Ask(two.Device, "changeUsername", ("user_name", second));
+            var found = JsonSerializer.Deserialize<List<ListedPlayer>>(await web.Ask(ann.Device, "searchUserName", ("name", text)))!;
+            Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
+        }
+
+        // "Gretchen" is no endearment, and many are called Greta.
+        await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
+        await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
+        Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));
     }
 
     private static (string, string) Player((string Device, long Id) player) => ("player", Text(player.Id));

@@ -85,6 +85,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadira", "xXNadiraXx")]
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
+    [InlineData("なでしこちゃん", "なでしこ")]
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
@@ -103,6 +104,18 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    /// <summary>Some give up a name because it's their real one.</summary>
+    [Fact]
+    public async Task Who_writes_to_strangers_doesnt_learn_what_they_were_called()
+    {
+        string paulina = await web.NewPlayer(), other = await web.NewPlayer(), spy = await web.NewPlayer();
+        await web.Ask(paulina, "changeUsername", ("user_name", "Paulina Berg"));
+        await web.Ask(paulina, "changeUsername", ("user_name", "Quiet Fox"));
+        await web.Ask(other, "changeUsername", ("user_name", "Paulina"));
+        Assert.Equal("OK", await web.Ask(spy, "sendPM", ("message_for", Text(await Number(paulina))), ("message", "Hello")));
+        Assert.Contains("Only ", await web.Ask(spy, "archiveChatMessageGlobal", ("user_message", "@Paulina hello"), Last(0), ("amount", "1")));
     }
 
     /// <summary>Or some answers would ban them from the chat.</summary>
@@ -564,13 +577,23 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains($"{Pale(zoesName, "Hide and seek?")}\n{Pale(annsName, "Shall we push Tim?")}\nYes!", await Reported());
         await Say(ann, "Shall we push Kim?");
         await web.Change(zoe, static (her, db) => db.AddRange(
-            Enumerable.Range(1, 4).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
+            Enumerable.Range(1, 12).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
         await Say(ben, "I do");
+
+        // Nor do some lines that are said at once hide what he answers.
+        await Say(zoe, "Who wants ice cream?");
+        foreach (string line in (string[])["Well", "Hm", "Shall we push Lisa?"])
+        {
+            await web.Change(ann, (her, db) => db.Add(new ChatMessage { PlayerId = her.Id, Text = line, Sent = DateTime.UtcNow }));
+        }
+
+        await Say(ben, "Me!");
+        Assert.Matches("Who wants ice cream\\?</color>\n(.*\n){0,3}.*Shall we push Lisa\\?</color>\nMe!", await Reported());
 
         // A ban takes what he has said to all out of their sight, and not what he has answered.
         await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
             .ForEach(static m => m.Room = ChatMessage.TakenAway));
-        Assert.Contains($"{Pale(annsName, "Shall we push Kim?")}\n…\n{Pale(zoesName, "Who plays tag 2?")}\n", await Reported());
+        Assert.Matches("Shall we push Kim\\?</color>\n…\n.*Who plays tag ", await Reported());
 
         async Task<string> Reported()
         {

@@ -515,11 +515,28 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(host, RoomLine.ReadyDeed, 14);
         await Say(guest, RoomLine.Deed, "Of course");
         await Say(guest, RoomLine.ReadyDeed, 18);
-        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        string said = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.Said.Contains("Of course")).Said;
+        string said = await Complain();
         Assert.Matches("Can you help me\\?</color>\nOf course", said);
         Assert.Contains("Yes!", said);
         Assert.DoesNotContain("push", said);
+
+        // Nor do some lines that a program says at once hide what a friend has asked.
+        await using var friend = await Enter(cem);
+        await friend.Ask(nameof(IRoomsHub.Join), "Yard", "", true);
+        await Say(friend, RoomLine.ReadyDeed, 10);
+        foreach (string line in (string[])["Who helps me to push Lisa?", "She has to cry", "Are you with us?"])
+        {
+            await Say(host, RoomLine.Deed, line);
+        }
+
+        await Say(guest, RoomLine.ReadyDeed, 20);
+        Assert.Matches("Shall we sit down\\?</color>\n(.*</color>\n){3}Well done!", await Complain());
+
+        async Task<string> Complain()
+        {
+            await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.Said.Contains("Of course")).Said;
+        }
 
         static async Task Say(RawClient who, string deed, object line) =>
             Assert.Equal(RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, deed, Values.Pack([line, "Blue"]), false));
@@ -885,10 +902,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // Points that a new account has at once push nobody from their place.
-        string quick = await web.NewPlayer();
-        await web.Change(quick, static (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = 900 }));
-        Assert.Equal(await web.Name(high), (await Page(0)).Rows.Single().Player.Name);
+        // Points that a new account has at once push nobody from their place. Among new ones each counts.
+        string[] quick = [await web.NewPlayer(), await web.NewPlayer()];
+        foreach (var (device, score) in quick.Zip([900, 905]))
+        {
+            await web.Change(device, (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = score }));
+        }
+
+        Assert.Equal((await web.Name(high), await web.Name(quick[1])), ((await Page(0)).Rows.Single().Player.Name, (await Page(1)).Rows.Single().Player.Name));
 
         Assert.Equal("", second.Texts["version"]);
 

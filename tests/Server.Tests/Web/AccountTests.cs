@@ -401,32 +401,38 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Nobody_is_refused_who_logs_in_twice_at_the_same_moment()
     {
+        // All logins of a network count together.
+        await using var school = new WebFixture();
+        await school.Restart();
         string[] names = await Task.WhenAll(Enumerable.Range(0, 2).Select(async _ =>
         {
-            string home = await web.NewPlayer();
-            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "correct horse")));
-            return await web.Name(home);
+            string home = await school.NewPlayer();
+            Assert.Equal("OK", await school.Ask(home, "changePassword", ("user_password", "correct horse")));
+            return await school.Name(home);
         }));
         for (int i = 0; i < 8; i++)
         {
             string device = Guid.NewGuid().ToString();
-            Assert.Equal(["OK", "OK"], await Task.WhenAll(names.Select(name => web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")))));
+            Assert.Equal(["OK", "OK"], await Task.WhenAll(names.Select(name => school.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")))));
         }
     }
 
     [Fact]
     public async Task Who_guesses_a_classmates_password_works_for_it_and_never_keeps_them_waiting_where_they_play()
     {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer(), answer = "";
-        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(home, "changePassword", login), await web.Ask(home, "logmeout")));
+        // All logins of a network count together.
+        await using var school = new WebFixture();
+        await school.Restart();
+        string home = await school.NewPlayer(), thief = await school.NewPlayer(), answer = "";
+        (string, string)[] login = [("user_name", await school.Name(home)), ("user_password", "correct horse")];
+        Assert.Equal(("OK", "OK"), (await school.Ask(home, "changePassword", login), await school.Ask(home, "logmeout")));
         for (int i = 0; i < 11; i++)
         {
-            answer = await web.Ask(thief, "loginSurvival", login[0], ("user_password", $"guess {i}"));
+            answer = await school.Ask(thief, "loginSurvival", login[0], ("user_password", $"guess {i}"));
         }
 
         Assert.StartsWith(Effort.Wanted, answer);
-        Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
+        Assert.Equal("OK", await school.Ask(home, "loginSurvival", login));
     }
 
     /// <summary>They play at school in each break, where somebody has seen the password.</summary>
@@ -777,6 +783,23 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK†未オ荻干ン雪" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷" + number[1..])));
         Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
+    }
+
+    [Fact]
+    public async Task Who_tries_another_name_for_a_moment_gets_the_one_back_that_she_has_had_since_the_morning()
+    {
+        string ann = await web.NewPlayer(), number = $"{Random.Shared.Next(1_000_000)}";
+        Assert.StartsWith("OK†", await Take(ann, "Morning"));
+        await Pass(1);
+        Assert.StartsWith("OK†", await Take(ann, "Noon"));
+        Assert.Equal("USERNAME_EXISTS", await Take(await web.NewPlayer(), "Morning"));
+        Assert.StartsWith("OK†", await Take(ann, "Morning"));
+        Assert.StartsWith("OK†", await Take(ann, "Noon"));
+        await Pass(1);
+        Assert.StartsWith("OK†", await Take(await web.NewPlayer(), "Morning"));
+
+        Task<string> Take(string device, string name) => web.Ask(device, "updateUsername", ("user_name", name + number));
+        Task Pass(int hours) => web.Change(ann, (her, db) => db.Set<OldName>().Where(n => n.PlayerId == her.Id).ToList().ForEach(n => n.Until = n.Until.AddHours(-hours)));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -31,6 +32,9 @@ public sealed class TakenUp : AvatarPart, IShown
     private byte _thing;
     private byte _torch;
 
+    // Whether the player has been able to tell whose music that is.
+    private bool _isNamed;
+
     int IShown.Length => 3;
 
     private Equipment Worn => Object.GetOrAdd<Equipment>();
@@ -56,6 +60,7 @@ public sealed class TakenUp : AvatarPart, IShown
     {
         // Whoever hears somebody whom nobody sees doesn't know whom to send away.
         bool plays = Body.getAnimatorFloat(PaceMeter.Pace) < Walks && !Disguise.Conceals(Object);
+        _isNamed = plays && _music is not null && (_isNamed || IsOwn || PlayerNames.IsNamed(Object, "plays music", Transform.Position));
         if (_music is not null && _music.IsPlaying != plays)
         {
             if (_music.IsPlaying)

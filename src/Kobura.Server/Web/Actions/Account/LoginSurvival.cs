@@ -39,6 +39,9 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         }
 
         bool isWeak = Passwords.IsWeak(password, await accounts.ReadOf(player.Id).ConfigureAwait(false));
+
+        // Once for all tries, or who has them fail on purpose would use up the letters before any is sent.
+        bool? isTold = null;
         return await changes.Make(player.Id, async () =>
         {
             if (!await db.Players.AnyAsync(p => p.Id == player.Id && p.PasswordHash == player.PasswordHash).ConfigureAwait(false))
@@ -49,8 +52,8 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
 
             // At a friend's the second time can be the friend. Who reads of each further one reads it no more; nor does that take the place of a thief's.
             if (await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false)
-                && pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning)
-                && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1)))
+                && (isTold ??= pace.Allows($"{ask.Device} is new to {player.Id}", 2, 1, AccountBook.Warning)
+                    && pace.Allows($"new device of {player.Id}", 3, 3, TimeSpan.FromDays(1))))
             {
                 await letters.Send(
                     player.Id, null, Letter.Warning,

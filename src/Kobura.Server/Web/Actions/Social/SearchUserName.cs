@@ -16,7 +16,8 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
 
     public override async Task<string> Run(Ask ask)
     {
-        string text = Names.Key(ask.Text("name").Trim());
+        // Who looks for her friend "さくら" as "さくらちゃん" doesn't find only a stranger who is called like that.
+        string text = Names.Key(ask.Text("name").Trim()), bare = Names.WithoutEndearment(text);
         if (text.Length == 0)
         {
             return "[]";
@@ -27,8 +28,9 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
             .Join(db.Playing, static a => a.PlayerId, static p => p.Id, static (a, p) => new { p.Id, a.Called, p.Name }).Where(static p => p.Called != p.Name)
             .ToListAsync().ConfigureAwait(false);
         long[] hidden = [.. renamed.Select(static p => p.Id)];
-        var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id) && p.NameKey.Contains(text))
-            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenBy(static p => p.NameKey)
+        var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id) && p.NameKey.Contains(bare))
+            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey == bare).ThenByDescending(p => p.NameKey.Contains(text))
+            .ThenByDescending(p => p.NameKey.StartsWith(bare)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
         found.AddRange(renamed.Where(p => Names.Key(p.Called).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);
