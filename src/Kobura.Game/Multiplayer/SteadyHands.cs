@@ -59,6 +59,9 @@ public sealed class SteadyHands : Component
     // Of the whole body and of the arms: what they did last, which one that was, and how much of it they have shown.
     private readonly (string? Movement, int Begun, float Rounds)[] _last = new (string?, int, float)[PersonController.Arms + 1];
 
+    // What each of them holds, and where the far end of that is.
+    private readonly (Transform? Thing, Vector3 End)[] _held = new (Transform?, Vector3)[Hands.Length];
+
     private Animator? _animator;
     private Skeleton _bones = null!;
     private double _steadyUntil, _cutShortUntil;
@@ -109,7 +112,7 @@ public sealed class SteadyHands : Component
         for (int i = 0; i < Parts.Length; i++)
         {
             if (HasSwung(i, _bones[Parts[i].Bone]!.Point(Parts[i].At), Widest) && isTold
-                && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), mayBeOwn: Parts[i].Bone == "Head") && !_swings.Take(now))
+                && AreAtHips(_bones["Hips"]!.Point(_sways[i].Middle), isFace: Parts[i].Bone == "Head") && !_swings.Take(now))
             {
                 _steadyUntil = now + SteadyHips.Calm;
             }
@@ -117,9 +120,9 @@ public sealed class SteadyHands : Component
 
         for (int i = 0; i < Hands.Length; i++)
         {
-            var hand = _bones[Hands[i]]!;
-            if (EndOfThing(hand) is { } end && HasSwung(Parts.Length + i, end, WidestOfThing) && isTold
-                && IsThingAtSomebody(hand.Position, _bones["Hips"]!.Point(_sways[Parts.Length + i].Middle)) && !_swings.Take(now))
+            // Blows with a sword may cut each other short.
+            if (EndOfThing(i) is { } end && HasSwung(Parts.Length + i, end, WidestOfThing) && NaturalPose.IsPosed(_animator!)
+                && IsThingAtSomebody(_bones[Hands[i]]!.Position, _bones["Hips"]!.Point(_sways[Parts.Length + i].Middle), static _ => true) && !_swings.Take(now))
             {
                 _steadyUntil = now + SteadyHips.Calm;
             }
@@ -164,42 +167,77 @@ public sealed class SteadyHands : Component
         return now < _cutShortUntil;
     }
 
-    /// <summary>Whether a hand holds something at another one's hips or face.</summary>
-    internal bool HoldThingAtSomebody() => Hands.Any(h => _bones[h] is { } hand && EndOfThing(hand) is { } end && IsThingAtSomebody(hand.Position, end));
+    private bool HoldThing => EndOfThing(0) is not null || EndOfThing(1) is not null;
+
+    /// <summary>Whether a hand holds something at the hips or the face of another one, who has nothing to fence with.</summary>
+    internal bool HoldThingAtSomebody()
+    {
+        for (int i = 0; i < Hands.Length; i++)
+        {
+            if (EndOfThing(i) is { } end && IsThingAtSomebody(_bones[Hands[i]]!.Position, end, static body => body.Object.Get<SteadyHands>() is not { HoldThing: true }))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>The far end of what a hand holds, or both; null for nothing.</summary>
-    private Vector3? EndOfThing(Transform hand)
+    private Vector3? EndOfThing(int hand)
     {
         // Rings are on fingers.
-        var thing = hand.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
+        var thing = _bones[Hands[hand]]!.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
             ?? Object.Get<ThirdPersonCharacter>()?.HeldThing?.Transform;
-        Vector3[] corners = thing is null ? [] : [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)
-            .SelectMany(static r => Enumerable.Range(0, 8).Select(i => r.Transform.Point(Corner(r.Mesh!.Bounds, i)))).Select(thing.InversePoint)];
-        if (corners.Length == 0)
+        if (thing?.Object.GetBelow<MeshRenderer>() is not { Mesh: not null })
         {
             return null;
         }
 
+        if (_held[hand].Thing != thing)
+        {
+            _held[hand] = (thing, FarEnd(thing, _bones[Hands[hand]]!.Position));
+        }
+
+        return thing.Point(_held[hand].End);
+    }
+
+    /// <summary>In the thing's own space.</summary>
+    private static Vector3 FarEnd(Transform thing, Vector3 hand)
+    {
+        Vector3[] corners = [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)
+            .SelectMany(static r => Enumerable.Range(0, 8).Select(i => r.Transform.Point(Corner(r.Mesh!.Bounds, i)))).Select(thing.InversePoint)];
         var box = Bounds.Of(corners);
         var half = box.Size / 2f;
         var along = half.X > MathF.Max(half.Y, half.Z) ? new Vector3(half.X, 0f, 0f) : half.Y > half.Z ? new(0f, half.Y, 0f) : new(0f, 0f, half.Z);
-        var (one, other) = (thing!.Point(box.Center + along), thing.Point(box.Center - along));
-        return Vector3.DistanceSquared(one, hand.Position) > Vector3.DistanceSquared(other, hand.Position) ? one : other;
+        return new[] { box.Center + along, box.Center - along }.MaxBy(end => Vector3.DistanceSquared(thing.Point(end), hand));
 
         static Vector3 Corner(Bounds box, int i) => new((i & 1) == 0 ? box.Min.X : box.Max.X, (i & 2) == 0 ? box.Min.Y : box.Max.Y, (i & 4) == 0 ? box.Min.Z : box.Max.Z);
     }
 
-    private bool IsThingAtSomebody(Vector3 hand, Vector3 end)
+    private bool IsThingAtSomebody(Vector3 hand, Vector3 end, Predicate<Skeleton> counts)
     {
         int places = 1 + (int)(Vector3.Distance(hand, end) / Apart);
-        return Enumerable.Range(1, places).Select(i => Vector3.Lerp(hand, end, i / (float)places)).Any(at => AreAtHips(at, mayBeOwn: true) || IsAtFace(at));
+        foreach (Skeleton body in World.Live<Skeleton>())
+        {
+            for (int i = 1; body.Object != Object && i <= places; i++)
+            {
+                var at = Vector3.Lerp(hand, end, i / (float)places);
+                if ((FromHips(body, at) is not null || (body["Head"] is { } head && Vector3.Distance(head.Point(Face), at) < AtFace)) && counts(body))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
     }
 
-    private bool IsAtFace(Vector3 thing)
+    private bool AreAtHips(Vector3 part, bool isFace)
     {
         foreach (Skeleton body in World.Live<Skeleton>())
         {
-            if (body.Object != Object && body["Head"] is { } head && Vector3.Distance(head.Point(Face), thing) < AtFace)
+            if (FromHips(body, part) is { } at && (body.Object != Object || (!isFace && at.Z > 0f)))
             {
                 return true;
             }
@@ -208,18 +246,7 @@ public sealed class SteadyHands : Component
         return false;
     }
 
-    /// <param name="mayBeOwn">Whether it may be at the own ones.</param>
-    private bool AreAtHips(Vector3 part, bool mayBeOwn)
-    {
-        foreach (Skeleton body in World.Live<Skeleton>())
-        {
-            if (body["Hips"]?.InversePoint(part) - Below is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y
-                && MathF.Abs(at.Z) < Before.Z && (body.Object != Object || (!mayBeOwn && at.Z > 0f)))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    /// <summary>Where something is, seen from a body's hips; null if it isn't at them.</summary>
+    private static Vector3? FromHips(Skeleton body, Vector3 place) =>
+        body["Hips"]?.InversePoint(place) - Below is { } at && MathF.Abs(at.X) < Before.X && MathF.Abs(at.Y) < Before.Y && MathF.Abs(at.Z) < Before.Z ? at : null;
 }
