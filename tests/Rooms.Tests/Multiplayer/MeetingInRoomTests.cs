@@ -65,8 +65,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Play(Own);
         await Play(Theirs);
 
-        // Who does so again takes her along no more.
-        await Play(Own);
+        // Not against her will.
         Theirs();
         await Until(() => field.Rounds.Count > 0);
         World.Run(2f);
