@@ -49,9 +49,6 @@ public sealed class GameField : Component
     // When each player has come back from a game, or another one has started it; and until when they take the own player into none. By accounts,
     // for who comes back to the room has another number.
     private readonly Dictionary<long, double> _back = [], _quietUntil = [];
-
-    // Whose games the player has left at once, and who may take her along again since she has started one herself. That goes once for each.
-    private readonly HashSet<long> _forgiven = [];
     private GameRound? _missed;
     private bool _isStarting;
     private bool _rests;
@@ -180,9 +177,10 @@ public sealed class GameField : Component
             _back[starter.Account] = Now;
         }
 
-        foreach (long account in by.IsMe ? _quietUntil.Keys.Where(_forgiven.Add).ToArray() : [])
+        if (by.IsMe)
         {
-            _quietUntil.Remove(account);
+            // Who starts one wants to play, also with those whose last one she has left soon: two who try out all games would be kept apart.
+            _quietUntil.Clear();
         }
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);

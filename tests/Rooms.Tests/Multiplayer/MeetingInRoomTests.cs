@@ -20,6 +20,8 @@ using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 using Avatar = Kobura.Game.Player.Avatar;
 
@@ -28,6 +30,29 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>How players of one room find each other.</summary>
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
+    [Fact]
+    public async Task A_verified_player_gets_in_where_newcomers_have_all_places_and_the_host_reads_of_no_more_than_there_are()
+    {
+        await Rooms.Token("Vera")();
+        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(static p => p.Name == "Vera")
+                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Verified, true));
+        }
+
+        await Meet(Fair);
+        foreach (string name in (string[])["Nora", "Nils", "Vera"])
+        {
+            var other = await Another(name);
+            other.Join(BensGame.Room!.Name);
+            await Until(() => other.Room is not null);
+        }
+
+        await Until(() => World.Room!.Players.Count == 5);
+        World.Interface.Open<PlayersMenu>();
+        await Until(() => World.Interface.Find("count") is Label { Text: "5 / 5" });
+    }
+
     [Fact]
     public async Task Who_has_soon_left_somebodys_game_is_taken_along_again_once_she_has_started_one_herself()
     {
@@ -40,8 +65,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Play(Own);
         await Play(Theirs);
 
-        // Who does so again takes her along no more.
-        await Play(Own);
+        // Not against her will.
         Theirs();
         await Until(() => field.Rounds.Count > 0);
         World.Run(2f);
