@@ -257,7 +257,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         {
             for (int i = 0; i < 90; i++)
             {
-                _ = web.Send(Form(all[1 + (i % 30)]), isVerifiedClassmate ? "10.0.6.1" : $"10.0.5.{i % 30}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+                string from = isVerifiedClassmate ? "10.0.6.1" : $"10.0.5.{i % 30}";
+                _ = web.Send(Form(all[1 + (i % 30)]), from).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
             }
 
             waits = web.Send(Form(all[0]), "10.0.6.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
