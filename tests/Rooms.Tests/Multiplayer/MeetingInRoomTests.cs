@@ -58,11 +58,22 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         // Who looks after the game needs no rest between two games.
         await Meet(Fair);
-        var (field, nora) = (World.First<GameField>()!, await AnAdmin("Nora"));
+        var (field, nora, told) = (World.First<GameField>()!, await AnAdmin("Nora"), "");
+        World.Interface.Noticed += text => told = text;
         nora.Join(BensGame.Room!.Name);
         await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
         await Play(Theirs);
         await Play(Own);
+
+        // Nor has she refused a game that Nora has tried out and left before her.
+        double start = nora.ServerTime;
+        nora.Call(CallTarget.All, "start game", [1, "01", 1, start, 0]);
+        Tell(isIn: true);
+        await Until(() => field.Round is { Player: not null, Time: > 9f });
+        Tell(isIn: false);
+        await Until(() => told == "\"Nora\" has stopped playing");
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        await Until(() => field.Rounds.Count == 0);
         await Play(Theirs);
 
         // Not against her will.
@@ -70,6 +81,8 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => field.Rounds.Count > 0);
         World.Run(2f);
         Assert.Null(field.Round);
+
+        void Tell(bool isIn) => nora.Call(CallTarget.All, "play game", [1, "01", 1, start, 0, nora.Me!.Number, isIn]);
 
         void Theirs() => nora.Call(CallTarget.All, "start game", [1, "01", 1, nora.ServerTime, 0]);
 
