@@ -22,13 +22,11 @@ public sealed class Caller(Action hangUp, int rate)
         private set => _device = value;
     }
 
-    /// <summary>That player's account; 0 until then.</summary>
-    public long Account { get; private set; }
-
+    /// <summary>Whether that player is verified, and not here since today.</summary>
     public bool IsTrusted { get; private set; }
 
     /// <summary>A player was recognised.</summary>
-    public void Know(string device, long account, bool isTrusted) => (Account, IsTrusted, Device) = (account, isTrusted, device);
+    public void Know(string device, bool isTrusted) => (IsTrusted, Device) = (isTrusted, device);
 
     /// <summary>Whether one more request is among the first of this connection. A new one costs who floods more than those.</summary>
     public bool AsksFirst() => _asked < MostFirst && Interlocked.Increment(ref _asked) <= MostFirst;

@@ -21,9 +21,6 @@ public sealed class Callers(int most, int mostOfAll, int rate)
 
     private const int MostGreeted = 2;
 
-    /// <summary>Connections that a game holds at most, while it loads what many others wear.</summary>
-    private const int MostOfPlayer = 25;
-
     private readonly Turns _greetings = new();
     private readonly Dictionary<string, Crowd> _all = [];
     private int _count;
@@ -98,11 +95,20 @@ public sealed class Callers(int most, int mostOfAll, int rate)
     }
 
     /// <summary>
-    /// The oldest one of whoever has more than any game; who isn't known yet may have half of all together, or nobody would come in while somebody opens empty ones. Else
-    /// one of the newest account that isn't trusted: with a thousand of those, each with a single one, somebody would cut all others off.
+    /// The oldest one of whoever has the most. But with a thousand accounts that have a single one each somebody would cut all others off: those that aren't trusted may have
+    /// half of all together, and who isn't known yet a quarter, or nobody would come in while somebody opens empty ones.
     /// </summary>
-    private Caller Last(Crowd crowd) => crowd.Callers.GroupBy(static c => c.Device)
-        .MaxBy(g => (g.Count() > (g.Key is null ? most / 2 : MostOfPlayer) ? g.Count() : 0, g.Key is not null && !g.First().IsTrusted, g.First().Account))!.First();
+    private Caller Last(Crowd crowd)
+    {
+        var known = crowd.Callers.FindAll(static c => c.Device is not null);
+        if (known.Count == 0 || crowd.Callers.Count - known.Count > most / 4)
+        {
+            return crowd.Callers.Find(static c => c.Device is null)!;
+        }
+
+        var others = known.FindAll(static c => !c.IsTrusted);
+        return (others.Count > most / 2 ? others : known).GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
+    }
 
     private void Remove(string network, Caller caller)
     {

@@ -152,7 +152,7 @@ public sealed class WebDesk(
         {
             if (http.Features.Get<Caller>() is { } caller && caller.Device != device)
             {
-                caller.Know(device, playerId, await db.Trusted.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
+                caller.Know(device, await db.Trusted.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
             }
 
             http.Items[typeof(Caller)] = device;

@@ -713,22 +713,21 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         const int Most = 60;
         var callers = new Callers(Most, mostOfAll: 1000, rate: 20);
         var (own, others) = (new List<ConnectionContext>(), new List<ConnectionContext>());
-        await Open(own, 1, isTrusted: true, 20);
-        await Open(own, 2, isTrusted: false, 3);
+        await Open(own, "Vera", isTrusted: true, 4);
         for (int i = 0; i < Most; i++)
         {
-            await Open(others, 100 + i, isTrusted: false, 1);
+            await Open(others, $"New {i}", isTrusted: false, 1);
         }
 
         await Until(() => others.Count(IsOpen) == Most - own.Count);
         Assert.All(own, static connection => Assert.True(IsOpen(connection)));
 
-        // Nor does one of a classmate by many.
-        await Open(others, 3, isTrusted: true, Most);
+        // Nor does a classmate with many.
+        await Open(others, "Ben", isTrusted: true, Most);
         Assert.All(own, static connection => Assert.True(IsOpen(connection)));
         own.Concat(others).ToList().ForEach(static connection => connection.Abort());
 
-        async Task Open(List<ConnectionContext> all, long account, bool isTrusted, int count)
+        async Task Open(List<ConnectionContext> all, string device, bool isTrusted, int count)
         {
             for (int i = 0; i < count; i++)
             {
@@ -736,7 +735,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
                 all.Add(connection);
                 _ = callers.Serve(connection, async served =>
                 {
-                    served.Features.Get<Caller>()!.Know($"{account}", account, isTrusted);
+                    served.Features.Get<Caller>()!.Know(device, isTrusted);
                     isKnown.SetResult();
                     await Task.Delay(Timeout.Infinite, served.ConnectionClosed);
                 });
