@@ -40,6 +40,37 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     // That of the school, to which no way leads.
     private static readonly Vector3 Roof = new(0f, 16f, 40f);
 
+    [Theory]
+    [InlineData(0.6f, 0.4, 1.5)]
+    [InlineData(9f, 1.7, 3)]
+    public async Task A_built_post_goes_to_and_fro_beside_somebody_no_faster_than_once_a_second(float far, double least, double most)
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        Ann.Transform.Position = ground.Transform.Position;
+        Move(ground.Transform.Position - new Vector3(0f, 0f, 1f));
+        var post = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("flower-pot")!, new Form(default, Quaternion.Identity, Vector3.One), 0);
+        var seen = new List<Vector3>();
+        double begun = World.Time.RealNow;
+        int last = -1;
+        await For(8f, () =>
+        {
+            int now = (int)((World.Time.RealNow - begun) / 0.4);
+            if (now != last)
+            {
+                var moved = post with { Form = post.Form with { Place = new Vector3(0f, 0.5f, -far - (now % 2 * 0.2f)) } };
+                BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(post.Id, 16), 0, Encoding.UTF8.GetBytes(moved.ToText()))]);
+            }
+
+            last = now;
+            if (ground.Shown(post.Id) is { } it && (seen.Count == 0 || seen[^1] != it.Transform.Position))
+            {
+                seen.Add(it.Transform.Position);
+            }
+        });
+        Assert.InRange(seen.Count / (World.Time.RealNow - begun), least, most);
+    }
+
     [Fact]
     public async Task Nobody_is_taken_away_from_what_they_build()
     {

@@ -293,7 +293,9 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Who_can_hit_others_in_the_arena_can_be_hit_too()
     {
+        // Also where the host wants no tricks.
         await Meet(Fair);
+        World.Get<HouseRules>().ForbiddenByHost = Customs.Pairs;
         Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
         await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
         await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);

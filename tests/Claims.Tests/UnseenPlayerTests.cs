@@ -178,7 +178,8 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.True(await Paints(near));
         Assert.Empty(read);
 
-        // Up there the camera never looks, and who that was is soon forgotten.
+        // Up there the camera never looks, and who that was is soon forgotten. So it is where the host wants no hugs.
+        World.Get<HouseRules>().ForbiddenByHost = Customs.Pairs;
         Move(near + (Vector3.UnitY * 30f), AnnShows);
         await For(1f);
         World.Run(60f);

@@ -21,7 +21,7 @@ internal sealed class Onlookers : Component
     /// <returns>Whether it is there to read.</returns>
     public static bool Read(Avatar? who, string does, float far = Near)
     {
-        if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsUnwelcome(who.Object)
+        if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsAvoided(who.Object)
             && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
             && who.Object.GetOrAdd<Onlookers>()._lines.Take(who.World.Time.RealNow)
             && own.Object.GetOrAdd<Onlookers>()._read.Take(who.World.Time.RealNow))

@@ -177,6 +177,12 @@ public sealed class GameField : Component
             _back[starter.Account] = Now;
         }
 
+        if (by.IsMe)
+        {
+            // Who starts one wants to play, also with those whose last one she has left soon: two who try out all games would be kept apart.
+            _quietUntil.Clear();
+        }
+
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
         Invite(round, by);
         if (Round != round && _missed != round)

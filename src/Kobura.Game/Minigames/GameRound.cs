@@ -50,6 +50,9 @@ public abstract class GameRound : Component
     // Who leaves in the first seconds didn't want to play.
     private const float Trial = 20f;
 
+    // Unless who has started it has played for so long and then left as well: they look for another game together.
+    private const float Tried = 8f;
+
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
 
@@ -90,7 +93,7 @@ public abstract class GameRound : Component
     private readonly Umpire _umpire;
     private SceneObject? _guest;
     private SceneObject? _things;
-    private bool _isPlaced, _isConcluded;
+    private bool _isPlaced, _isConcluded, _hasStarterHadEnough;
     private int _called;
     private float _age;
 
@@ -234,6 +237,7 @@ public abstract class GameRound : Component
         else if (!isIn && place >= 0)
         {
             _left.Add(player);
+            _hasStarterHadEnough |= player == Starter && Time > Tried;
             Forget(place);
         }
     }
@@ -611,7 +615,7 @@ public abstract class GameRound : Component
             }
         }
 
-        bool isRefused = Player is not null && Time < Trial;
+        bool isRefused = Player is not null && Time < Trial && !_hasStarterHadEnough;
         (Player, _guest, _isPlaced) = (null, null, false);
         if (!IsDestroyed && !Field.IsDestroyed)
         {

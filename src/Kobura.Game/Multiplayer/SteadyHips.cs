@@ -140,7 +140,7 @@ public sealed class SteadyHips : Component
         Release();
         double now = World.Time.Now;
         var told = new Stance(_hips.Position, _hips.Up, Transform.WorldScale.Y);
-        if (HasSwung(told.Size, now) && IsCloseToSomebody(Object) && !SitsOnWhatMoves() && !_swings.Take(now))
+        if (HasSwung(told.Size, now) && (IsCloseToSomebody(Object) || Object.Get<SteadyHands>()?.HoldThingAtSomebody() == true) && !SitsOnWhatMoves() && !_swings.Take(now))
         {
             _steadyUntil = now + Calm;
         }

@@ -29,10 +29,7 @@ internal static class ViewPicture
         eye.Add<Camera>(c =>
         {
             (c.FieldOfView, c.Far, c.Order, c.Target) = (view.FieldOfView, view.Far, -1, new Texture(Width, Height, "view"));
-
-            // It goes online with what was built, and those photos hang there for the player alone.
-            var ownPhotos = world.All<FramedPhoto>().Where(static f => f.OwnPhoto is not null).Select(static f => f.Sheet.Object);
-            c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).Concat(ownPhotos).OfType<SceneObject>().ToHashSet();
+            c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).Concat(FramedPhoto.Private(world)).OfType<SceneObject>().ToHashSet();
             c.Photographed = taken => picture = taken;
         });
         double end = world.Time.RealNow + Patience;

@@ -49,6 +49,16 @@ public sealed partial class Names
         "開発者", "ゲームマスター",
     ];
 
+    // Where children look for help with their accounts.
+    private static readonly string[] Helpful =
+    [
+        .. new[]
+        {
+            "kobura", "support", "soporte", "kundendienst", "kundenservice", "helpdesk", "サポート", "事務局", "password", "passwort", "contraseña", "パスワード",
+            "account", "konto", "cuenta", "アカウント", "login",
+        }.Select(Read),
+    ];
+
     private static readonly HashSet<string> OfStaff =
     [
         .. new[]
@@ -65,7 +75,7 @@ public sealed partial class Names
 
     // What somebody looks after in a game, and who does or how they write: "Safety Team", "Kundenbetreuung", "System Message". "Dev" alone is a first name.
     private static readonly string Cares = AnyOf(
-        "safety", "security", "dev", "development", "game", "server", "system", "customer", "client", "account", "accounts", "community", "trust", "technical",
+        "kobura", "safety", "security", "dev", "development", "game", "server", "system", "customer", "client", "account", "accounts", "community", "trust", "technical",
         "help", "password", "login", "sicherheit", "sicherheits", "entwicklung", "entwicklungs", "entwickler", "spiel", "spiele", "kunden", "konto", "technik",
         "hilfe", "jugendschutz", "kinderschutz", "passwort", "seguridad", "desarrollo", "juego", "sistema", "cliente", "clientes", "cuenta", "cuentas",
         "comunidad", "técnico", "ayuda", "contraseña", "official", "offizieller", "offizielles", "oficial", "安全", "開発", "制作", "お客様", "お客さま", "カスタマー",
@@ -172,8 +182,15 @@ public sealed partial class Names
         || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)))
         || Array.TrueForAll(Carer.Replace(InWords(text), "team").Split('_'), OfStaff.Contains);
 
-    /// <summary>Whether it tells of such an office, as "Admin's room" does. Things can be called "Server" or "Team", players can't.</summary>
-    public static bool NamesOffice(string name)
+    /// <summary>
+    /// The same for a room, a pet or a trade, which can be called "Server" or "Game Center": players can't. Children would tell their password to whom they
+    /// meet in "Kobura Support".
+    /// </summary>
+    public static bool IsThingOfStaff(string name) => NamesOffice(name)
+        || (IsOfStaff(name) && Readings(Wording.Latin(name))[1] is not ("kobura" or "koburaserver") and var read && Array.Exists(Helpful, read.Contains));
+
+    /// <summary>Whether it tells of such an office, as "Admin's room" does.</summary>
+    private static bool NamesOffice(string name)
     {
         name = Wording.Latin(name);
         return Array.Exists(JapaneseOffices, Read(name).Contains)

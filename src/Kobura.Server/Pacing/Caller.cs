@@ -3,7 +3,7 @@ namespace Kobura.Server.Pacing;
 /// <summary>One connection; requests that came by it find this among their features.</summary>
 /// <param name="hangUp">Ends it.</param>
 /// <param name="rate">Requests a second that it may bring for long; ten times as many at once.</param>
-internal sealed class Caller(Action hangUp, int rate)
+public sealed class Caller(Action hangUp, int rate)
 {
     /// <summary>As many as a game needs to be known.</summary>
     private const int MostFirst = 3;
@@ -19,8 +19,16 @@ internal sealed class Caller(Action hangUp, int rate)
     public string? Device
     {
         get => _device;
-        set => _device = value;
+        private set => _device = value;
     }
+
+    /// <summary>That player's account; 0 until then.</summary>
+    public long Account { get; private set; }
+
+    public bool IsTrusted { get; private set; }
+
+    /// <summary>A player was recognised.</summary>
+    public void Know(string device, long account, bool isTrusted) => (Account, IsTrusted, Device) = (account, isTrusted, device);
 
     /// <summary>Whether one more request is among the first of this connection. A new one costs who floods more than those.</summary>
     public bool AsksFirst() => _asked < MostFirst && Interlocked.Increment(ref _asked) <= MostFirst;

@@ -5,13 +5,13 @@ using Microsoft.AspNetCore.Connections;
 namespace Kobura.Server.Pacing;
 
 /// <summary>
-/// The open connections of each network. Where there are too many, the oldest of whoever has the most gives way: so nobody shuts out
-/// those with whom they share an address.
+/// The open connections of each network. Where there are too many, some give way, as <see cref="Last"/> says: so nobody shuts out those with whom they share
+/// an address.
 /// </summary>
 /// <param name="most">So many of one network.</param>
 /// <param name="mostOfAll">So many of all networks together. Then the one that has the most gives way.</param>
 /// <param name="rate">Requests a second that each may bring for long.</param>
-internal sealed class Callers(int most, int mostOfAll, int rate)
+public sealed class Callers(int most, int mostOfAll, int rate)
 {
     /// <summary>
     /// To greet who comes by TLS costs the server much more than who only repeats a recorded greeting: a flood of them would take all processors. So there is time
@@ -20,6 +20,9 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
 
     private const int MostGreeted = 2;
+
+    /// <summary>Connections that a game holds at most, while it loads what many others wear.</summary>
+    private const int MostOfPlayer = 25;
 
     private readonly Turns _greetings = new();
     private readonly Dictionary<string, Crowd> _all = [];
@@ -87,12 +90,19 @@ internal sealed class Callers(int most, int mostOfAll, int rate)
             }
 
             var largest = own.Callers.Count > most ? own : _all.Values.MaxBy(static c => c.Callers.Count)!;
-            var last = largest.Callers.GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
+            var last = Last(largest);
             largest.Callers.Remove(last);
             _count--;
             return (own, last);
         }
     }
+
+    /// <summary>
+    /// The oldest one of whoever has more than any game; who isn't known yet may have half of all together, or nobody would come in while somebody opens empty ones. Else
+    /// one of the newest account that isn't trusted: with a thousand of those, each with a single one, somebody would cut all others off.
+    /// </summary>
+    private Caller Last(Crowd crowd) => crowd.Callers.GroupBy(static c => c.Device)
+        .MaxBy(g => (g.Count() > (g.Key is null ? most / 2 : MostOfPlayer) ? g.Count() : 0, g.Key is not null && !g.First().IsTrusted, g.First().Account))!.First();
 
     private void Remove(string network, Caller caller)
     {

@@ -20,7 +20,7 @@ public sealed class PetNames(Wording wording)
         }
 
         string clean = wording.Clean(name, static _ => false).Trim();
-        return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) && !Names.NamesOffice(clean) ? clean : "";
+        return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) && !Names.IsThingOfStaff(clean) ? clean : "";
     }
 
     /// <summary>

@@ -116,11 +116,14 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// As many as the host wants, and up to half as many again: accounts that aren't trusted take none from players who are, or who were here before them. Else new ones
-    /// would fill every room, and nobody would meet strangers any more.
+    /// As many as the host wants, and some more: accounts that aren't trusted take none from players who are, or who were here before them. Else new ones would fill every
+    /// room, and nobody would meet strangers any more. However they take turns, they leave some to those who are trusted, and all of them some to the host's friends.
     /// </summary>
-    private int PlacesFor(Visitor who) =>
-        _playerLimit + Math.Min(_playerLimit / 2, _newcomers.Count(made => who.Neighbours.AreTrusted || made > who.Created));
+    private int PlacesFor(Visitor who)
+    {
+        int quarter = Math.Min(_playerLimit, RoomLimits.Players - _playerLimit) / 4, newcomers = _newcomers.Count(made => who.Neighbours.AreTrusted || made > who.Created);
+        return _playerLimit + Math.Min(quarter * (who.Neighbours.AreTrusted ? 3 : 2), newcomers);
+    }
 
     private void NoteMembers() => (_newcomers, _listingChanged) =
         ([.. _members.Values.Where(m => !m.IsTrusted && !m.IsHostsFriend && m.Account != _creator).Select(static m => m.Created)], true);

@@ -47,7 +47,7 @@ internal static class RoomsDoor
         }
 
         http.Items[typeof(Player)] = player;
-        http.Features.Get<Caller>()?.Device = PlayerTokens.DeviceOf(context.User);
+        http.Features.Get<Caller>()?.Know(PlayerTokens.DeviceOf(context.User), player.Id, player.IsTrusted);
         http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, player.Id));
         return true;
     }

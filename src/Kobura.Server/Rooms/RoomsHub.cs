@@ -65,11 +65,6 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Come(room, who =>
     {
         var answer = rooms.Join(who, room, password, hasTorch);
-        if (answer == RoomRefusal.None)
-        {
-            connections.LeaveOthers(who);
-        }
-
         book.Note(who, answer, RoomBook.Joined);
         return answer;
     });
@@ -154,7 +149,13 @@ internal sealed class RoomsHub(
 
         var ties = await book.TiesOf(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
         (Who.IsHostsFriend, Who.IsBlockedByHost) = (ties == Ties.Added, ties == Ties.Blocked);
-        return come(Who);
+        var answer = come(Who);
+        if (answer == RoomRefusal.None && Who.Room?.Creator != Who.Account)
+        {
+            connections.LeaveOthers(Who);
+        }
+
+        return answer;
     }
 
     private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>

@@ -87,6 +87,15 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
         return request.Body = whole.Reader.AsStream();
     });
 
+    /// <summary>
+    /// With whom of its network a device waits for its turn where something takes long: verified players with each other, and so does who has no account there yet, such
+    /// as to log in. With a thousand accounts made for it somebody would keep all of them waiting for a minute.
+    /// </summary>
+    public async Task<string> CrowdOf(string? device, string network) =>
+        await IsTrusted(device).ConfigureAwait(false) ? $"verified in {network}"
+            : device is null || await accounts.Find(device).ConfigureAwait(false) == 0 ? $"new in {network}"
+            : network;
+
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;

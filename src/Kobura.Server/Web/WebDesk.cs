@@ -89,7 +89,9 @@ public sealed class WebDesk(
 
             return MayLoad(ask, reply.Length) ? reply : throw new Refusal(Unheard.Much);
 
-            Task<IDisposable> TakeTurn(string? device, bool isSlow) => turns.Take(device, address, isSlow, isLast: !MayWork(device, 0), http.RequestAborted);
+            async Task<IDisposable> TakeTurn(string? device, bool isSlow) => await turns.Take(
+                device, isSlow ? await forms.CrowdOf(device, address).ConfigureAwait(false) : address, isSlow, isLast: !MayWork(device, 0), http.RequestAborted)
+                .ConfigureAwait(false);
         }
         catch (Refusal refusal)
         {
@@ -148,7 +150,11 @@ public sealed class WebDesk(
 
         if (playerId != 0)
         {
-            http.Features.Get<Caller>()?.Device = device;
+            if (http.Features.Get<Caller>() is { } caller && caller.Device != device)
+            {
+                caller.Know(device, playerId, await db.Trusted.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
+            }
+
             http.Items[typeof(Caller)] = device;
         }
 

@@ -3,12 +3,14 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Places;
 using Kobura.Game.Poses;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Building;
 using Kobura.Server.Creations;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Xunit;
 
@@ -83,9 +85,9 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal(before, _game.Storage.ReadText(Frames));
     }
 
-    /// <summary>They hang there for the player alone, and everybody sees the picture of a world.</summary>
+    /// <summary>They hang there for the player alone, and everybody sees the pictures of worlds, poses and looks.</summary>
     [Fact]
-    public void Own_photos_are_not_in_the_picture_of_a_world()
+    public void Own_photos_are_not_in_pictures_that_others_see()
     {
         var world = _game.World;
         world.Create("Eye").Add<Camera>();
@@ -97,6 +99,10 @@ public sealed class WorldsTests : IDisposable
         world.Interface.Click("save");
         world.Run(0.1f);
         Assert.Contains(frame.Sheet.Object, world.Find("view")!.Get<Camera>()!.Without);
+        PersonBuilder.Build(world.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
+        world.Routines.Start(Portrait.Take(world, Portrait.Whole, static _ => { }));
+        Assert.True(world.RunUntil(() => world.Find("Portrait") is not null));
+        Assert.Contains(frame.Sheet.Object, world.Find("Portrait")!.Get<Camera>()!.Without);
     }
 
     [Fact]

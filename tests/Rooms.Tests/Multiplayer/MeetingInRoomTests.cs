@@ -5,6 +5,7 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -19,6 +20,8 @@ using Kobura.Server.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 using Avatar = Kobura.Game.Player.Avatar;
 
@@ -27,6 +30,73 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>How players of one room find each other.</summary>
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
+    [Fact]
+    public async Task A_verified_player_gets_in_where_newcomers_have_all_places_and_the_host_reads_of_no_more_than_there_are()
+    {
+        await Rooms.Token("Vera")();
+        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(static p => p.Name == "Vera")
+                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Verified, true));
+        }
+
+        await Meet(Fair);
+        foreach (string name in (string[])["Nora", "Nils", "Vera"])
+        {
+            var other = await Another(name);
+            other.Join(BensGame.Room!.Name);
+            await Until(() => other.Room is not null);
+        }
+
+        await Until(() => World.Room!.Players.Count == 5);
+        World.Interface.Open<PlayersMenu>();
+        await Until(() => World.Interface.Find("count") is Label { Text: "5 / 5" });
+    }
+
+    [Fact]
+    public async Task Who_has_soon_left_somebodys_game_is_taken_along_again_once_she_has_started_one_herself()
+    {
+        // Who looks after the game needs no rest between two games.
+        await Meet(Fair);
+        var (field, nora, told) = (World.First<GameField>()!, await AnAdmin("Nora"), "");
+        World.Interface.Noticed += text => told = text;
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
+        await Play(Theirs);
+        await Play(Own);
+
+        // Nor has she refused a game that Nora has tried out and left before her.
+        double start = nora.ServerTime;
+        nora.Call(CallTarget.All, "start game", [1, "01", 1, start, 0]);
+        Tell(isIn: true);
+        await Until(() => field.Round is { Player: not null, Time: > 9f });
+        Tell(isIn: false);
+        await Until(() => told == "\"Nora\" has stopped playing");
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        await Until(() => field.Rounds.Count == 0);
+        await Play(Theirs);
+
+        // Not against her will.
+        Theirs();
+        await Until(() => field.Rounds.Count > 0);
+        World.Run(2f);
+        Assert.Null(field.Round);
+
+        void Tell(bool isIn) => nora.Call(CallTarget.All, "play game", [1, "01", 1, start, 0, nora.Me!.Number, isIn]);
+
+        void Theirs() => nora.Call(CallTarget.All, "start game", [1, "01", 1, nora.ServerTime, 0]);
+
+        void Own() => Assert.True(World.Do(new StartGame(1, "01", 1, field.Now, 1)));
+
+        async Task Play(Action start)
+        {
+            start();
+            await Until(() => field.Round is { Player: not null });
+            Engagements.Of(Ann).TakeWayOut("CANCEL");
+            await Until(() => field.Rounds.Count == 0);
+        }
+    }
+
     [Fact]
     public async Task Who_finds_nobody_near_is_led_to_who_is_far_away()
     {

@@ -1,7 +1,9 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Downloads;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
@@ -133,6 +135,60 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             double played = World.Time.RealNow;
             await Until(() => World.Time.RealNow > played + 0.5);
             return AnnShows.ToArray();
+        }
+    }
+
+    [Theory]
+    [InlineData("poses", "Hips", -0.15f)]
+    [InlineData("places", "Hips", -0.15f)]
+    [InlineData("poses", "Head", 0.1f)]
+    public async Task Nobody_pokes_somebody_with_what_they_hold(string told, string bone, float ahead)
+    {
+        await Meet(Meadow);
+        int length = Ann.Components.OfType<IShown>().Where(static p => string.CompareOrdinal(p.GetType().Name, nameof(TakenUp)) >= 0).Sum(static p => p.Length);
+        Ann.Get<TakenUp>()!.Take("PICK_AXE");
+        await Until(() => AnnShows.Length > 0 && AnnShows.Span[^length] > 0);
+        byte[] armed = AnnShows.ToArray();
+        Show(15f);
+        Move(Bens.Latest.Position, armed);
+        await Until(() => Ben.Get<Equipment>()?.At("RightHand/swings") is not null);
+        await For(1f);
+
+        // Its end is right behind her hips, or in her face.
+        var (body, axe) = (Ann.Get<Skeleton>()![bone]!, Ben.Get<Equipment>()!.At("RightHand/swings")!.Transform);
+        var end = new Vector3(0f, 0.6f, 0f);
+        var place = Ben.Transform.Position + body.Point(new Vector3(0f, 0f, ahead)) - axe.Point(end);
+        Move(place);
+        await For(1f);
+        var seen = new List<float>();
+        double begun = World.Time.RealNow;
+        int last = -1;
+        await Until(() =>
+        {
+            int now = (int)((World.Time.RealNow - begun) / 0.4);
+            float way = now % 2 == 0 ? 1f : -1f;
+            if (now != last && told == "poses")
+            {
+                Show(15f + (12f * way));
+            }
+            else if (now != last)
+            {
+                Move(place + new Vector3(0f, 0f, 0.12f * way));
+            }
+
+            last = now;
+            seen.Add(body.InversePoint(axe.Point(end)).Z);
+            return now > 25;
+        });
+        var later = seen[(seen.Count / 2)..];
+        Assert.InRange(later.Max() - later.Min(), 0f, 0.1f);
+
+        void Show(float arm) => BensGame.Call(CallTarget.Others, "show pose",
+            [new KeptAnimation { Frames = [new() { Pose = new() { turns = [new() { bone = "RightArm", x = arm, z = 8f }] } }] }.Pack()]);
+        Task For(double seconds)
+        {
+            double until = World.Time.RealNow + seconds;
+            return Until(() => World.Time.RealNow > until);
         }
     }
 

@@ -147,6 +147,57 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task The_hosts_friends_find_a_place_in_a_large_room_whoever_else_comes()
+    {
+        string version = Guid.NewGuid().ToString();
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        int number = 3_000_000;
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 48 });
+        foreach (bool isVerified in new[] { false, true })
+        {
+            while (Join(isVerified) == None)
+            {
+                Assert.InRange(number, 3_000_000, 3_000_100);
+            }
+        }
+
+        Assert.Equal(None, Join(isFriend: true));
+
+        RoomRefusal Join(bool isVerified = false, bool isFriend = false)
+        {
+            var who = Deaf.Visitor(++number, "anywhere", isVerified);
+            who.IsHostsFriend = isFriend;
+            all.EnterLobby(who, version);
+            return all.Join(who, "Room", "", true);
+        }
+    }
+
+    [Fact]
+    public async Task Who_comes_back_to_a_room_gives_up_the_place_in_another_one()
+    {
+        string version = Guid.NewGuid().ToString();
+        foreach (string host in new[] { "Ann", "Ben" })
+        {
+            Assert.Equal(None, await (await rooms.Enter(host, version)).Ask(nameof(IRoomsHub.Create), Request(host)));
+        }
+
+        var zed = await rooms.Enter("Zed", version);
+        Assert.Equal(None, await zed.Ask(nameof(IRoomsHub.Join), "Ann", "", true));
+        long seat = (await zed.Joined).Seat, account = rooms.Account("Zed");
+        await zed.DisposeAsync();
+        while (rooms.Server.Services.GetRequiredService<Connections>().RoomOf(account, version) is not null)
+        {
+            await Task.Delay(20);
+        }
+
+        Assert.Equal(None, await (await rooms.Enter("Zed", version)).Ask(nameof(IRoomsHub.Join), "Ben", "", true));
+        Assert.Equal(None, await (await rooms.Enter("Zed", version)).Ask(nameof(IRoomsHub.Rejoin), "Ann", seat, 0L));
+        var cleo = await rooms.Enter("Cleo", version);
+        await cleo.Ask(nameof(IRoomsHub.Join), "Ben", "", true);
+        Assert.Equal(["Ben", "Cleo"], (await cleo.Joined).Players.Select(static p => p.Name));
+    }
+
+    [Fact]
     public async Task New_accounts_fill_no_room_and_do_not_rule_it_when_its_host_has_gone()
     {
         string version = Guid.NewGuid().ToString();
@@ -154,11 +205,15 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await host.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 4 });
         await (await rooms.Enter("Jan", version)).Ask(nameof(IRoomsHub.Create), Request("Other"));
         rooms.Verify("Vera");
+        rooms.Verify("Velma");
         foreach (var (name, answer) in new[] { ("New 1", None), ("New 2", None), ("New 3", None), ("New 4", RoomFull), ("Vera", None), ("Earlier", None), ("Later", RoomFull) })
         {
             rooms.Account(name, isNew: name.StartsWith("New", StringComparison.Ordinal));
             Assert.Equal((name, answer), (name, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true)));
         }
+
+        // However they take turns, who is verified finds a place.
+        await (await Come("Velma")).Ask(nameof(IRoomsHub.Leave));
 
         // In two rooms at once it would take places in both.
         var first = await rooms.Enter("New 1", version);
@@ -278,6 +333,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(BadWords, await ben.Ask(nameof(IRoomsHub.Create), Request("Admins: free points")));
+        Assert.Equal(BadWords, await ben.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Title, "Kobura Support"))));
         Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 

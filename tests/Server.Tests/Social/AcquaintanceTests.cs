@@ -614,6 +614,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             var found = JsonSerializer.Deserialize<List<ListedPlayer>>(await web.Ask(ann.Device, "searchUserName", ("name", text)))!;
             Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
         }
+
+        // "Gretchen" is no endearment, and many are called Greta.
+        await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
+        await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
+        Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));
     }
 
     private static (string, string) Player((string Device, long Id) player) => ("player", Text(player.Id));

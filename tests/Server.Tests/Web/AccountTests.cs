@@ -975,6 +975,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Team Player", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
+    [Theory]
+    [InlineData("Kobura Support", true)]
+    [InlineData("Kobura Hilfe", true)]
+    [InlineData("Equipo de Kobura", true)]
+    [InlineData("Password help", true)]
+    [InlineData("Kundendienst", true)]
+    [InlineData("サポート", true)]
+    [InlineData("Kobura 2", false)]
+    [InlineData("Kobura Server", false)]
+    [InlineData("Kobura Party", false)]
+    [InlineData("Game Center", false)]
+    [InlineData("Security Team", false)]
+    [InlineData("Support your cats", false)]
+    public void No_room_seems_to_be_where_the_makers_help(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsThingOfStaff(name));
+
     [Fact]
     public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()
     {

@@ -7,6 +7,7 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
@@ -239,24 +240,32 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             new(new() { ["func"] = func, ["user_phone_id"] = device, ["avatarbase64"] = new string('?', length) });
     }
 
-    [Fact]
-    public async Task Whoever_sends_much_for_the_first_time_comes_before_accounts_that_do_so_all_the_time()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whoever_sends_much_for_the_first_time_or_is_verified_comes_before_accounts_that_do_so_all_the_time(bool isVerifiedClassmate)
     {
         string[] all = await Task.WhenAll(Enumerable.Range(0, 31).Select(_ => web.NewPlayer()));
+        if (isVerifiedClassmate)
+        {
+            await web.Trust(all[0]);
+        }
+
         int answered = 0;
         Task<int> waits;
         using (await web.HoldChanges(all))
         {
             for (int i = 0; i < 90; i++)
             {
-                _ = web.Send(Form(all[1 + (i % 30)]), $"10.0.5.{i % 30}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+                string from = isVerifiedClassmate ? "10.0.6.1" : $"10.0.5.{i % 30}";
+                _ = web.Send(Form(all[1 + (i % 30)]), from).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
             }
 
             waits = web.Send(Form(all[0]), "10.0.6.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
             await Task.Delay(1000, TestContext.Current.CancellationToken);
         }
 
-        Assert.InRange(await waits, 0, 50);
+        Assert.InRange(await waits, 0, isVerifiedClassmate ? 15 : 50);
 
         static FormCollection Form(string device) => new(new()
         {
@@ -695,6 +704,56 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         finally
         {
             idle.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Fact]
+    public async Task A_thousand_accounts_with_a_connection_each_cut_off_no_classmates()
+    {
+        const int Most = 60;
+        var callers = new Callers(Most, mostOfAll: 1000, rate: 20);
+        var (own, others) = (new List<ConnectionContext>(), new List<ConnectionContext>());
+        await Open(own, 1, isTrusted: true, 20);
+        await Open(own, 2, isTrusted: false, 3);
+        for (int i = 0; i < Most; i++)
+        {
+            await Open(others, 100 + i, isTrusted: false, 1);
+        }
+
+        await Until(() => others.Count(IsOpen) == Most - own.Count);
+        Assert.All(own, static connection => Assert.True(IsOpen(connection)));
+
+        // Nor does one of a classmate by many.
+        await Open(others, 3, isTrusted: true, Most);
+        Assert.All(own, static connection => Assert.True(IsOpen(connection)));
+        own.Concat(others).ToList().ForEach(static connection => connection.Abort());
+
+        async Task Open(List<ConnectionContext> all, long account, bool isTrusted, int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                var (connection, isKnown) = (new DefaultConnectionContext(), new TaskCompletionSource());
+                all.Add(connection);
+                _ = callers.Serve(connection, async served =>
+                {
+                    served.Features.Get<Caller>()!.Know($"{account}", account, isTrusted);
+                    isKnown.SetResult();
+                    await Task.Delay(Timeout.Infinite, served.ConnectionClosed);
+                });
+                await isKnown.Task.WaitAsync(TimeSpan.FromSeconds(20));
+            }
+        }
+
+        static bool IsOpen(ConnectionContext connection) => !connection.ConnectionClosed.IsCancellationRequested;
+
+        static async Task Until(Func<bool> holds)
+        {
+            for (int i = 0; i < 500 && !holds(); i++)
+            {
+                await Task.Delay(20);
+            }
+
+            Assert.True(holds());
         }
     }
 

@@ -39,6 +39,9 @@ public sealed class BuildingGround : SharedGround
 
     private const float ClearEvery = 1f;
 
+    /// <summary>Metres from somebody's hips to what is beside them.</summary>
+    private const float Beside = 1f;
+
     // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
     // would hold up a frame that shows hundreds of new things.
     private const int MostAtOnce = 40;
@@ -49,6 +52,8 @@ public sealed class BuildingGround : SharedGround
     /// <summary>As many other things take as long as a mesh that the graphics card gets with the next picture.</summary>
     private const int ForNew = 2;
 
+    private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
+
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
@@ -57,6 +62,9 @@ public sealed class BuildingGround : SharedGround
 
     // What others have changed since the last look.
     private readonly HashSet<string> _told = [];
+
+    // Looks at what they change beside somebody: else a post could go to and fro at anybody's hips.
+    private readonly Ration _beside = new(pause: 1, atOnce: 3);
 
     // Over pieces of ruins; only who builds needs them.
     private readonly List<SceneObject> _numbers = [];
@@ -603,13 +611,11 @@ public sealed class BuildingGround : SharedGround
 
         if (_told.Count > 0 && IsTimeToLook())
         {
-            foreach (string id in _told)
-            {
-                ShowLater(id);
-            }
-
-            _come.UnionWith(_told.Where(id => Things[id] is { } thing && (Shown(id) is not { } it || !IsAt(it, thing.Form))));
-            _told.Clear();
+            string[] beside = [.. _told.Where(IsBesideSomebody)];
+            string[] seen = [.. beside.Length == 0 || _beside.Take(World.Time.RealNow) ? _told : _told.Except(beside)];
+            Array.ForEach(seen, ShowLater);
+            _come.UnionWith(seen.Where(id => Things[id] is { } thing && (Shown(id) is not { } it || !IsAt(it, thing.Form))));
+            _told.ExceptWith(seen);
         }
 
         long start = Stopwatch.GetTimestamp();
@@ -778,6 +784,22 @@ public sealed class BuildingGround : SharedGround
         {
             _waiting.Enqueue(id);
         }
+    }
+
+    /// <summary>Whether it stands right beside anybody, or is about to.</summary>
+    private bool IsBesideSomebody(string id)
+    {
+        var (it, next) = (Shown(id), Things[id] is { } thing ? Transform.Position + thing.Form.Place : (Vector3?)null);
+        if ((it?.Transform.Position ?? next) is not { } now)
+        {
+            return false;
+        }
+
+        var box = it?.GetBelow<MeshRenderer>() is null ? new Bounds(now, now) : EditedThing.BoundsOf(it);
+        var way = next is { } there ? there - now : Vector3.Zero;
+        return World.Live<Avatar>().Any(a => IsNear(a.Transform.Point(Hips)) || IsNear(a.Transform.Point(Hips) - way));
+
+        bool IsNear(Vector3 body) => Vector3.Distance(Vector3.Clamp(body, box.Min, box.Max), body) < Beside;
     }
 
     private bool IsAt(SceneObject it, Form form) =>

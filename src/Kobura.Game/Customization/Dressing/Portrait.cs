@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Stage;
 using Kobura.Stage.People;
 
@@ -61,7 +62,7 @@ public static class Portrait
             (c.FieldOfView, c.Order, c.Background) = (33f, -1, framing.Background);
             c.Light = framing.Background is null ? null : Studio(stand.Transform);
             c.Target = framing.Film ?? new Texture(framing.Width, framing.Height, "portrait");
-            (c.IsUnhurried, c.Photographed) = (true, taken => picture = taken);
+            (c.IsUnhurried, c.Without, c.Photographed) = (true, FramedPhoto.Private(world).ToHashSet(), taken => picture = taken);
         });
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         stand.Destroy();

@@ -72,9 +72,12 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>Whom the player has blocked or hidden can't do anything to them, and nobody can where the room's host doesn't want it.</summary>
-    internal static bool IsUnwelcome(SceneObject? by) =>
-        by?.Get<Avatar>() is { IsOwn: false } && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) || IsAvoided(by));
+    /// <summary>
+    /// Whom the player has blocked or hidden can't do anything to them, and nobody can where the room's host doesn't want it. Who plays in the paint arena has
+    /// come for it.
+    /// </summary>
+    internal static bool IsUnwelcome(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false } && (IsAvoided(by)
+        || (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by)));
 
     /// <summary>Whether the player has blocked or hidden somebody.</summary>
     internal static bool IsAvoided(SceneObject who) => who.Get<NetView>()?.Owner is { } owner && IsAvoided(who.World, owner.Account);

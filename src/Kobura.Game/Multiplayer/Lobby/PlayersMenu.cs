@@ -98,7 +98,9 @@ public sealed partial class PlayersMenu : SideMenu
         {
             _open.SetSilently(room.Open);
             (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
-            _count.Text = $"{_client.Players.Count} / {room.PlayerLimit}";
+
+            // Friends and verified players get in where newcomers have taken all places.
+            _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;
             ListPlayers(_client.Players);

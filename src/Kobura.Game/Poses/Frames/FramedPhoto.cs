@@ -53,6 +53,9 @@ public sealed class FramedPhoto : Component
     /// <summary>What <see cref="HungPhotos"/> is to bring, in one of both sizes; null for nothing.</summary>
     internal (PictureSource Whole, PictureSource Small)? Wanted { get; private set; }
 
+    /// <summary>What a picture leaves out that others get to see: those photos hang there for the player alone.</summary>
+    public static IEnumerable<SceneObject> Private(World world) => world.All<FramedPhoto>().Where(static f => f.OwnPhoto is not null).Select(static f => f.Sheet.Object);
+
     internal void Show(Material? picture) => Sheet.Material = picture ?? Empty;
 
     protected override void OnWake() => World.Get<HungPhotos>();

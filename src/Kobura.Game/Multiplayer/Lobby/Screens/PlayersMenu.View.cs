@@ -15,7 +15,7 @@ public sealed partial class PlayersMenu
     private readonly ScrollList _list = new() { Name = "players-list", RowHeight = 56f, Grow = 1f };
     private readonly Button _allOut = new("Put everybody out", null, Roles.Button, "exit") { Name = "put all out" };
     private readonly Label _name = new() { Bold = true, Wrap = false, Grow = 1f };
-    private readonly Label _count = new("", Roles.Caption) { Wrap = false, Verbatim = true };
+    private readonly Label _count = new("", Roles.Caption) { Wrap = false, Verbatim = true, Name = "count" };
     private readonly Button _rename = new("", null, Roles.Quiet, "pencil") { Name = "rename", Tip = "Another name for the room", Padding = 6f };
     private Widget _door = null!;
 

@@ -29,7 +29,8 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
             .ToListAsync().ConfigureAwait(false);
         long[] hidden = [.. renamed.Select(static p => p.Id)];
         var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id) && p.NameKey.Contains(bare))
-            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey.StartsWith(bare)).ThenBy(static p => p.NameKey)
+            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey == bare).ThenByDescending(p => p.NameKey.Contains(text))
+            .ThenByDescending(p => p.NameKey.StartsWith(bare)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
         found.AddRange(renamed.Where(p => Names.Key(p.Called).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);
