@@ -11,7 +11,7 @@ internal sealed class CastFilter
     private int _layers;
     private bool _seesTriggers;
     private bool _seesOpen;
-    private bool _seesPeople;
+    private bool _seesPeople, _isHeldUp;
 
     public CastFilter()
     {
@@ -42,6 +42,7 @@ internal sealed class CastFilter
     public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
         _seesPeople = seesPeople && !asker.GetsThroughPeople;
+        _isHeldUp = seesPeople && !asker.IsPassing;
         _asker = asker;
         _solids = solids;
     }
@@ -55,7 +56,8 @@ internal sealed class CastFilter
 
         if (_asker is not null)
         {
-            return !c.IsTrigger && _solids!.Touches(_asker, c) && (c is not CharacterBody other || (_seesPeople && !other.IsPassable));
+            return !c.IsTrigger && _solids!.Touches(_asker, c)
+                && (c is CharacterBody other ? _seesPeople && !other.IsPassable : _isHeldUp || !c.GivesWay);
         }
 
         return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger) && (_seesOpen || !c.IsOpen) && c is not CharacterBody { IsPassable: true };

@@ -38,7 +38,10 @@ public sealed partial class CharacterBody
     private const float Little = 0.3f;
 
     /// <summary>Nobody can be shut in by others.</summary>
-    internal bool GetsThroughPeople => PassesPeople || _held < 0f;
+    internal bool GetsThroughPeople => PassesPeople || IsPassing;
+
+    /// <summary>It was held up for long enough.</summary>
+    internal bool IsPassing => _held < 0f;
 
     internal void Step(PhysicsWorld physics, float seconds)
     {
@@ -194,7 +197,7 @@ public sealed partial class CharacterBody
                 other.Momentum = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * MakingRoom : other.Momentum;
                 _pushes = true;
             }
-            else if (hit.Collider is CharacterBody)
+            else if (hit.Collider is CharacterBody or { GivesWay: true })
             {
                 _isHeld = true;
             }

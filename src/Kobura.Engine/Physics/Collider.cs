@@ -19,6 +19,12 @@ public abstract class Collider : Component
     /// <summary>It holds people and things, but one sees through it, as between rails and bars.</summary>
     public bool IsOpen { get; set; }
 
+    /// <summary>
+    /// Others can put it in somebody's way, or below them. Whom it holds up gets through after a moment, as through people, and nobody stands on it: they could
+    /// be lifted or shaken.
+    /// </summary>
+    public bool GivesWay { get; set; }
+
     /// <summary>The body that it belongs to; null for scenery.</summary>
     public RigidBody? Body => Carrier as RigidBody;
 

@@ -84,6 +84,9 @@ public static class LooseThings
     internal static void BuildCart(SceneObject it)
     {
         it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
+
+        // Nobody is shut in by one that somebody else leaves in a doorway, nor lifted by it.
+        it.AllBelow<Collider>().ToList().ForEach(static c => c.GivesWay = true);
         MakeLoose(it, 30f);
         it.Get<RigidBody>()!.IsKinematic = true;
         it.Tag = AllStaticMemberVariable.Tag.SHOPPING_CART;

@@ -50,7 +50,7 @@ public sealed class Stable : Component
     {
         yield return Wait.Seconds(Passing);
         if (World.First<GameField>()?.Round?.Player is null
-            && !World.All<Ride>().Any(r => r.Driver is null && !Prank.IsAvoided(r.Object) && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
+            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
         {
             Open(World);
         }

@@ -53,6 +53,59 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_is_shut_in_by_a_cart_in_a_doorway()
+    {
+        await Meet(Meadow);
+        var (start, way) = (Ann.Transform.Position, Ann.Transform.Forward);
+        foreach (float side in new[] { -2.5f, 2.5f })
+        {
+            var wall = World.Create("Wall");
+            wall.Transform.SetPositionAndRotation(start + (way * 1.5f) + (Ann.Transform.Right * side), Ann.Transform.Rotation);
+            wall.Add<BoxCollider>(static c => c.Size = new Vector3(4f, 5f, 0.2f));
+        }
+
+        BensGame.CreateObject(Cart, start + (way * 1.5f), Angles.Look(Ann.Transform.Right));
+        await Until(() => World.All<Carrier>().Any(static r => r.Caller is not null));
+        World.Input.Press(Key.W);
+        World.Run(1.5f);
+        Assert.InRange(Vector3.Dot(Ann.Transform.Position - start, way), 0.5f, 1.5f);
+        World.Run(4f);
+        World.Input.Release(Key.W);
+        Assert.InRange(Vector3.Dot(Ann.Transform.Position - start, way), 2.5f, 20f);
+    }
+
+    [Fact]
+    public async Task Nobody_is_lifted_by_a_cart_from_below()
+    {
+        await Meet(Meadow);
+        var start = Ann.Transform.Position;
+        var cart = BensGame.CreateObject(Cart, start - (Vector3.UnitY * 1.3f), Quaternion.Identity)!;
+        await Until(() => World.All<Carrier>().Any(static r => r.Caller is not null));
+        float gone = 0f, highest = 0f;
+        await Until(() =>
+        {
+            BensGame.SetState(cart, start + (Vector3.UnitY * ((gone += 0.02f) - 1.3f)), Quaternion.Identity);
+            highest = MathF.Max(highest, Ann.Transform.Position.Y - start.Y);
+            return gone > 4f;
+        });
+        Assert.InRange(highest, 0f, 0.1f);
+    }
+
+    [Fact]
+    public async Task Who_parks_a_ride_at_a_stable_keeps_nobody_from_calling_one()
+    {
+        await Meet(Meadow);
+        var place = Ann.Transform.Position + (Ann.Transform.Forward * 1.5f);
+        BensGame.CreateObject(Horse, place, Quaternion.Identity);
+        await Until(() => World.First<Horse>() is not null);
+        var stable = World.Spawn("rides/stable", place, Angles.Look(-Ann.Transform.Forward));
+        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
+        World.Run(2f);
+        Assert.Same(stable, World.First<DialogueReader>()!.Target);
+        Assert.True(ActionMenu.Instance.Shows("Call a ride"));
+    }
+
+    [Fact]
     public async Task No_ride_bars_the_way_where_the_map_allows_none()
     {
         await Meet(Fair);

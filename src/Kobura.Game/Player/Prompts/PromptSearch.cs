@@ -51,6 +51,9 @@ internal sealed class PromptSearch(World world)
     // Who comes along is always near: what the player walks up to is meant rather than them, unless the quest leads to them.
     private const float ComesAlong = 0.7f;
 
+    // What somebody else has called to ride is meant only where there is nothing else: parked at a stable or a seat, it would take the key from those.
+    private const float OfOthers = 0.7f;
+
     // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
     private const float HandHeight = 1.2f;
 
@@ -127,6 +130,7 @@ internal sealed class PromptSearch(World world)
                     : Quest)
                 - (IsAboard(candidate.Thing) ? AboutToLeave : 0f)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark)
+                + (candidate.Thing.Get<Ride>() is { IsOwn: false } ? OfOthers : 0f)
                 + (Engagements.Of(candidate.Thing).Find(Favours.Follows)?.With == player && !IsWanted(candidate.Thing) ? ComesAlong : 0f);
             if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
                 && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
