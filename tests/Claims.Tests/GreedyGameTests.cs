@@ -72,6 +72,30 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Nobody_is_lifted_or_shaken_by_a_ball_that_comes_up_below_their_feet()
+    {
+        await Meet(Meadow);
+        var feet = Ann.Transform.Position;
+        var ball = World.Spawn("loose/football", feet + (Vector3.UnitX * 2f));
+        ball.Add(new RoomName { Name = "ball" });
+        var bens = BensGame.CreateObject(ThingTemplate.Name, ball.Transform.Position, Quaternion.Identity, ["ball"])!;
+        float highest = 0f;
+        await For(3f, () =>
+        {
+            BensGame.SetState(bens, feet with { Y = feet.Y + (World.Time.RealNow % 0.5 < 0.25 ? 0f : 0.6f) }, Quaternion.Identity, bens.Latest.Extra.ToArray());
+            highest = MathF.Max(highest, Ann.Transform.Position.Y - feet.Y);
+        });
+        Assert.InRange(highest, 0f, 0.05f);
+
+        // Beside her it is where he has it.
+        await Until(() =>
+        {
+            BensGame.SetState(bens, feet + new Vector3(0.5f, 0.12f, 0f), Quaternion.Identity, bens.Latest.Extra.ToArray());
+            return Vector3.Distance(ball.Transform.Position, feet) < 0.7f;
+        });
+    }
+
+    [Fact]
     public async Task Nobody_is_taken_away_from_what_they_build()
     {
         const int HideAndSeek = 1;

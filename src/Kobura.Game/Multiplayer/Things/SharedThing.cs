@@ -15,6 +15,9 @@ public sealed class SharedThing : Component
 {
     private const float HeldEvery = 1f;
 
+    /// <summary>Metres by which a ball that lies at somebody's feet may seem to be in them.</summary>
+    private const float Slack = 0.02f;
+
     private NetView? _view;
     private string _name = "";
     private Vector3? _last;
@@ -56,7 +59,7 @@ public sealed class SharedThing : Component
         }
         else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
             && World.First<RoomThings>() is { } things && (thing.Get<RigidBody>() is null || !Movers.LetHang(place, View) || things.Flies(thing))
-            && things.MayMove(thing, this))
+            && !IsInPlayer(thing, place) && things.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = place;
@@ -76,6 +79,27 @@ public sealed class SharedThing : Component
         View.Owner is not { } mover || !World.Get<HiddenPlayers>().Contains(mover.Account) ? Transform.Position
         : _last is null ? null
         : World.First<RoomThings>()!.HomeOf(thing);
+
+    /// <summary>
+    /// Whether a loose thing would be in the player's own body, where nothing gets by itself: what another game has come up below somebody's feet would lift
+    /// them, and shake their view.
+    /// </summary>
+    private static bool IsInPlayer(SceneObject thing, Vector3 place)
+    {
+        if (thing.Get<RigidBody>() is not { IsKinematic: false } || Avatar.Own(thing.World)?.Object.Get<CharacterBody>() is not { } body)
+        {
+            return false;
+        }
+
+        // However it is turned.
+        float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
+        var way = place - body.Transform.Position;
+        float size = body.Transform.WorldScale.Y, up = Vector3.Dot(way, body.Up);
+        float aside = (way - (body.Up * up)).Length() - (body.Radius * size);
+        return Vector2.Max(new(aside, MathF.Max(-up, up - (body.Height * size))), Vector2.Zero).Length() < reach - Slack;
+
+        static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
+    }
 
     /// <summary>Whether somebody else sits on it, whom its mover could carry off. Who steers a ride sits in front.</summary>
     private bool IsOfSitter(SceneObject thing) =>
