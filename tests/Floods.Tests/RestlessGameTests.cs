@@ -781,6 +781,25 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
+    public async Task Nobody_has_the_view_leap_to_and_fro_with_a_cart()
+    {
+        await Meet(Meadow);
+        var cart = BensGame.CreateObject("rides/SHOPPING_CART/Cart", Ann.Transform.Position, Quaternion.Identity)!;
+        await For(2f);
+        var view = World.First<FollowCamera>()!.Object.Get<Camera>()!;
+        var (last, way) = (view.Eye, 0f);
+        double begun = World.Time.RealNow;
+        await For(5f, () =>
+        {
+            bool isAtHead = (World.Time.RealNow - begun) % 1d < 0.5;
+            BensGame.SetState(cart, Ann.Transform.Position + new Vector3(0f, isAtHead ? 1.5f : -4f, 0f), Quaternion.Identity, cart.Latest.Extra.ToArray());
+            way += Vector3.Distance(last, view.Eye);
+            last = view.Eye;
+        });
+        Assert.InRange(way, 0f, 2f);
+    }
+
+    [Fact]
     public async Task Nobody_has_the_view_leap_to_and_fro_by_building_behind_somebody()
     {
         await Meet(Meadow);

@@ -85,8 +85,8 @@ public static class LooseThings
     {
         it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
 
-        // Nobody is shut in by one that somebody else leaves in a doorway, nor lifted by it.
-        it.AllBelow<Collider>().ToList().ForEach(static c => c.GivesWay = true);
+        // Nobody is shut in by one that somebody else leaves in a doorway, nor lifted by it. Views look past it, as past all that is ridden: they would leap with it.
+        it.AllBelow<Collider>().ToList().ForEach(static c => (c.GivesWay, c.Object.Layer) = (true, AllStaticMemberVariable.Layer.NPCc));
         MakeLoose(it, 30f);
         it.Get<RigidBody>()!.IsKinematic = true;
         it.Tag = AllStaticMemberVariable.Tag.SHOPPING_CART;
