@@ -49,12 +49,15 @@ public sealed partial class Names
         "開発者", "ゲームマスター",
     ];
 
+    // As players read it.
+    private const string Game = "kobura";
+
     // Where children look for help with their accounts.
     private static readonly string[] Helpful =
     [
         .. new[]
         {
-            "kobura", "support", "soporte", "kundendienst", "kundenservice", "helpdesk", "サポート", "事務局", "password", "passwort", "contraseña", "パスワード",
+            Game, "support", "soporte", "kundendienst", "kundenservice", "helpdesk", "サポート", "事務局", "password", "passwort", "contraseña", "パスワード",
             "account", "konto", "cuenta", "アカウント", "login",
         }.Select(Read),
     ];
@@ -186,8 +189,14 @@ public sealed partial class Names
     /// The same for a room, a pet or a trade, which can be called "Server" or "Game Center": players can't. Children would tell their password to whom they
     /// meet in "Kobura Support".
     /// </summary>
-    public static bool IsThingOfStaff(string name) => NamesOffice(name)
-        || (IsOfStaff(name) && Readings(Wording.Latin(name))[1] is not ("kobura" or "koburaserver") and var read && Array.Exists(Helpful, read.Contains));
+    public static bool IsThingOfStaff(string name)
+    {
+        // Without the digits at the end.
+        string read = Readings(Wording.Latin(name))[1];
+        return NamesOffice(name)
+            || (IsOfStaff(name) && read is not (Game or $"{Game}server") && Array.Exists(Helpful, read.Contains))
+            || (read.Contains(Game, StringComparison.Ordinal) && WordsOf(name).SelectMany(Readings).Any(static word => word != Game && Titles.Contains(word)));
+    }
 
     /// <summary>Whether it tells of such an office, as "Admin's room" does.</summary>
     private static bool NamesOffice(string name)

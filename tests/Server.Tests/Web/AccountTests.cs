@@ -977,6 +977,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("Kobura Support", true)]
+    [InlineData("Kobura Support: come in", true)]
     [InlineData("Kobura Hilfe", true)]
     [InlineData("Equipo de Kobura", true)]
     [InlineData("Password help", true)]
@@ -985,6 +986,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Kobura 2", false)]
     [InlineData("Kobura Server", false)]
     [InlineData("Kobura Party", false)]
+    [InlineData("Kobura: Team Blue", false)]
     [InlineData("Game Center", false)]
     [InlineData("Security Team", false)]
     [InlineData("Support your cats", false)]
