@@ -23,7 +23,7 @@ public sealed class Turns
     /// <summary>
     /// Waits for all turns that a request needs. The device's comes first, so that who sends many keeps nobody waiting in their network. The last one is
     /// for what is slow or comes last, from wherever: somebody with accounts in many networks would take all processors and much memory, rooms would stand
-    /// still, and everybody's changes would wait behind large ones.
+    /// still, and everybody's changes would wait behind large ones. There networks take turns: one has thousands of devices, all of which ask for the first time.
     /// </summary>
     /// <param name="device">Null if it isn't known.</param>
     /// <param name="network">Where the request comes from.</param>
@@ -45,7 +45,7 @@ public sealed class Turns
             taken.Push(await (isLast ? Take(("last of " + network, isSlow), (most + 1) / 2, gone) : Take((network, isSlow), most, gone)).ConfigureAwait(false));
             if (isSlow)
             {
-                taken.Push(await _slow.Take(device ?? network, gone).ConfigureAwait(false));
+                taken.Push(await _slow.Take(network, gone).ConfigureAwait(false));
             }
             else if (isLast)
             {

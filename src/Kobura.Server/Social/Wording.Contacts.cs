@@ -34,7 +34,7 @@ public sealed partial class Wording
         // One reads on over tags, and over signs that only change or cross the letter before them.
         int[] seen = [.. Enumerable.Range(0, text.Length).Except(TagsIn(text).SelectMany(static tag => Enumerable.Range(tag.Index, tag.Length))).Where(i => IsRead(text[i]))];
         string read = string.Concat(seen.Select(i => Usual(text[i])));
-        string told = Elsewhere.Replace(Address().Replace(WithoutNumbers(read), Stars), Stars);
+        string told = Home().Replace(Elsewhere.Replace(Address().Replace(WithoutNumbers(read), Stars), Stars), Stars);
         char[] clean = text.ToCharArray();
         for (int i = 0; i < seen.Length; i++)
         {
@@ -54,7 +54,7 @@ public sealed partial class Wording
 
     private static string WithoutNumbers(string read, bool isOverLines = false)
     {
-        string told = Telephone().Replace(read, found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
+        string told = Telephone().Replace(Touching().Replace(read, static found => IsCounting(found.Value) ? found.Value : Stars(found)), found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
             || (isOverLines && found.Value[0] is not ('0' or '+')) || Helpline().IsMatch(string.Concat(found.Value.Where(char.IsDigit))) ? found.Value : Stars(found));
         return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
     }
@@ -112,6 +112,19 @@ public sealed partial class Wording
         + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3}[ .-]\d{3}[ .-]\d{3}|\d{3}[ -]\d{6,7}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
     private static partial Regex Telephone();
+
+    // One that is written to a word, as in a name.
+    [GeneratedRegex(@"(?<=[a-z])(?:0[1-9]\d{8,10}|\+?(?:33|34|44|49|81)\d{9,10})(?!\d)|(?<!\d)0[1-9]\d{8,10}(?=[a-z])", RegexOptions.IgnoreCase)]
+    private static partial Regex Touching();
+
+    // Where somebody lives: a street with the number of the house, or what Japanese towns have instead. "In der Gartenstraße 3 Katzen gesehen" is heard.
+    [GeneratedRegex(
+        @"(?<![a-zß-ÿ])(?:[a-zß-ÿ-]{3,30}[ -]?(?:stra(?:ß|ss)e|str\.|gasse|allee)|(?:calle|avenida) (?:[a-zß-ÿ]{2,15} ){0,3}[a-zß-ÿ]{2,15},?) ?\d{1,3}[a-c]?"
+        + @"(?=\W*\z|[^\w\s]|\s+(?:in|en|und|y|\d{5})(?!\w))"
+        + @"|(?<!\d)\d{1,4} (?:[a-z]{3,15} ){1,2}(?:street|avenue|road)(?![a-z])|(?<!\d)\d{1,3},? (?:rue|avenue|boulevard) (?:[a-zß-ÿ']{1,3} ){0,2}[a-zß-ÿ']{2,15}"
+        + @"|[都道府県市区町村][^ \d]{1,8}\d{1,3}(?:丁目|-\d{1,3}-\d{1,3})",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Home();
 
     // A number of which each digit stands by itself, with the same between all of them. Between scores there is more than within them.
     [GeneratedRegex(@"(?<!\w|\d[\W_]{1,3})\d([\W_]{1,3})\d(?:\1\d){7,}(?!\w|\1\d)")]

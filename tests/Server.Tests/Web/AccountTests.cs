@@ -897,6 +897,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("８８８８８８８８８８, 1234567890, marks 1 2 3 2 1 1 2 3 4 1, 07.12. 08.12. 09.12. 10.12., 01.02.26-14.02.26, 01 02 03 04 05", null)]
     [InlineData("090ー1234ー5678, 0171–2345678, 612-345-678 or 06.12.34.56.78", "*************, ************, *********** or **************")]
     [InlineData("0171234567890123456789012345", "****************************")]
+    [InlineData("tel01712345678, mia+491712345678! a0123456789", "tel***********, mia*************! a0123456789")]
+    [InlineData("Mia: Gartenstraße 12, 50667 Köln. Mia lives at 221 Baker Street; calle Mayor 5, 12 rue de la Paix, 渋谷区神宮前1-2-3",
+        "Mia: ***************, 50667 Köln. Mia lives at ****************; *************, *****************, 渋谷*********")]
+    [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
     [InlineData("〇九〇-八一五二-四七三六 だよ、一二三四五六七八九十 二〇二七年一月一日、三十人", "************* だよ、一二三四五六七八九十 二〇二七年一月一日、三十人")]
     [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]

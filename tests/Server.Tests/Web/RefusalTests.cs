@@ -215,6 +215,33 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Ever_new_accounts_of_one_network_that_send_pictures_keep_nobody_elsewhere_waiting()
+    {
+        string[] all = await Task.WhenAll(Enumerable.Range(0, 41).Select(_ => web.NewPlayer()));
+        await web.Send(Form(all[0]), "10.0.7.1");
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            for (int i = 1; i < all.Length; i++)
+            {
+                _ = web.Send(Form(all[i]), $"10.0.8.{i % 3}").ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form(all[0]), "10.0.7.1").ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            await Task.Delay(500, TestContext.Current.CancellationToken);
+        }
+
+        Assert.InRange(await waits, 0, 20);
+
+        static FormCollection Form(string device) => new(new()
+        {
+            ["func"] = "uploadAvatar", ["user_phone_id"] = device, ["idle"] = "0",
+            ["avatarbase64"] = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1],
+        });
+    }
+
+    [Fact]
     public async Task Who_changes_something_from_many_devices_keeps_no_classmate_waiting()
     {
         string owner = await web.NewPlayer(), classmate = await web.NewPlayer();
