@@ -28,6 +28,7 @@ using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 using Xunit;
@@ -671,6 +672,32 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
 
         void Speak() => Claim("say line", student.Name, line++ % 8);
+    }
+
+    [Fact]
+    public async Task Nobody_has_a_student_squat_with_the_face_at_somebodys_hips()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
+        var student = World.All<Needs>()[0].Object;
+        student.Transform.Position = Ann.Transform.Position + Ann.Transform.Forward;
+        var told = BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name])!;
+        await Until(() => student.Get<Animator>()!.IsLed);
+        byte[] squats = new byte[14];
+        int number = PersonController.Shared.Layers[PersonController.Body].States.Keys.ToList().IndexOf("Squat");
+        (squats[0], squats[6], squats[7], squats[8]) = (1, (byte)number, (byte)(number >> 8), 7);
+        var (head, hips) = (student.Get<Skeleton>()!["Head"]!, Ann.Get<Skeleton>()!["Hips"]!);
+        Vector3 Gap() => (head.Position - hips.Position) with { Y = 0f };
+
+        // Ben's game finds out where to put her.
+        var shift = Ann.Transform.Forward * 0.6f;
+        await For(3f, () =>
+        {
+            shift -= Gap() * 0.05f;
+            BensGame.SetState(told, Ann.Transform.Position + shift, Angles.Look(-Ann.Transform.Forward), squats);
+        });
+        Assert.Equal("Squat", student.Get<Animator>()!.StateName());
+        Assert.InRange(Gap().Length(), 0.4f, 1f);
     }
 
     [Theory]

@@ -11,6 +11,7 @@ using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer.Students;
 
@@ -41,6 +42,9 @@ public sealed class SharedStudent : Component
 
     // Part of their height to which the head of somebody is up who sits on a ride that goes downhill.
     private const float Leaning = 0.7f;
+
+    // Metres between the face of one and the hips of another, and within which anybody is looked for.
+    private const float Apart = 0.45f, Around = 2f;
 
     // Metres from home within which somebody is put who was lost.
     private const float AroundHome = 4f;
@@ -221,6 +225,13 @@ public sealed class SharedStudent : Component
             // No student's body leans so far: one could be laid onto somebody else.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
             student.Transform.SetPositionAndRotation(OffAir(Transform.Position), turn);
+            foreach (var person in World.Live<Person>())
+            {
+                if (person.Object != student && Vector3.DistanceSquared(person.Transform.Position, student.Transform.Position) < Around * Around)
+                {
+                    PhotoModel.GiveWay(student, person.Object, Apart);
+                }
+            }
         }
     }
 

@@ -164,36 +164,38 @@ public sealed class PhotoModel : Component
         {
             if (other != this && other.IsReady)
             {
-                GiveWay(other.Object);
+                GiveWay(Object, other.Object);
             }
         }
 
         if (Avatar.Own(World) is { } player)
         {
-            GiveWay(player.Object);
+            GiveWay(Object, player.Object);
         }
     }
 
     /// <summary>Whatever both do, nobody is in, on or under somebody else, nor with the face there.</summary>
-    private void GiveWay(SceneObject other)
+    /// <param name="who">Gives way.</param>
+    /// <param name="face">Metres that it is away from the other one's hips at least.</param>
+    internal static void GiveWay(SceneObject who, SceneObject other, float face = Close)
     {
-        if (Object.Get<Skeleton>() is { } own && other.Get<Skeleton>() is { } others)
+        if (who.Get<Skeleton>() is { } own && other.Get<Skeleton>() is { } others)
         {
-            GiveWay(own["Hips"], others["Hips"]);
-            GiveWay(own["Head"], others["Hips"]);
-            GiveWay(own["Hips"], others["Head"]);
+            GiveWay(who.Transform, own["Hips"], others["Hips"], Close);
+            GiveWay(who.Transform, own["Head"], others["Hips"], face);
+            GiveWay(who.Transform, own["Hips"], others["Head"], face);
         }
     }
 
-    private void GiveWay(Transform? part, Transform? other)
+    private static void GiveWay(Transform who, Transform? part, Transform? other, float least)
     {
         var way = (part?.Position - other?.Position) ?? Vector3.One;
         float above = MathF.Abs(way.Y);
         way.Y = 0f;
         float far = way.Length();
-        if (far < Close && above < Over)
+        if (far < least && above < Over)
         {
-            Transform.Position += (far > 0.01f ? way / far : Transform.Right) * (Close - far);
+            who.Position += (far > 0.01f ? way / far : who.Right) * (least - far);
         }
     }
 
