@@ -88,6 +88,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
         Assert.InRange(highest, 0f, 0.05f);
 
+        // Nor does Ben wear it.
+        var hips = feet + new Vector3(0f, 0.8f, 2.8f);
+        Move(feet + (Vector3.UnitZ * 3f));
+        await Until(() => Vector3.Distance(Ben.Transform.Position, feet) < 3.5f);
+        await For(1f, () => BensGame.SetState(bens, hips + (Vector3.UnitY * (float)(World.Time.RealNow % 0.1)), Quaternion.Identity, bens.Latest.Extra.ToArray()));
+        Assert.True(Vector3.Distance(ball.Transform.Position, hips) > 0.4f);
+
         // Beside her it is where he has it.
         await Until(() =>
         {
@@ -675,7 +682,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_a_student_squat_with_the_face_at_somebodys_hips()
+    public async Task Nobody_has_a_student_squat_at_somebodys_hips_or_hang_in_the_air()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
@@ -698,6 +705,20 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
         Assert.Equal("Squat", student.Get<Animator>()!.StateName());
         Assert.InRange(Gap().Length(), 0.4f, 1f);
+
+        // Nor hang in the air, although one sees who does it.
+        var beside = Ann.Transform.Position + (Ann.Transform.Forward * 5f);
+        Move(beside + Ann.Transform.Right);
+        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
+        await Until(IsUp);
+        await For(6f, () => IsUp());
+        Assert.False(IsUp());
+
+        bool IsUp()
+        {
+            BensGame.SetState(told, beside + (Vector3.UnitY * 2f), Quaternion.Identity, squats);
+            return student.Transform.Position.Y > beside.Y + 1.5f;
+        }
     }
 
     [Theory]

@@ -46,6 +46,12 @@ public sealed class SharedStudent : Component
     // Metres between the face of one and the hips of another, and within which anybody is looked for.
     private const float Apart = 0.45f, Around = 2f;
 
+    // Metres above the ground, higher than somebody's shoulders; the seconds that somebody can be there, and how many times as long it takes until they can again.
+    private const float High = 1.4f, Longest = 5f, Recovers = 5f;
+
+    // Metres by which feet can be in the ground.
+    private const float Step = 0.4f;
+
     // Metres from home within which somebody is put who was lost.
     private const float AroundHome = 4f;
 
@@ -63,7 +69,7 @@ public sealed class SharedStudent : Component
     private MovementCode _body = null!;
     private SceneObject? _student;
     private ReadOnlyMemory<byte> _shown;
-    private float _untilLook;
+    private float _untilLook, _inAir;
     private int _looks;
     private double _nextJump;
     private bool _isNowhere, _wasMine;
@@ -224,7 +230,7 @@ public sealed class SharedStudent : Component
         {
             // No student's body leans so far: one could be laid onto somebody else.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
-            student.Transform.SetPositionAndRotation(OffAir(Transform.Position), turn);
+            student.Transform.SetPositionAndRotation(OffAir(Transform.Position, seconds), turn);
             foreach (var person in World.Live<Person>())
             {
                 if (person.Object != student && Vector3.DistanceSquared(person.Transform.Position, student.Transform.Position) < Around * Around)
@@ -235,10 +241,18 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Who rides along may be high above the ground; for all others it is the ground there.</summary>
-    private Vector3 OffAir(Vector3 place) =>
-        Movers.LetHang(place, View) && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide)
-            && World.Get<PhysicsWorld>().Raycast(place, -Vector3.UnitY, out var ground, Lost) ? ground.Point : place;
+    /// <summary>
+    /// Who rides along may be high above the ground; for all others it is the ground there. Who is thrown up comes down again: nobody is left hanging, also beside whoever
+    /// plays them.
+    /// </summary>
+    private Vector3 OffAir(Vector3 place, float seconds)
+    {
+        bool hasGround = World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Lost, Surroundings.Solid);
+        bool isHigh = hasGround && ground.Distance > Step + High;
+        _inAir = Math.Clamp(_inAir + (isHigh ? seconds : -seconds / Recovers), 0f, Longest);
+        return hasGround && ((isHigh && _inAir >= Longest) || Movers.LetHang(place, View))
+            && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide) ? ground.Point : place;
+    }
 
     private bool IsWithMe(SceneObject student) =>
         FollowsMe(student) || DialogueManager.Instance.IsTalking(student) || student.Get<PhotoModel>() is { IsOn: true };

@@ -4,6 +4,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -17,6 +18,9 @@ public sealed class SharedThing : Component
 
     /// <summary>Metres by which a ball that lies at somebody's feet may seem to be in them.</summary>
     private const float Slack = 0.02f;
+
+    /// <summary>Metres above the feet. What rolls on the ground is below.</summary>
+    private const float Knees = 0.5f;
 
     private NetView? _view;
     private string _name = "";
@@ -59,7 +63,7 @@ public sealed class SharedThing : Component
         }
         else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
             && World.First<RoomThings>() is { } things && (thing.Get<RigidBody>() is null || !Movers.LetHang(place, View) || things.Flies(thing))
-            && !IsInPlayer(thing, place) && things.MayMove(thing, this))
+            && !IsInSomebody(thing, place) && things.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = place;
@@ -81,22 +85,27 @@ public sealed class SharedThing : Component
         : World.First<RoomThings>()!.HomeOf(thing);
 
     /// <summary>
-    /// Whether a loose thing would be in the player's own body, where nothing gets by itself: what another game has come up below somebody's feet would lift
-    /// them, and shake their view.
+    /// Whether a loose thing would be in somebody's body, where nothing gets by itself: what another game has come up below the player's feet would lift them, and
+    /// shake their view; and nobody wears a figure of swords and balls. At others' feet one plays football.
     /// </summary>
-    private static bool IsInPlayer(SceneObject thing, Vector3 place)
+    private static bool IsInSomebody(SceneObject thing, Vector3 place)
     {
-        if (thing.Get<RigidBody>() is not { IsKinematic: false } || Avatar.Own(thing.World)?.Object.Get<CharacterBody>() is not { } body)
+        if (thing.Get<RigidBody>() is not { IsKinematic: false })
         {
             return false;
         }
 
         // However it is turned.
         float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
-        var way = place - body.Transform.Position;
-        float size = body.Transform.WorldScale.Y, up = Vector3.Dot(way, body.Up);
-        float aside = (way - (body.Up * up)).Length() - (body.Radius * size);
-        return Vector2.Max(new(aside, MathF.Max(-up, up - (body.Height * size))), Vector2.Zero).Length() < reach - Slack;
+        return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : Knees));
+
+        bool IsIn(CharacterBody body, float from)
+        {
+            var way = place - body.Transform.Position;
+            float size = body.Transform.WorldScale.Y, up = Vector3.Dot(way, body.Up);
+            float aside = (way - (body.Up * up)).Length() - (body.Radius * size);
+            return Vector2.Max(new(aside, MathF.Max((from * size) - up, up - (body.Height * size))), Vector2.Zero).Length() < reach - Slack;
+        }
 
         static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
     }
