@@ -135,7 +135,14 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 
         async Task<bool> IsPainted()
         {
-            int spots = Splashes.Of(World).Count;
+            // A dummy that still slides leaves paint of its own.
+            int spots = -1;
+            while (spots != Splashes.Of(World).Count)
+            {
+                spots = Splashes.Of(World).Count;
+                await For(1f);
+            }
+
             await Stand(home + (ahead * 3f), shoots);
             await For(2f);
             return Splashes.Of(World).Count > spots;

@@ -109,8 +109,11 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task No_ride_bars_the_way_where_the_map_allows_none()
     {
         await Meet(Fair);
-        var car = BensGame.CreateObject("rides/CAR/CarCoral", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
-        await Until(() => World.First<RoomWorld>()!.Find(car.Id) is not null);
+        BensGame.CreateObject("rides/CAR/CarCoral", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity);
+
+        // It may be there for a single frame.
+        double heard = World.Time.RealNow + 2d;
+        await Until(() => World.Time.RealNow > heard);
         Assert.DoesNotContain(World.All<Carrier>(), static c => c.Caller is not null);
     }
 
