@@ -54,7 +54,8 @@ public sealed partial class Wording
 
     private static string WithoutNumbers(string read, bool isOverLines = false)
     {
-        string told = Telephone().Replace(Touching().Replace(read, static found => IsCounting(found.Value) ? found.Value : Stars(found)), found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
+        string told = Touching().Replace(read, static found => IsCounting(found.Value) ? found.Value : Stars(found));
+        told = Telephone().Replace(told, found => found.Value.Count(char.IsDigit) < ShortestNumber || IsCounting(found.Value) || Prices().IsMatch(found.Value)
             || (isOverLines && found.Value[0] is not ('0' or '+')) || Helpline().IsMatch(string.Concat(found.Value.Where(char.IsDigit))) ? found.Value : Stars(found));
         return OneByOne().Replace(told, static found => IsCounting(found.Value) || AreMarks(found.Value) ? found.Value : Stars(found));
     }
