@@ -307,7 +307,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.CreateObject(AvatarTemplate.Name, place, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
         await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
-        Assert.Equal($"\"{student.Name}\" is busy now", World.Interface.Find("notice")?.Data);
+        await Until(() => $"\"{student.Name}\" is busy now".Equals(World.Interface.Find("notice")?.Data));
         ben.DestroyObject(again);
         ben.SetState(bens, place, Quaternion.Identity);
 
