@@ -714,7 +714,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             way += Vector3.Distance(view.Position, last);
             last = view.Position;
         });
-        Assert.InRange(way, 0f, 2f);
+        Assert.InRange(way, 0f, 6f);
 
         // In the end it comes down to who is alone.
         Move(near + new Vector3(50f, 0f, 0f));

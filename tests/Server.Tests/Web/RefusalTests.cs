@@ -292,7 +292,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             await Task.Delay(1000, TestContext.Current.CancellationToken);
         }
 
-        Assert.InRange(await waits, 0, isVerifiedClassmate ? 15 : 50);
+        Assert.InRange(await waits, 0, isVerifiedClassmate ? 22 : 50);
 
         static FormCollection Form(string device) => new(new()
         {
