@@ -335,6 +335,32 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
+    [InlineData("I'll kill you!")]
+    [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
+    [InlineData("Te voy a matar")]
+    public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}: ";
+        Assert.StartsWith("FAIL†Watch", await Write(threat), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + threat), Last(0), ("amount", "1")), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", threat)), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateUserStatus", ("user_status", threat)), StringComparison.Ordinal);
+        Assert.Equal("OK", (await Say(ann, threat)).Status);
+        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann))));
+        Assert.Equal("OK", await Write(threat));
+
+        async Task<string> Write(string text) => await web.Ask(ann, "sendPM", ("message_for", Text(await Number(ben))), ("message", text));
+    }
+
+    [Theory]
+    [InlineData("He wrote \"I will kill you\". I want to die, I want to commit suicide")]
+    [InlineData("Er hat geschrieben: Ich bringe dich um")]
+    [InlineData("Ich bring dich um halb acht nach Hause")]
+    [InlineData("No sé dónde vives")]
+    public async Task Who_tells_of_a_threat_or_means_none_is_heard_by_everybody(string text) =>
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "sendPM", ("message_for", Text(await Number(await web.NewPlayer()))), ("message", text)));
+
+    [Theory]
     [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
     [InlineData("BAD_WORD", "Rosa", "I will kill", "<color=#ffffff><b><i><u></u></i></b></color>yourself")]
     [InlineData("BAD_WORD", "Big Bit", "", "ch")]
