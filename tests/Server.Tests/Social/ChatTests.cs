@@ -86,6 +86,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("なでしこちゃん", "なでしこ")]
+    [InlineData("Guenther", "Günther Schulz")]
+    [InlineData("Bärbel", "Baerbel323")]
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
@@ -102,6 +104,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
         Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
         Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Theory]
+    [InlineData("Schatz", "@schatz: my secret")]
+    [InlineData("Mamá", "@mama my secret")]
+    [InlineData("みんな", "＠みんな：my secret")]
+    public async Task Who_is_called_like_somebodys_mother_or_everybody_reads_nothing_that_is_meant_for_those(string name, string text)
+    {
+        string ann = await web.NewPlayer(), other = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
+        Assert.Contains($"Is it for the player \"{name}\"? Write two colons", await Whisper(text));
+        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
+        Assert.Contains("Only ", await Whisper($"@{name}:: hello"));
+        Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
@@ -1039,7 +1057,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // The radio may greet whoever comes.
         Assert.Equal(
             [$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"],
-            (await Poll(ann, 0)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
+            (await Poll(ann, 0, amount: 150)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }

@@ -757,14 +757,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (own, alike) in new[]
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
-            ("Marie", "IVlarie"), ("Minna", "Mirma"),
+            ("Marie", "IVlarie"), ("Minna", "Mirma"), ("Jörg Müller", "Joerg Mueller"), ("Änne Mueller", "Aenne Müller"), ("Strauss", "Strauß"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));
         }
 
-        foreach (string other in (string[])["Gwen", "Owen"])
+        foreach (string other in (string[])["Gwen", "Owen", "Joe", "Jo", "Michael", "Michal"])
         {
             Assert.Equal("OK†" + other + number, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", other + number)));
         }
