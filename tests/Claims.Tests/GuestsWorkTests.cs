@@ -510,7 +510,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         foreach (int count in new[] { 60, 45 })
         {
             // A guest's hands take a while for so many.
-            for (; built.Count < count; await Task.Delay(500))
+            for (; built.Count < count; await Rest(0.5f))
             {
                 Array.ForEach([.. Enumerable.Range(0, count).Where(i => built[i] is null)], i => ground.Set(i, (byte)(count / 15)));
                 int before = built.Count;
@@ -519,7 +519,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
             await Until(() => ground.Cubes.Count == count);
             await Rest(3f);
-            for (; !isHost && built.Count > 0; await Task.Delay(500))
+            for (; !isHost && built.Count > 0; await Rest(0.5f))
             {
                 Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
                 int before = built.Count;

@@ -43,7 +43,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (home, ahead) = (Ann.Transform.Position, Ann.Transform.Forward);
         int made = 0;
         byte[] rests = Ann.Get<NetView>()!.Extra.ToArray();
-        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
         Ann.Get<Aiming>()!.Aim();
         World.Run(0.5f);
         byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
