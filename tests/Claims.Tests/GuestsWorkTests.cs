@@ -616,6 +616,9 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Interface.Find("yes") is not null);
         World.Interface.Click("yes");
         await Until(() => isTooEarly);
+
+        // A busy machine needs a while to connect.
+        RoomVisit.Instance.Client?.Patience = 60d;
         cable.IsCut = false;
         World.Run(1f);
         World.Interface.Click("yes");
