@@ -29,7 +29,7 @@ internal static class SeenNames
     public static async Task GiveWay(this KoburaDb db, string name, long to)
     {
         string[] read = [.. Names.Seen(name).Select(Names.Read)];
-        long[] former = await db.Set<OldName>().Where(n => read.Contains(n.Read) && n.PlayerId != to).Select(static n => n.PlayerId).Distinct().ToArrayAsync().ConfigureAwait(false);
+        long[] former = await db.Set<OldName>().Where(n => read.Contains(n.Read) && n.PlayerId != to).Select(static n => n.PlayerId).ToArrayAsync().ConfigureAwait(false);
         foreach (var shown in await db.Set<Acquaintance>().Where(a => a.Called != "" && former.Contains(a.PlayerId)).ToListAsync().ConfigureAwait(false))
         {
             if (read.Contains(Names.Read(shown.Called)))
