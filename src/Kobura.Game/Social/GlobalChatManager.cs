@@ -189,11 +189,14 @@ public sealed partial class GlobalChatManager : SideMenu
         bool wasAtEnd = isFirst || _view.IsAtEnd;
         _rows.AddRange(fresh);
         _list.Children.Add(fresh.Select(Entry));
-        while (_rows.Count > Amount)
+        var inSight = ChatPage.InSight(_rows, Amount);
+        for (int i = _rows.Count - 1; i >= 0; i--)
         {
-            int gone = ChatPage.Leaving(_rows);
-            _rows.RemoveAt(gone);
-            _view.TakeOut(_list.Children[gone]);
+            if (!inSight.Contains(_rows[i].Id))
+            {
+                _rows.RemoveAt(i);
+                _view.TakeOut(_list.Children[i]);
+            }
         }
 
         if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))

@@ -311,7 +311,13 @@ public sealed class AccountBook(
             }
         }
 
-        return false;
+        // Who writes to "Joerg" means "Jörg". But "Joe" isn't "Jo".
+        string spelled = Names.Read(Names.SpelledOut(name));
+        string[] spellings = Names.Spellings(spelled);
+        var found = await db.Players.Where(p => spellings.Contains(p.NameRead) && p.Id != but).Select(static p => p.Name)
+            .Concat(db.Set<CardAccount>().Where(a => a.StyledRead != "" && spellings.Contains(a.StyledRead) && a.PlayerId != but).Select(static a => a.StyledName))
+            .ToListAsync().ConfigureAwait(false);
+        return found.Exists(n => Names.Read(Names.SpelledOut(CardAccount.LettersOf(n))) == spelled);
     }
 
     /// <summary>
@@ -359,6 +365,7 @@ public sealed class AccountBook(
 
         // Names that others have cost none of the five: the good ones are often taken.
         MayRename(cost: 1);
+        await db.GiveWay(name, player.Id).ConfigureAwait(false);
         GiveUpName(player);
         db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));

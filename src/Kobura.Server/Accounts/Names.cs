@@ -38,6 +38,20 @@ public sealed partial class Names
             .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
+    // How names are written where there are no such letters.
+    private static readonly (string Letter, string As)[] Rare = [("ä", "ae"), ("ö", "oe"), ("ü", "ue"), ("ß", "ss")];
+
+    // Whom one calls like that at home, or all at once. Few who write it mean the player who has taken it as a name.
+    private static readonly HashSet<string> Calls =
+    [
+        .. """
+            mom mommy mum mummy dad daddy grandma grandpa granny sis sister bro brother bestie darling honey sweetie teacher all everyone everybody friends guys
+            mama mami mutti papa papi vati oma opa schatz schatzi liebling bruder schwester lehrer lehrerin alle allen jeder freunde leute
+            mamá papá abuela abuelo abuelita abuelito hermana hermano cariño tesoro cielo profe profesor profesora todos todas amigos amigas chicos chicas
+            ママ パパ お母さん おかあさん お父さん おとうさん お兄ちゃん おにいちゃん お姉ちゃん おねえちゃん おばあちゃん おじいちゃん 先生 せんせい みんな 皆 皆さん みなさん 全員
+            """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(Key),
+    ];
+
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
     private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador", "moderación" }.Select(Read)];
 
@@ -127,6 +141,17 @@ public sealed partial class Names
     /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん".</summary>
     internal static string WithoutEndearment(string key) =>
         Array.Find(Endearments, e => key.Length > e.Length + 1 && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
+
+    /// <summary>Whether one calls others like that who have another name, such as "Mama".</summary>
+    internal static bool IsCall(string name) => Calls.Contains(Key(name));
+
+    /// <summary>A name without letters that only some languages have: "Jörg Weiß" is also written "Joerg Weiss".</summary>
+    internal static string SpelledOut(string name) => Rare.Aggregate(name, static (text, l) => text.Replace(l.Letter, l.As, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>All that players can read in names that are the same when they are spelled out.</summary>
+    /// <param name="read">What they read in it then.</param>
+    internal static string[] Spellings(string read) => SecondLetter().Matches(read).Take(5).Reverse()
+        .Aggregate(new[] { read }, static (all, second) => [.. all, .. all.Select(text => text.Remove(second.Index, 1))]);
 
     /// <summary>Finds the keys of names that nobody can tell from that one: "MiIa" is no other than "Mila", nor "Anna.323" than "Anna323".</summary>
     public static Expression<Func<string, bool>> ReadsLike(string name)
@@ -242,6 +267,9 @@ public sealed partial class Names
 
     [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();
+
+    [GeneratedRegex("(?<=[aou])e|(?<=s)s")]
+    private static partial Regex SecondLetter();
 
     // A capital begins a new one.
     [GeneratedRegex(@"\p{Lu}?[^\p{Lu}\W_]+|[\p{Lu}\d]+")]

@@ -63,21 +63,14 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         ];
     }
 
-    /// <summary>
-    /// The newest. Where there are more, who says the most gives way: nobody talks the others' lines out of sight. Nor do accounts that were made for it, as
-    /// <see cref="ChatPage.Heard"/> says.
-    /// </summary>
+    /// <summary>Those that <see cref="ChatPage.InSight"/> names.</summary>
     private async Task<List<ChatMessage>> Fairly(IQueryable<ChatMessage> found, int most)
     {
-        var known = await found.OrderByDescending(static m => m.Id).Take(LookedThrough).Select(static m => new { m.Id, m.PlayerId, m.Sent }).ToListAsync().ConfigureAwait(false);
-        var since = DateTime.UtcNow - ChatPage.Heard;
-        var late = known.Count <= most ? [] : known.TakeWhile(m => m.Sent > since).ToList();
-        long?[] writers = [.. late.Select(static m => m.PlayerId).Distinct()];
-        var trusted = late.Count == 0 ? [] : await db.Trusted.Where(p => writers.Contains(p.Id)).Select(static p => (long?)p.Id).ToListAsync().ConfigureAwait(false);
-        long[] kept = [.. late.Where(m => trusted.Contains(m.PlayerId)).Take(most / 2).Select(static m => m.Id)];
-        int share = Math.Max(1, most / ChatPage.Shares);
-        long[] shown = [.. kept, .. known.GroupBy(static m => m.PlayerId).SelectMany(g => g.Select((m, i) => (m.Id, IsExtra: i >= share)))
-            .OrderBy(static m => m.IsExtra).ThenByDescending(static m => m.Id).Select(static m => m.Id).Except(kept).Take(most - kept.Length)];
+        var known = await found.OrderByDescending(static m => m.Id).Take(LookedThrough).Select(m => new ChatRow
+        {
+            Id = m.Id, From = new ListedPlayer { Id = m.PlayerId ?? 0, IsVerified = db.Trusted.Any(p => p.Id == m.PlayerId) }, Sent = m.Sent,
+        }).ToListAsync().ConfigureAwait(false);
+        var shown = ChatPage.InSight(known, most);
         return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync().ConfigureAwait(false);
     }
 
@@ -143,7 +136,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// <summary>
     /// Who has taken the name "Emma" doesn't read what is meant for a friend, or somebody else to whom the player has written, who is called "Emma323", "MissEmma" or
     /// "xXEmmaXx", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". Whom the
-    /// player has added or written to since they are called so is known by that name.
+    /// player has added or written to since they are called so is known by that name. And who has taken the name "Mama" doesn't read what is for somebody's mother.
     /// </summary>
     private async Task CheckIsNoOther(long writer, long other, string name)
     {
@@ -168,14 +161,20 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
-        if (called.Find(c => IsWordOf(c.Called, Names.Key(c.Called).IndexOf(key, StringComparison.Ordinal))) is { } meant)
+        string spelled = Names.Key(Names.SpelledOut(name));
+        if (called.Find(c => IsWordOf(c.Called, key) || IsWordOf(Names.SpelledOut(c.Called), spelled)) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");
         }
 
+        if (Names.IsCall(name))
+        {
+            throw new Refusal($"Is it for the player \"{name}\"? Write two colons (::) behind the name");
+        }
+
         // A capital begins another one. Japanese has no gaps between words.
-        bool IsWordOf(string called, int at) => at >= 0 && (at == 0 || !char.IsLetter(called[at - 1]) || !char.IsLower(called[at]))
-            && (at + key.Length == called.Length || !char.IsLower(called[at + key.Length]));
+        static bool IsWordOf(string called, string key) => Names.Key(called).IndexOf(key, StringComparison.Ordinal) is >= 0 and var at
+            && (at == 0 || !char.IsLetter(called[at - 1]) || !char.IsLower(called[at])) && (at + key.Length == called.Length || !char.IsLower(called[at + key.Length]));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

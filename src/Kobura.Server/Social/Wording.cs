@@ -62,7 +62,7 @@ public sealed partial class Wording
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
-    private readonly Word[] _meantWell = Words("meant-well");
+    private readonly Word[] _meantWell = Words("meant-well"), _threats = Words("threats");
     private readonly Word[] _phrases = [.. Words("bad-words").Where(static word => word.Text.Contains(' ') && !Harmless.Contains(word.Text))];
     private readonly Word[] _phrasesWithoutL =
         [.. Words("bad-words").Where(static word => word.Text.Contains(' ')).Select(static word => word with { Text = Drawn().Replace(word.Text.Replace('l', 'i'), "$1") })];
@@ -133,8 +133,14 @@ public sealed partial class Wording
 
     /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
-        || IsWordTakenApart(text.Replace(' ', '\n'))
+        || IsWordTakenApart(Late().Replace(Names.Key(text), "late").Replace(' ', '\n'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
+
+    /// <summary>
+    /// Whether it threatens who reads it. Those who play together say such things for fun, so only what strangers read must not have them; and who tells what somebody
+    /// wrote to them is heard.
+    /// </summary>
+    public bool IsThreat(string text) => Has(_threats, text) && !Told().IsMatch(Names.Key(text));
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
@@ -153,7 +159,7 @@ public sealed partial class Wording
     public bool IsBadName(string name) =>
         name.Length > LongestName || WithoutContacts(name) != name || Invites().IsMatch(name)
         || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
-        || Has(_badInNames, Capital().Replace(name, " "));
+        || Has(_badInNames, Capital().Replace(name, " ")) || IsThreat(name);
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
     public bool IsBadRoomName(string name)
@@ -425,8 +431,16 @@ public sealed partial class Wording
     [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
 
-    // Who is late in French. The same words alone are an insult in Swedish.
-    [GeneratedRegex(@"\b(?:suis|es|est|sommes|etes|sont|serai|sera|serons|seront|etais|etait|arrive|arrivons) (?:\w+ )?en retard\b|\b(?:minutes?|heures?) de retard\b")]
+    // What others say; and in Spanish what somebody doesn't know, or laughs at.
+    [GeneratedRegex(
+        @"(?<!\b(?:i|ich|habe?|yo) )\b(?:sa(?:id|ys)|wr(?:ote|ites)|texted|threatened|sagte?|gesagt|schr(?:ieb|eibt)|geschrieben"
+        + @"|di(?:jo|ce)|escribio|no se donde|de risa)\b|言ワレ|ト言ッ")]
+    private static partial Regex Told();
+
+    // Who is late in French, or says in German when they take somebody home. The same words alone are an insult in Swedish, and a threat.
+    [GeneratedRegex(
+        @"\bich bringe? (?:dich|euch) um (?:\d|ha[il]b|vierte[il]|kurz|punkt|eins|zwei|drei|vier|funf|sechs|sieben|acht|neun|zehn|e[il]f|zwo[il]f|mitt(?:ag|ernacht))"
+        + @"|\b(?:suis|es|est|sommes|etes|sont|serai|sera|serons|seront|etais|etait|arrive|arrivons) (?:\w+ )?en retard\b|\b(?:minutes?|heures?) de retard\b")]
     private static partial Regex Late();
 
     // As in "noooo".

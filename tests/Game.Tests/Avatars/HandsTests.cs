@@ -214,6 +214,16 @@ public sealed class HandsTests : IDisposable
         Assert.InRange(parcel.Transform.Position.Y, 0.05f, 0.2f);
     }
 
+    [Fact]
+    public void Nor_does_it_go_through_another_cart()
+    {
+        var parked = World.Spawn("loose/cart", new Vector3(0f, 0f, 4f));
+        var cart = World.Spawn("loose/cart", new Vector3(0f, 0f, 1f));
+        Assert.True(Body.pushShoppingCart(cart));
+        World.Input.SetAxis("Pad.Y", 1f);
+        Assert.False(World.RunUntil(() => Vector3.Distance(cart.Transform.Position, parked.Transform.Position) < 0.45f, 5f));
+    }
+
     private void Press(Key key)
     {
         World.Input.Press(key);

@@ -86,6 +86,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("なでしこちゃん", "なでしこ")]
+    [InlineData("Guenther", "Günther Schulz")]
+    [InlineData("Bärbel", "Baerbel323")]
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
@@ -102,6 +104,40 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
         Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
         Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Fact]
+    public async Task Nor_does_a_friend_who_has_taken_it_and_becomes_a_friend_once_more()
+    {
+        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer(), number = Text(await Number(ann));
+        await web.Ask(friend, "changeUsername", ("user_name", "Walburga323"));
+        foreach (string each in new[] { friend, other })
+        {
+            await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(each))));
+            await web.Ask(each, "addNewFriend", ("new_friend", number));
+        }
+
+        await web.Ask(other, "changeUsername", ("user_name", "Walburga"));
+        await web.Ask(other, "blockForever", ("player", number));
+        await web.Ask(other, "addNewFriend", ("new_friend", number));
+        await web.Ask(other, "blockForever", ("player", number));
+        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Walburga: my secret"), Last(0), ("amount", "1")));
+    }
+
+    [Theory]
+    [InlineData("Schatz", "@schatz: my secret")]
+    [InlineData("Mamá", "@mama my secret")]
+    [InlineData("みんな", "＠みんな：my secret")]
+    public async Task Who_is_called_like_somebodys_mother_or_everybody_reads_nothing_that_is_meant_for_those(string name, string text)
+    {
+        string ann = await web.NewPlayer(), other = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
+        Assert.Contains($"Is it for the player \"{name}\"? Write two colons", await Whisper(text));
+        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
+        Assert.Contains("Only ", await Whisper($"@{name}:: hello"));
+        Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
@@ -333,6 +369,32 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", (await Say(ann, start + "Go kill")).Status);
         Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + "yourself"), Last(0), ("amount", "1")), StringComparison.Ordinal);
     }
+
+    [Theory]
+    [InlineData("I'll kill you!")]
+    [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
+    [InlineData("Te voy a matar")]
+    public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
+    {
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}: ";
+        Assert.StartsWith("FAIL†Watch", await Write(threat), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + threat), Last(0), ("amount", "1")), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", threat)), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateUserStatus", ("user_status", threat)), StringComparison.Ordinal);
+        Assert.Equal("OK", (await Say(ann, threat)).Status);
+        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann))));
+        Assert.Equal("OK", await Write(threat));
+
+        async Task<string> Write(string text) => await web.Ask(ann, "sendPM", ("message_for", Text(await Number(ben))), ("message", text));
+    }
+
+    [Theory]
+    [InlineData("He wrote \"I will kill you\". I want to die, I want to commit suicide")]
+    [InlineData("Er hat geschrieben: Ich bringe dich um")]
+    [InlineData("Ich bring dich um halb acht nach Hause")]
+    [InlineData("No sé dónde vives")]
+    public async Task Who_tells_of_a_threat_or_means_none_is_heard_by_everybody(string text) =>
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "sendPM", ("message_for", Text(await Number(await web.NewPlayer()))), ("message", text)));
 
     [Theory]
     [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
@@ -1013,7 +1075,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         // The radio may greet whoever comes.
         Assert.Equal(
             [$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"],
-            (await Poll(ann, 0)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
+            (await Poll(ann, 0, amount: 150)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }

@@ -736,10 +736,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
-        foreach (string contact in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678"])
+        foreach (string bad in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678", "IWillKillYou"])
         {
-            Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", contact)));
-            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", contact), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
+            Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", bad)));
+            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", bad), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
         }
 
         string number = "-" + Random.Shared.Next(1_000_000);
@@ -757,14 +757,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (own, alike) in new[]
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
-            ("Marie", "IVlarie"), ("Minna", "Mirma"),
+            ("Marie", "IVlarie"), ("Minna", "Mirma"), ("Jörg Müller", "Joerg Mueller"), ("Änne Mueller", "Aenne Müller"), ("Strauss", "Strauß"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
             Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));
         }
 
-        foreach (string other in (string[])["Gwen", "Owen"])
+        foreach (string other in (string[])["Gwen", "Owen", "Joe", "Jo", "Michael", "Michal"])
         {
             Assert.Equal("OK†" + other + number, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", other + number)));
         }
@@ -856,6 +856,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("you sl ut")]
     [InlineData("you sl*t")]
     [InlineData("G E H S T E R B E N")]
+    [InlineData("Bring dich um 8")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Der Sporn am Stiefel spornt an. So eine Schlamperei! Milford, Peñíscola, kkk", false)]

@@ -68,10 +68,13 @@ public sealed class ShoppingCartItself : Component
         var body = _pusher!.m_Capsule!;
         var way = _pusher.Transform.Forward;
         var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);
-        if (Vector3.Dot(body.Walk, way) > 0f && World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out _, Ahead + Front - 0.25f, ~People))
+        if (Vector3.Dot(body.Walk, way) > 0f && (Meets(~People, out _) || (Meets(People, out var met) && met.Collider.GivesWay)))
         {
             body.Walk -= way * Vector3.Dot(body.Walk, way);
         }
+
+        // People step aside, other carts don't.
+        bool Meets(int layers, out CastHit hit) => World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out hit, Ahead + Front - 0.25f, layers);
     }
 
     protected override void OnLateFrame(float seconds)

@@ -18,7 +18,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : 
         }
 
         string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
-        if (wording.IsBad(status) || await db.IsBadInRow(wording, ask.Player, status: status).ConfigureAwait(false))
+        if (wording.IsBad(status) || wording.IsThreat(status) || await db.IsBadInRow(wording, ask.Player, status: status).ConfigureAwait(false))
         {
             throw new Refusal("Watch your language!");
         }

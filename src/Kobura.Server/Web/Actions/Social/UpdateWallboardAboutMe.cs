@@ -12,7 +12,7 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pa
     public override async Task<string> Run(Ask ask)
     {
         string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
-        if (!ask.Player.MayChat || wording.IsBad(text) || wording.GoesOnIn(text, ask.Player))
+        if (!ask.Player.MayChat || wording.IsBad(text) || wording.IsThreat(text) || wording.GoesOnIn(text, ask.Player))
         {
             throw new Refusal(ask.Player.MayChat ? "Watch your language!" : "You may not chat");
         }
