@@ -365,6 +365,7 @@ public sealed class AccountBook(
 
         // Names that others have cost none of the five: the good ones are often taken.
         MayRename(cost: 1);
+        await db.GiveWay(name, player.Id).ConfigureAwait(false);
         GiveUpName(player);
         db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));

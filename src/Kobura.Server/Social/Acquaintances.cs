@@ -72,9 +72,10 @@ public sealed class Acquaintances(
         }
 
         bool hasAsked = own is { IsBlocked: false } && theirs is not ({ IsBlocked: false } or { HadAdded: true });
-        if (own is { IsBlocked: false } && theirs is { IsBlocked: false } && theirs.Since < own.Since)
+        if (own is { IsBlocked: false } && theirs is { IsBlocked: false } && theirs.Since < own.Since
+            && !await db.Set<OldName>().AnyAsync(n => n.PlayerId == who.Id && n.Until > theirs.Since).ConfigureAwait(false))
         {
-            // Pages go on telling since when they are friends.
+            // Pages go on telling since when they are friends. Who has another name since then isn't known by that.
             theirs.Since = own.Since;
         }
 

@@ -159,21 +159,34 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Contains("One of you is too small for that", _read);
     }
 
-    [Fact]
-    public async Task Nobody_hovers_before_whom_they_embrace()
+    [Theory]
+    [InlineData(0.45f, "")]
+    [InlineData(-0.4f, "")]
+    [InlineData(0f, "Squat")]
+    public async Task Nobody_has_a_face_at_the_hips_of_whom_they_embrace(float higher, string movement)
     {
         await Meet();
         await GoWith("HUG", 1);
         World.Run(0.6f);
-        Move(Bens.Transform.Position + new Vector3(0f, 0.45f, 0f));
-        float higher = 0f;
+        var bens = _ben.Objects.Values.Single(static o => o.IsMine);
+        byte[] does = new byte[Own.Get<NetView>()!.Extra.Length];
+        int number = Math.Max(0, PersonController.Shared.Layers[PersonController.Body].States.Keys.ToList().IndexOf(movement));
+        (does[0], does[6], does[7], does[8]) = (1, (byte)number, (byte)(number >> 8), 1);
+        _ben.SetState(bens, bens.Latest.Position + new Vector3(0f, higher, 0f), bens.Latest.Rotation, does);
+        var (own, others) = (Own.Get<Skeleton>()!, Bens.Object.Get<Skeleton>()!);
+        float least = 1f;
         await Until(() =>
         {
-            higher = Own.Get<Companion>()!.Leader is null ? higher : Bens.Transform.Position.Y - Own.Transform.Position.Y;
+            if (Own.Get<Companion>()!.Leader is not null && Vector3.Distance(Bens.Transform.Position, bens.Latest.Position) < 0.01f)
+            {
+                least = MathF.Min(least, MathF.Min(Gap(own, others), Gap(others, own)));
+            }
+
             return Asking.Together.Count == 0;
         });
-        Assert.InRange(Bens.Transform.Position.Y, 0.4f, 0.5f);
-        Assert.InRange(higher, 0.1f, 0.3f);
+        Assert.InRange(least, 0.3f, 0.9f);
+
+        static float Gap(Skeleton face, Skeleton hips) => Vector3.Distance(face["Head"]!.Position, hips["Hips"]!.Position);
     }
 
     [Theory]

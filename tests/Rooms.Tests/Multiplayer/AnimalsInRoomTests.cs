@@ -33,7 +33,7 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task The_animals_of_a_master_whom_the_player_hides_roam_on_by_themselves()
     {
         await Meet(Meadow);
-        var (place, near) = (Ann.Transform.Position + new Vector3(3f, 0f, 0f), Ann.Transform.Position + new Vector3(0f, 1f, 0.3f));
+        var (place, near) = (Ann.Transform.Position + new Vector3(3f, 0f, 0f), Ann.Transform.Position + new Vector3(0f, 1f, 0.8f));
         var cat = BensGame.CreateObject("pets/CAT", place, Quaternion.Identity, ofRoom: true)!;
         await Until(() => World.All<StrayAnimal>().Count == 1);
         var seen = World.All<StrayAnimal>()[0].Transform;

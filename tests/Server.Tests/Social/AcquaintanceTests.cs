@@ -99,6 +99,25 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
     }
 
+    /// <summary>The girl who has the name by now would be blamed for it.</summary>
+    [Theory]
+    [InlineData("Luisa")]
+    [InlineData("Lu1sa")]
+    public async Task Who_has_blocked_somebody_speaks_to_them_under_no_name_that_another_player_has(string then)
+    {
+        var (mal, ben, ann) = (await Person(), await Person(), await Person());
+        Assert.Equal("OK", await web.Ask(mal.Device, "changeUsername", ("user_name", then)));
+        await web.Ask(mal.Device, "blockForever", Player(ben));
+        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Mal {mal.Id}"));
+        await web.Ask(mal.Device, "forgetOldNames");
+        await web.Ask(mal.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Nobody likes you"));
+        Assert.Equal(then, Assert.Single((await InboxOf(ben)).Letters).From!.Name);
+
+        Assert.Equal("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", "Luisa")));
+        Assert.Equal($"Mal {mal.Id}", Assert.Single((await InboxOf(ben)).Letters).From!.Name);
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Ann {ann.Id}"));
+    }
+
     /// <summary>What they have built goes on standing in others' rooms.</summary>
     [Fact]
     public async Task Who_is_blocked_stays_so_after_deleting_the_account_until_somebody_wants_to_see_them_again()

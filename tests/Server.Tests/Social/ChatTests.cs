@@ -108,6 +108,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
+    [Fact]
+    public async Task Nor_does_a_friend_who_has_taken_it_and_becomes_a_friend_once_more()
+    {
+        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer(), number = Text(await Number(ann));
+        await web.Ask(friend, "changeUsername", ("user_name", "Walburga323"));
+        foreach (string each in new[] { friend, other })
+        {
+            await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(each))));
+            await web.Ask(each, "addNewFriend", ("new_friend", number));
+        }
+
+        await web.Ask(other, "changeUsername", ("user_name", "Walburga"));
+        await web.Ask(other, "blockForever", ("player", number));
+        await web.Ask(other, "addNewFriend", ("new_friend", number));
+        await web.Ask(other, "blockForever", ("player", number));
+        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Walburga: my secret"), Last(0), ("amount", "1")));
+    }
+
     [Theory]
     [InlineData("Schatz", "@schatz: my secret")]
     [InlineData("Mamá", "@mama my secret")]
