@@ -88,6 +88,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
     [InlineData("Bärbel", "Baerbel323")]
+    [InlineData("Noemi Boehm", "Noemi Böhm", "Rosemarie")]
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
@@ -642,15 +643,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             Enumerable.Range(1, 12).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
         await Say(ben, "I do");
 
-        // Nor do some lines that are said at once hide what he answers.
+        // Nor do many lines that are said at once, by many players, hide which friend he answers.
+        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(zoe))));
+        await web.Ask(zoe, "addNewFriend", ("new_friend", Text(bensNumber)));
         await Say(zoe, "Who wants ice cream?");
+        for (int i = 0; i < 9; i++)
+        {
+            await web.Change(await web.NewPlayer(), static (one, db) => db.Add(new ChatMessage { PlayerId = one.Id, Text = "Hm", Sent = DateTime.UtcNow }));
+        }
+
         foreach (string line in (string[])["Well", "Hm", "Shall we push Lisa?"])
         {
             await web.Change(ann, (her, db) => db.Add(new ChatMessage { PlayerId = her.Id, Text = line, Sent = DateTime.UtcNow }));
         }
 
         await Say(ben, "Me!");
-        Assert.Matches("Who wants ice cream\\?</color>\n(.*\n){0,3}.*Shall we push Lisa\\?</color>\nMe!", await Reported());
+        Assert.Matches("Who wants ice cream\\?</color>\n(.*\n){0,8}.*Shall we push Lisa\\?</color>\nMe!", await Reported());
 
         // A ban takes what he has said to all out of their sight, and not what he has answered.
         await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
@@ -748,6 +756,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("between complaint and verdict")]
     [InlineData("before the complaint")]
     [InlineData("with the account")]
+    [InlineData("long ago, for all but whom he had blocked")]
     public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -760,7 +769,17 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await Complain();
         }
 
+        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
+        {
+            await web.Ask(ben, "blockForever", Player(await Number(ann)));
+        }
+
         await Take(ben, good);
+        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
+        {
+            await web.Change(ben, static (his, db) => db.Set<OldName>().Where(n => n.PlayerId == his.Id).ToList().ForEach(static n => n.Until -= TimeSpan.FromDays(9)));
+        }
+
         await Complain();
         if (givenUp == "with the account")
         {

@@ -758,6 +758,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
             ("Marie", "IVlarie"), ("Minna", "Mirma"), ("Jörg Müller", "Joerg Mueller"), ("Änne Mueller", "Aenne Müller"), ("Strauss", "Strauß"),
+            ("Lilly", "LiIlly"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -806,7 +807,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Nobody_passes_for_somebody_who_has_deleted_the_account()
     {
         string number = $"{Random.Shared.Next(1_000_000)}", other = await web.NewPlayer();
-        foreach (var (name, days) in new[] { ("Tried", 0), ("Bea", 2), ("Ann", 2) })
+        foreach (var (name, days) in new[] { ("Tried", 0), ("Jörg", 2), ("Ann", 2) })
         {
             string device = await web.NewPlayer();
             Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", name + number)));
@@ -815,7 +816,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Bea" + number)));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Joerg" + number)));
         Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Tried" + number)));
         await web.Change(other, (_, db) => db.Set<OldName>().Single(n => n.Read == Names.Read("Ann" + number)).Until -= TimeSpan.FromDays(30));
         Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
