@@ -168,7 +168,7 @@ public sealed class InvitationsTests : GameInRoom
         await Meet();
         await GoWith("HUG", 1);
         World.Run(0.6f);
-        var bens = _ben.Objects.Values.Single(static o => o.IsMine);
+        var bens = BensObject;
         byte[] does = new byte[Own.Get<NetView>()!.Extra.Length];
         int number = Math.Max(0, PersonController.Shared.Layers[PersonController.Body].States.Keys.ToList().IndexOf(movement));
         (does[0], does[6], does[7], does[8]) = (1, (byte)number, (byte)(number >> 8), 1);

@@ -31,6 +31,9 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Part of its usual height at which the head of somebody is who neither kneels nor bows low.
     private const float Upright = 0.8f;
 
+    // Metres by which it is above the other one's hips at least.
+    private const float OverHips = 0.2f;
+
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "", _held = "";
@@ -192,16 +195,18 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_since / How.Coming);
 
-        // Who kneels or bows low in an embrace would have the face at the other one's hips.
-        _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object) && IsUpright(Object));
+        // Who kneels, bows low or is sunk in the ground in an embrace would have the face at the other one's hips.
+        _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
 
     private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
 
-    private static bool IsUpright(SceneObject who) =>
-        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones["Head"]!.Position).Y > Upright * bones.Modelled("Head")!.Value.Y;
+    private static bool IsUpright(SceneObject who, SceneObject before) =>
+        who.Get<Skeleton>() is not { } bones || before.Get<Skeleton>() is not { } others
+        || (who.Transform.InversePoint(bones["Head"]!.Position).Y > Upright * bones.Modelled("Head")!.Value.Y
+            && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > OverHips);
 
     private void News(string text)
     {
