@@ -375,6 +375,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("I'll kill you!")]
     [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
     [InlineData("Te voy a matar")]
+    [InlineData("Don't tell your parents about us")]
     public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}: ";
