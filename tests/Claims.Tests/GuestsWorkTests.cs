@@ -596,7 +596,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         string room = World.Room!.Room!.Name;
         var usual = (Rooms.Options.KeepPlace, Rooms.Options.KeepNames);
         Rooms.Options.KeepPlace = TimeSpan.Zero;
-        Rooms.Options.KeepNames = isHostBack ? TimeSpan.FromHours(1) : TimeSpan.Zero;
+        Rooms.Options.KeepNames = isHostBack ? TimeSpan.MaxValue : TimeSpan.Zero;
         cable.IsCut = true;
         await Until(() => World.Room!.State == ConnectionState.Reconnecting && BensGame.Players.Count == 1);
         World.First<CubeGround>()!.Set(70, 3);

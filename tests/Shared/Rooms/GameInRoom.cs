@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann's whole game, which can enter the rooms of a real server.</summary>
+/// <summary>Ann's whole game, which can enter the rooms of a real server. The clock of both goes with her world: wait by its frames, never for real time.</summary>
 public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
