@@ -44,12 +44,18 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Theory]
     [InlineData(0.6f, 0.4, 1.5)]
     [InlineData(9f, 1.7, 3)]
-    public async Task A_built_post_goes_to_and_fro_beside_somebody_no_faster_than_once_a_second(float far, double least, double most)
+    [InlineData(9f, 0.4, 1.5, true)]
+    public async Task A_built_post_goes_to_and_fro_beside_somebody_no_faster_than_once_a_second(float far, double least, double most, bool isAtStudent = false)
     {
         await Meet(Meadow);
         var ground = World.First<BuildingGround>()!;
         Ann.Transform.Position = ground.Transform.Position;
         Move(ground.Transform.Position - new Vector3(0f, 0f, 1f));
+        if (isAtStudent)
+        {
+            World.Spawn("people/girl", ground.Transform.Position - new Vector3(0f, 0f, far - 0.6f));
+        }
+
         var post = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("flower-pot")!, new Form(default, Quaternion.Identity, Vector3.One), 0);
         var seen = new List<Vector3>();
         double begun = World.Time.RealNow;
@@ -704,7 +710,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             BensGame.SetState(told, Ann.Transform.Position + shift, Angles.Look(-Ann.Transform.Forward), squats);
         });
         Assert.Equal("Squat", student.Get<Animator>()!.StateName());
-        Assert.InRange(Gap().Length(), 0.4f, 1f);
+        Assert.InRange(Gap().Length(), 0.3f, 1f);
 
         // Nor hang in the air, although one sees who does it.
         var beside = Ann.Transform.Position + (Ann.Transform.Forward * 5f);

@@ -23,6 +23,10 @@ public sealed class Skeleton : Component
 
     public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
 
+    /// <summary>Where a bone is in the object's space in the modelled pose; null if there is none of that name.</summary>
+    public Vector3? Modelled(string name) =>
+        _byName.TryGetValue(name, out int i) && Matrix4x4.Invert(_modelled[i], out var bind) ? bind.Translation : null;
+
     /// <summary>Adds a bone; <paramref name="bind"/> is its place in the object's space in the modelled pose.</summary>
     public Transform AddBone(string name, Transform? parent, Vector3 localPosition, Quaternion localRotation, Matrix4x4 bind)
     {

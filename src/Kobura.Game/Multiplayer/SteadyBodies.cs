@@ -2,11 +2,19 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Has <see cref="SteadyHands"/> and <see cref="SteadyHips"/> look at each body last in a frame, so that nothing that others tell of one comes after it.</summary>
+/// <summary>
+/// Has <see cref="StandsBeside"/>, <see cref="SteadyHands"/> and <see cref="SteadyHips"/> look at each body last in a frame, so that nothing that others tell of
+/// one comes after it.
+/// </summary>
 internal sealed class SteadyBodies : WorldSystem
 {
     protected override void OnLateFrame(float seconds)
     {
+        foreach (var body in World.Live<Skeleton>())
+        {
+            StandsBeside.Keep((Skeleton)body);
+        }
+
         foreach (var body in World.Live<SteadyHands>())
         {
             ((SteadyHands)body).Settle(seconds);

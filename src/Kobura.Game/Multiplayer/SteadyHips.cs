@@ -169,6 +169,9 @@ public sealed class SteadyHips : Component
 
     protected override void OnStart()
     {
+
+        // Seats take their riders along first.
+        World.Get<Riders>();
         World.Get<SteadyBodies>();
         var bones = Object.Get<Skeleton>()!;
         (_animator, _pelvis, _hips) = (Object.Get<Animator>(), bones["PelvisRoot"]!, bones["Hips"]!);

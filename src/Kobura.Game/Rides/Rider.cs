@@ -102,7 +102,6 @@ public sealed class Rider : AvatarPart, IInHands
         part *= part * (3f - (2f * part));
         var hop = Vector3.UnitY * (Hop * 4f * part * (1f - part));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part) + hop, Quaternion.Slerp(_turned, turn, part));
-        Object.Get<StandsBeside>()?.Keep();
     }
 
     protected override void OnStart() => World.Get<Riders>();

@@ -300,24 +300,12 @@ public sealed class AccountBook(
     /// <param name="but">Number of an account that doesn't count.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
-        foreach (string seen in Names.Seen(name))
-        {
-            string read = Names.Read(seen);
-            if (await db.Players.AnyAsync(p => p.NameRead == read && p.Id != but).ConfigureAwait(false)
-                || (read.Length > 0 && await db.Set<CardAccount>().AnyAsync(a => a.StyledRead == read && a.PlayerId != but).ConfigureAwait(false))
-                || await Awaits(seen, but).ConfigureAwait(false))
-            {
-                return true;
-            }
-        }
-
-        // Who writes to "Joerg" means "Jörg". But "Joe" isn't "Jo".
-        string spelled = Names.Read(Names.SpelledOut(name));
-        string[] spellings = Names.Spellings(spelled);
-        var found = await db.Players.Where(p => spellings.Contains(p.NameRead) && p.Id != but).Select(static p => p.Name)
-            .Concat(db.Set<CardAccount>().Where(a => a.StyledRead != "" && spellings.Contains(a.StyledRead) && a.PlayerId != but).Select(static a => a.StyledName))
+        var alike = new Likeness(name);
+        string[] reads = alike.Reads;
+        var borne = await db.Players.Where(p => reads.Contains(p.NameRead) && p.Id != but).Select(static p => new { Read = p.NameRead, p.Name })
+            .Concat(db.Set<CardAccount>().Where(a => reads.Contains(a.StyledRead) && a.PlayerId != but).Select(static a => new { Read = a.StyledRead, Name = a.StyledName }))
             .ToListAsync().ConfigureAwait(false);
-        return found.Exists(n => Names.Read(Names.SpelledOut(CardAccount.LettersOf(n))) == spelled);
+        return borne.Exists(n => alike.Has(n.Read, CardAccount.LettersOf(n.Name))) || await Awaits(alike, but).ConfigureAwait(false);
     }
 
     /// <summary>
@@ -443,14 +431,15 @@ public sealed class AccountBook(
         }
     }
 
-    private async Task<bool> Awaits(string name, long but)
+    private async Task<bool> Awaits(Likeness name, long but)
     {
         DateTime now = DateTime.UtcNow, since = now.AddDays(-Waits);
-        string read = Names.Read(name);
-        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.Until > (n.PlayerId == but ? now : since)).ToListAsync().ConfigureAwait(false))
+        string[] reads = name.Reads;
+        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => reads.Contains(n.Read) && n.Until > (n.PlayerId == but ? now : since)).ToListAsync()
+            .ConfigureAwait(false))
         {
-            if (await IsKept(old).ConfigureAwait(false)
-                || (old.Until > now.AddHours(-WaitsToday) && await WasWorn(old, TimeSpan.FromMinutes(WornToday)).ConfigureAwait(false)))
+            if (name.Has(old.Read, old.Name) && (await IsKept(old).ConfigureAwait(false)
+                || (old.Until > now.AddHours(-WaitsToday) && await WasWorn(old, TimeSpan.FromMinutes(WornToday)).ConfigureAwait(false))))
             {
                 return true;
             }

@@ -151,17 +151,17 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
         var friends = db.FriendsOf(writer);
         var known = friends.Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
-        string key = Names.WithoutEndearment(Names.Key(name)), read = Names.Read(key), whole = Names.Read(name);
+        string key = Names.WithoutEndearment(Names.Key(name)), spelled = Names.Key(Names.SpelledOut(name));
+        string[] reads = [.. new[] { Names.WithoutEndearment(spelled), spelled }.Select(Names.Read).SelectMany(Names.Spellings).Distinct()];
         var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
 
         // Friends read old names on the player's page. Whoever writes to strangers, or tries what somebody wants to be forgotten, would learn here who was called so.
-        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? n.Read == read || n.Read == whole : n.Read.Contains(read))
+        called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? reads.Contains(n.Read) : reads.Any(r => n.Read.Contains(r)))
                 && ((n.Name != "" && friends.Contains(n.PlayerId)) || ties.Any(a => a.OtherId == n.PlayerId && a.Since < n.Until)
                     || written.Any(l => l.PlayerId == n.PlayerId && l.Sent < n.Until))
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
-        string spelled = Names.Key(Names.SpelledOut(name));
         if (called.Find(c => IsWordOf(c.Called, key) || IsWordOf(Names.SpelledOut(c.Called), spelled)) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");

@@ -28,11 +28,12 @@ internal static class SeenNames
     /// </summary>
     public static async Task GiveWay(this KoburaDb db, string name, long to)
     {
-        string[] read = [.. Names.Seen(name).Select(Names.Read)];
-        long[] former = await db.Set<OldName>().Where(n => read.Contains(n.Read) && n.PlayerId != to).Select(static n => n.PlayerId).ToArrayAsync().ConfigureAwait(false);
+        var alike = new Likeness(name);
+        string[] reads = alike.Reads;
+        long[] former = await db.Set<OldName>().Where(n => reads.Contains(n.Read) && n.PlayerId != to).Select(static n => n.PlayerId).ToArrayAsync().ConfigureAwait(false);
         foreach (var shown in await db.Set<Acquaintance>().Where(a => a.Called != "" && former.Contains(a.PlayerId)).ToListAsync().ConfigureAwait(false))
         {
-            if (read.Contains(Names.Read(shown.Called)))
+            if (alike.Has(Names.Read(shown.Called), shown.Called))
             {
                 shown.Called = await db.Players.Where(p => p.Id == shown.PlayerId).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
             }

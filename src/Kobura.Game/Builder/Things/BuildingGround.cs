@@ -16,6 +16,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 
@@ -797,7 +798,7 @@ public sealed class BuildingGround : SharedGround
 
         var box = it?.GetBelow<MeshRenderer>() is null ? new Bounds(now, now) : EditedThing.BoundsOf(it);
         var way = next is { } there ? there - now : Vector3.Zero;
-        return World.Live<Avatar>().Any(a => IsNear(a.Transform.Point(Hips)) || IsNear(a.Transform.Point(Hips) - way));
+        return World.Live<Person>().Any(p => IsNear(p.Transform.Point(Hips)) || IsNear(p.Transform.Point(Hips) - way));
 
         bool IsNear(Vector3 body) => Vector3.Distance(Vector3.Clamp(body, box.Min, box.Max), body) < Beside;
     }

@@ -28,6 +28,12 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
     private const float Standing = 0.9f;
 
+    // Part of its usual height at which the head of somebody is who neither kneels nor bows low.
+    private const float Upright = 0.8f;
+
+    // Metres by which it is above the other one's hips at least.
+    private const float OverHips = 0.2f;
+
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "", _held = "";
@@ -36,6 +42,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     private Passenger? _passenger;
     private Quaternion _turned;
     private float _since;
+    private bool _staysApart;
 
     /// <summary>How it goes along with <see cref="Leader"/>; null while it goes alone, or leads.</summary>
     public Companionship? How { get; private set; }
@@ -60,7 +67,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         Leave();
         (Leader, How) = (leader, how);
-        (_from, _turned, _since, _passenger) = (Transform.Position, Transform.Rotation, 0f, IsOwn ? new(Object) : null);
+        (_from, _turned, _since, _staysApart, _passenger) = (Transform.Position, Transform.Rotation, 0f, false, IsOwn ? new(Object) : null);
         if (Body.m_Capsule is { } body)
         {
             body.Walk = body.Momentum = Vector3.Zero;
@@ -187,11 +194,19 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
 
         float part = Companionship.Eased(_since / How.Coming);
-        at -= Vector3.Transform(-Vector3.UnitZ, turn) * How.NearerAt(_since, Leader.Object, Object);
+
+        // Who kneels, bows low or is sunk in the ground in an embrace would have the face at the other one's hips.
+        _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
+        at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
 
     private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
+
+    private static bool IsUpright(SceneObject who, SceneObject before) =>
+        who.Get<Skeleton>() is not { } bones || before.Get<Skeleton>() is not { } others
+        || (who.Transform.InversePoint(bones["Head"]!.Position).Y > Upright * bones.Modelled("Head")!.Value.Y
+            && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > OverHips);
 
     private void News(string text)
     {

@@ -149,9 +149,9 @@ internal static class PairGames
         var place = leader.Transform;
         var level = place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other));
 
-        // Before who hovers one would have the face at their hips.
+        // Who hovers or sinks takes the other one along: one would have the face at the hips of the other.
         float higher = Vector3.Dot(Surroundings.OnGround(leader, level) - level, place.Up);
-        return (level + (place.Up * Math.Clamp(higher, -Uneven, Uneven)), Angles.Look(-place.Forward, place.Up));
+        return (level + (place.Up * (MathF.Abs(higher) > Uneven ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>

@@ -43,9 +43,6 @@ public sealed class SharedStudent : Component
     // Part of their height to which the head of somebody is up who sits on a ride that goes downhill.
     private const float Leaning = 0.7f;
 
-    // Metres between the face of one and the hips of another, and within which anybody is looked for.
-    private const float Apart = 0.45f, Around = 2f;
-
     // Metres above the ground, higher than somebody's shoulders; the seconds that somebody can be there, and how many times as long it takes until they can again.
     private const float High = 1.4f, Longest = 5f, Recovers = 5f;
 
@@ -231,13 +228,6 @@ public sealed class SharedStudent : Component
             // No student's body leans so far: one could be laid onto somebody else.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
             student.Transform.SetPositionAndRotation(OffAir(Transform.Position, seconds), turn);
-            foreach (var person in World.Live<Person>())
-            {
-                if (person.Object != student && Vector3.DistanceSquared(person.Transform.Position, student.Transform.Position) < Around * Around)
-                {
-                    PhotoModel.GiveWay(student, person.Object, Apart);
-                }
-            }
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage.People;
@@ -14,9 +15,6 @@ public sealed class PhotoModel : Component
 
     private const float Standing = 0.1f;
     private const float Beside = 0.85f;
-
-    // Metres beside and above: two arm in arm are a little further apart.
-    private const float Close = 0.32f, Over = 0.5f;
 
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
 
@@ -164,40 +162,18 @@ public sealed class PhotoModel : Component
         {
             if (other != this && other.IsReady)
             {
-                GiveWay(Object, other.Object);
+                GiveWay(other.Object);
             }
         }
 
         if (Avatar.Own(World) is { } player)
         {
-            GiveWay(Object, player.Object);
+            GiveWay(player.Object);
         }
     }
 
     /// <summary>Whatever both do, nobody is in, on or under somebody else, nor with the face there.</summary>
-    /// <param name="who">Gives way.</param>
-    /// <param name="face">Metres that it is away from the other one's hips at least.</param>
-    internal static void GiveWay(SceneObject who, SceneObject other, float face = Close)
-    {
-        if (who.Get<Skeleton>() is { } own && other.Get<Skeleton>() is { } others)
-        {
-            GiveWay(who.Transform, own["Hips"], others["Hips"], Close);
-            GiveWay(who.Transform, own["Head"], others["Hips"], face);
-            GiveWay(who.Transform, own["Hips"], others["Head"], face);
-        }
-    }
-
-    private static void GiveWay(Transform who, Transform? part, Transform? other, float least)
-    {
-        var way = (part?.Position - other?.Position) ?? Vector3.One;
-        float above = MathF.Abs(way.Y);
-        way.Y = 0f;
-        float far = way.Length();
-        if (far < least && above < Over)
-        {
-            who.Position += (far > 0.01f ? way / far : who.Right) * (least - far);
-        }
-    }
+    private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArm);
 
     private static void LookAt(Transform who, Vector3 at)
     {
