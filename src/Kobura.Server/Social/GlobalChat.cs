@@ -170,7 +170,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         }
 
         if (Names.IsCall(name) || await db.Set<ClanMember>().Where(m => m.PlayerId == writer).Select(static m => m.Clan).SingleOrDefaultAsync().ConfigureAwait(false)
-            is { } clan && (clan.NameKey.Contains(key) || key.Contains(clan.NameKey) || key == Names.Key(clan.ShortName)))
+            is { } clan && (clan.NameKey.Contains(key) || key.Contains(clan.NameKey) || Names.Key(clan.ShortName).Contains(key)))
         {
             throw new Refusal($"Is it for the player \"{name}\"? Write two colons (::) behind the name");
         }
