@@ -117,7 +117,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal(then, Assert.Single((await InboxOf(ben)).Letters).From!.Name);
 
         Assert.StartsWith("OK", await web.Ask(ann.Device, taking, (field, now)));
-        Assert.Equal($"Mal {mal.Id}", Assert.Single((await InboxOf(ben)).Letters).From!.Name);
+
+        // Nor under the present one: Ann can be Ben's second account, and Mal a girl who is called otherwise to be rid of him.
+        Assert.DoesNotContain(Assert.Single((await InboxOf(ben)).Letters).From!.Name, new[] { then, now, $"Mal {mal.Id}" });
         await web.Ask(ann.Device, taking, (field, $"Ann {ann.Id}"));
     }
 

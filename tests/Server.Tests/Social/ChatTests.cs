@@ -8,6 +8,7 @@ using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
@@ -85,6 +86,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadira", "xXNadiraXx")]
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
+    [InlineData("Nadi", "Nadinella")]
+    [InlineData("Dinella", "Bernadinella")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
     [InlineData("Bärbel", "Baerbel323")]
@@ -141,6 +144,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Theory]
+    [InlineData("Mondkinder")]
+    [InlineData("Clan Mondkinder")]
+    [InlineData("MOKI")]
+    public async Task Nor_does_who_is_called_like_somebodys_clan(string name)
+    {
+        string ann = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Change(ann, static (player, db) => db.Add(new ClanMember
+        {
+            PlayerId = player.Id, IsApproved = true, Clan = new Clan { Name = "Mondkinder", NameKey = "mondkinder", ShortName = "MOKI" },
+        }));
+        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
+        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", $"@{name}: my secret"), Last(0), ("amount", "1")));
+        await web.Ask(ann, "deleteAccount");
     }
 
     /// <summary>Some give up a name because it's their real one.</summary>
