@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -27,9 +28,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
     private const float Standing = 0.9f;
-
-    // Part of its usual height at which the head of somebody is who neither kneels nor bows low.
-    private const float Upright = 0.8f;
 
     private MeetingHands? _hands;
     private Routine? _moves;
@@ -193,15 +191,12 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         float part = Companionship.Eased(_since / How.Coming);
 
         // Who kneels or bows low in an embrace would have the face at the other one's hips.
-        _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object) && IsUpright(Object));
+        _staysApart |= _since > How.Nearer.From && !(StandsBeside.IsUp(Leader.Object, "Head") && StandsBeside.IsUp(Object, "Head"));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
 
     private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
-
-    private static bool IsUpright(SceneObject who) =>
-        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones["Head"]!.Position).Y > Upright * bones.Modelled("Head")!.Value.Y;
 
     private void News(string text)
     {
