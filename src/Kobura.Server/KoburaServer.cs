@@ -34,12 +34,13 @@ public sealed class KoburaServer : IAsyncDisposable
     public IServiceProvider Services => _app.Services;
 
     /// <summary>Returns when the server answers; throws if it can't listen or open its data.</summary>
-    public static async Task<KoburaServer> StartAsync(ServerOptions options)
+    /// <param name="time">By what it counts; null for the machine's clock.</param>
+    public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Whoever reads the folder for a moment is no server.
         for (long start = Environment.TickCount64; ; await Task.Delay(100).ConfigureAwait(false))
         {
-            if (await TryStartAsync(options).ConfigureAwait(false) is { } server)
+            if (await TryStartAsync(options, time).ConfigureAwait(false) is { } server)
             {
                 return server;
             }
@@ -52,7 +53,7 @@ public sealed class KoburaServer : IAsyncDisposable
     }
 
     /// <summary>The same, but null if another server uses the data.</summary>
-    internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options)
+    internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Servers that share a PostgreSQL database share the folder with their keys too.
         PrivateFolder.Make(options.Data, isOurs: true);
@@ -65,7 +66,7 @@ public sealed class KoburaServer : IAsyncDisposable
         WebApplication? app = null;
         try
         {
-            (app, string? aside) = await Run(options).ConfigureAwait(false);
+            (app, string? aside) = await Run(options, time ?? TimeProvider.System).ConfigureAwait(false);
             return new KoburaServer(app, aside, hold);
         }
         catch
@@ -92,12 +93,13 @@ public sealed class KoburaServer : IAsyncDisposable
         _hold?.Dispose();
     }
 
-    private static async Task<(WebApplication App, string? Aside)> Run(ServerOptions options)
+    private static async Task<(WebApplication App, string? Aside)> Run(ServerOptions options, TimeProvider time)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
         Quieten(builder.Logging);
         builder.Services.AddSingleton(options);
+        builder.Services.AddSingleton(time);
         builder.Services.AddDatabase(options);
         builder.Services.AddWebActions();
         var parts = ServerParts.Of<IServerPart>().Select(static type => (IServerPart)Activator.CreateInstance(type)!).ToList();

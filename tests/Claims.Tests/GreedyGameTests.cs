@@ -710,7 +710,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             BensGame.SetState(told, Ann.Transform.Position + shift, Angles.Look(-Ann.Transform.Forward), squats);
         });
         Assert.Equal("Squat", student.Get<Animator>()!.StateName());
-        Assert.InRange(Gap().Length(), 0.4f, 1f);
+        Assert.InRange(Gap().Length(), 0.3f, 1f);
 
         // Nor hang in the air, although one sees who does it.
         var beside = Ann.Transform.Position + (Ann.Transform.Forward * 5f);

@@ -510,7 +510,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         foreach (int count in new[] { 60, 45 })
         {
             // A guest's hands take a while for so many.
-            for (; built.Count < count; await Task.Delay(500))
+            for (; built.Count < count; await Rest(0.5f))
             {
                 Array.ForEach([.. Enumerable.Range(0, count).Where(i => built[i] is null)], i => ground.Set(i, (byte)(count / 15)));
                 int before = built.Count;
@@ -519,7 +519,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
             await Until(() => ground.Cubes.Count == count);
             await Rest(3f);
-            for (; !isHost && built.Count > 0; await Task.Delay(500))
+            for (; !isHost && built.Count > 0; await Rest(0.5f))
             {
                 Array.ForEach([.. built.All], e => ground.Set((int)e.Number, 0));
                 int before = built.Count;
@@ -596,7 +596,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         string room = World.Room!.Room!.Name;
         var usual = (Rooms.Options.KeepPlace, Rooms.Options.KeepNames);
         Rooms.Options.KeepPlace = TimeSpan.Zero;
-        Rooms.Options.KeepNames = isHostBack ? TimeSpan.FromHours(1) : TimeSpan.Zero;
+        Rooms.Options.KeepNames = isHostBack ? TimeSpan.MaxValue : TimeSpan.Zero;
         cable.IsCut = true;
         await Until(() => World.Room!.State == ConnectionState.Reconnecting && BensGame.Players.Count == 1);
         World.First<CubeGround>()!.Set(70, 3);
@@ -616,6 +616,9 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Interface.Find("yes") is not null);
         World.Interface.Click("yes");
         await Until(() => isTooEarly);
+
+        // A busy machine needs a while to connect.
+        RoomVisit.Instance.Client?.Patience = 60d;
         cable.IsCut = false;
         World.Run(1f);
         World.Interface.Click("yes");

@@ -66,7 +66,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
                 object?[] values = [.. deed.GetConstructors()[0].GetParameters().Select(p => Spoil(p.ParameterType, way))];
                 for (int i = 0; i < Times; i++)
                 {
-                    object?[] sent = rule.Signed ? [.. values, Sign(rule.Name, $"{values[0]}")] : values;
+                    object?[] sent = rule.Signed ? [.. values, Sign("Ben", rule.Name, $"{values[0]}")] : values;
                     BensGame.Call(CallTarget.Others, rule.Name, sent, done: answer =>
                     {
                         answers++;
@@ -156,12 +156,6 @@ public sealed class SpoiltDeedsTests : GameWithBen
     private static object? Spoil(Type type, string way) => way == "wrong"
         ? type == typeof(string) ? 7 : "seven"
         : Ways[way].FirstOrDefault(v => v!.GetType() == type);
-
-    private string Sign(string deed, string target)
-    {
-        var token = SignedToken.Issue(_key, new TokenData("Ben", deed, target, oneTimeToken: true));
-        return token.jwtData + "." + token.jwtSignature;
-    }
 
     /// <summary>All that has been put into the map.</summary>
     private string[] Things() => [.. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal)).Order()];

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
+using Kobura.Game.Island;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer.Students;
@@ -22,7 +23,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Somebody whom Ann has blocked or hidden does whatever others feel in the same room.</summary>
 public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
-    private const int School = 1;
+    private const int School = 1, MushroomIsland = 21;
 
     // Degrees in which a blaster points at the ground.
     private const byte Down = 80;
@@ -43,7 +44,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (home, ahead) = (Ann.Transform.Position, Ann.Transform.Forward);
         int made = 0;
         byte[] rests = Ann.Get<NetView>()!.Extra.ToArray();
-        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
         Ann.Get<Aiming>()!.Aim();
         World.Run(0.5f);
         byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
@@ -336,6 +337,18 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true,
             ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
         });
+    }
+
+    [Fact]
+    public async Task Whom_the_player_has_blocked_calls_them_to_no_new_round_of_monsters()
+    {
+        await Meet(MushroomIsland);
+        await Block();
+        var away = Ann.Transform.Position += new Vector3(4f, 0f, 4f);
+        int[] next = [World.First<Invasion>()!.Round + 1, -1];
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = next });
+        await Until(() => World.First<Invasion>()!.Round == next[0]);
+        Assert.InRange(Vector3.Distance(Ann.Transform.Position, away), 0f, 1f);
     }
 
     /// <summary>Parts of avatars stand there by their names.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
@@ -839,10 +838,10 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 
         Task Drive(Func<float, Vector3> way, float roll = 0f)
         {
-            var clock = Stopwatch.StartNew();
+            double began = World.Time.RealNow;
             return For(5f, () =>
             {
-                float now = (float)clock.Elapsed.TotalSeconds;
+                float now = (float)(World.Time.RealNow - began);
                 BensGame.SetState(horse, at + way(now), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, now * roll), horse.Latest.Extra);
             });
         }

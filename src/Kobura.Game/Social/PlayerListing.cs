@@ -27,7 +27,7 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen.</summary>
+    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen; behind it whether they are verified, and a friend.</summary>
     public static Row NameOf(ListedPlayer player, string role = Roles.Text)
     {
         var inks = NameInks.Of(NameColors.Read(player.Colors));
@@ -44,7 +44,11 @@ public sealed class PlayerListing : Button
                 } : null,
                 new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
+                FriendSign(player),
             },
         };
     }
+
+    /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>
+    public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon("friendship", 15f) { Tip = "Your friend" } : null;
 }

@@ -70,13 +70,7 @@ public sealed class AccountBook(
             efforts.Expect(ask, "Too many new players come from your network, please try again later");
         }
 
-        string language = ask.Optional("language");
-        string name = names.Make(language);
-        while (await IsTaken(name).ConfigureAwait(false))
-        {
-            name = names.Make(language);
-        }
-
+        string name = await MakeName(ask.Optional("language")).ConfigureAwait(false);
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };
         db.Players.Add(player);
         await db.SaveChangesAsync().ConfigureAwait(false);
@@ -300,24 +294,12 @@ public sealed class AccountBook(
     /// <param name="but">Number of an account that doesn't count.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
-        foreach (string seen in Names.Seen(name))
-        {
-            string read = Names.Read(seen);
-            if (await db.Players.AnyAsync(p => p.NameRead == read && p.Id != but).ConfigureAwait(false)
-                || (read.Length > 0 && await db.Set<CardAccount>().AnyAsync(a => a.StyledRead == read && a.PlayerId != but).ConfigureAwait(false))
-                || await Awaits(seen, but).ConfigureAwait(false))
-            {
-                return true;
-            }
-        }
-
-        // Who writes to "Joerg" means "Jörg". But "Joe" isn't "Jo".
-        string spelled = Names.Read(Names.SpelledOut(name));
-        string[] spellings = Names.Spellings(spelled);
-        var found = await db.Players.Where(p => spellings.Contains(p.NameRead) && p.Id != but).Select(static p => p.Name)
-            .Concat(db.Set<CardAccount>().Where(a => a.StyledRead != "" && spellings.Contains(a.StyledRead) && a.PlayerId != but).Select(static a => a.StyledName))
+        var alike = new Likeness(name);
+        string[] reads = alike.Reads;
+        var borne = await db.Players.Where(p => reads.Contains(p.NameRead) && p.Id != but).Select(static p => new { Read = p.NameRead, p.Name })
+            .Concat(db.Set<CardAccount>().Where(a => reads.Contains(a.StyledRead) && a.PlayerId != but).Select(static a => new { Read = a.StyledRead, Name = a.StyledName }))
             .ToListAsync().ConfigureAwait(false);
-        return found.Exists(n => Names.Read(Names.SpelledOut(CardAccount.LettersOf(n))) == spelled);
+        return borne.Exists(n => alike.Has(n.Read, CardAccount.LettersOf(n.Name))) || await Awaits(alike, but).ConfigureAwait(false);
     }
 
     /// <summary>
@@ -365,7 +347,7 @@ public sealed class AccountBook(
 
         // Names that others have cost none of the five: the good ones are often taken.
         MayRename(cost: 1);
-        await db.GiveWay(name, player.Id).ConfigureAwait(false);
+        await GiveWay(name, player.Id).ConfigureAwait(false);
         GiveUpName(player);
         db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));
@@ -373,6 +355,38 @@ public sealed class AccountBook(
         return true;
 
         bool MayRename(int cost) => pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1), cost);
+    }
+
+    /// <summary>A friendly name that nobody has.</summary>
+    public async Task<string> MakeName(string language = "")
+    {
+        string name = names.Make(language);
+        while (await IsTaken(name).ConfigureAwait(false))
+        {
+            name = names.Make(language);
+        }
+
+        return name;
+    }
+
+    /// <summary>
+    /// Whoever was called like that when they blocked somebody is shown to them under a made-up name from now on: the player who takes it would be blamed for what they
+    /// say. With a second account somebody can take it to learn how they are called now. Call it inside a transaction.
+    /// </summary>
+    public async Task GiveWay(string name, long to)
+    {
+        var alike = new Likeness(name);
+        string[] reads = alike.Reads;
+        long[] former = await db.Set<OldName>().Where(n => reads.Contains(n.Read) && n.PlayerId != to).Select(static n => n.PlayerId).ToArrayAsync().ConfigureAwait(false);
+        var shown = await db.Set<Acquaintance>().Where(a => a.Called != "" && former.Contains(a.PlayerId)).ToListAsync().ConfigureAwait(false);
+        foreach (var ofOne in shown.Where(a => alike.Has(Names.Read(a.Called), a.Called)).GroupBy(static a => a.PlayerId))
+        {
+            string other = await MakeName().ConfigureAwait(false);
+            foreach (var one in ofOne)
+            {
+                one.Called = other;
+            }
+        }
     }
 
     /// <summary>Call it before the player has another name, or goes.</summary>
@@ -443,14 +457,15 @@ public sealed class AccountBook(
         }
     }
 
-    private async Task<bool> Awaits(string name, long but)
+    private async Task<bool> Awaits(Likeness name, long but)
     {
         DateTime now = DateTime.UtcNow, since = now.AddDays(-Waits);
-        string read = Names.Read(name);
-        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => n.Read == read && n.Until > (n.PlayerId == but ? now : since)).ToListAsync().ConfigureAwait(false))
+        string[] reads = name.Reads;
+        foreach (var old in await db.Set<OldName>().AsNoTracking().Where(n => reads.Contains(n.Read) && n.Until > (n.PlayerId == but ? now : since)).ToListAsync()
+            .ConfigureAwait(false))
         {
-            if (await IsKept(old).ConfigureAwait(false)
-                || (old.Until > now.AddHours(-WaitsToday) && await WasWorn(old, TimeSpan.FromMinutes(WornToday)).ConfigureAwait(false)))
+            if (name.Has(old.Read, old.Name) && (await IsKept(old).ConfigureAwait(false)
+                || (old.Until > now.AddHours(-WaitsToday) && await WasWorn(old, TimeSpan.FromMinutes(WornToday)).ConfigureAwait(false))))
             {
                 return true;
             }

@@ -17,7 +17,7 @@ public sealed partial class Names
 
     // What others add to the name of whom they like or look up to.
     private static readonly string[] Endearments =
-        [.. new[] { "ちゃん", "くん", "さん", "さま", "たん", "っち", "せんぱい", "先輩", "君", "様", "chen", "lein" }.Select(Key)];
+        [.. new[] { "ちゃん", "くん", "さん", "さま", "たん", "っち", "せんぱい", "先輩", "君", "様", "chen", "lein", "i", "y" }.Select(Key)];
 
     // Each digit looks like the capital at the same place.
     private const string Digits = "0258", Capitals = "DZSB";
@@ -138,9 +138,9 @@ public sealed partial class Names
     /// <summary>A key without what others leave off.</summary>
     internal static string Said(string key) => key.TrimEnd(Unsaid);
 
-    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん".</summary>
+    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん", and Katharina "Kathi".</summary>
     internal static string WithoutEndearment(string key) =>
-        Array.Find(Endearments, e => key.Length > e.Length + 1 && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
+        Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
 
     /// <summary>Whether one calls others like that who have another name, such as "Mama".</summary>
     internal static bool IsCall(string name) => Calls.Contains(Key(name));
@@ -184,6 +184,7 @@ public sealed partial class Names
     /// <summary>
     /// The name, and what players see in it though its key is another: a "ß", which counts as an "s", looks like a "B", and a nought like a "D", too. So do
     /// some other digits and capitals, "cl" and "d", "rm" and "nn", "IVI" and "M", and "O" and "Q" where a name can have either: "Owen" is no "Qwen", which reads like "Gwen".
+    /// And nobody counts the letters of "Lillly".
     /// </summary>
     public static IEnumerable<string> Seen(string name)
     {
@@ -195,6 +196,7 @@ public sealed partial class Names
             name.Replace("cl", "d", StringComparison.Ordinal), name.Replace("d", "cl", StringComparison.Ordinal), name.Replace('Q', 'O'),
             name.Replace("rm", "nn", StringComparison.Ordinal), name.Replace("nn", "rm", StringComparison.Ordinal),
             name.Replace("Ou", "Qu", StringComparison.Ordinal).Replace("Oa", "Qa", StringComparison.Ordinal), Strokes().Replace(name, "M"),
+            Thrice().Replace(name.Replace('I', 'l'), "$1$1"),
         }.Distinct();
 
         static string AsCapital(Match found) => $"{Capitals[Digits.IndexOf(found.Value[0])]}";
@@ -278,6 +280,9 @@ public sealed partial class Names
     // As in "IVIarie".
     [GeneratedRegex("[Il1]V[Il1]")]
     private static partial Regex Strokes();
+
+    [GeneratedRegex(@"([a-zß-ÿ])\1{2,}", RegexOptions.IgnoreCase)]
+    private static partial Regex Thrice();
 
     // Behind letters it is a number.
     [GeneratedRegex(@"[0258](?=\p{L})")]

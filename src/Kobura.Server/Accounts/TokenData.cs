@@ -9,7 +9,7 @@ public sealed record TokenData(string userName, string RPC = "", string iA = "",
 
     public string uuid { get; } = Guid.NewGuid().ToString("N");
 
-    public string created { get; } = DateTime.UtcNow.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);
+    public string created { get; init; } = DateTime.UtcNow.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);
 
     public int expirationTimeInSeconds { get; } = oneTimeToken ? OneTimeSeconds : 3600;
 

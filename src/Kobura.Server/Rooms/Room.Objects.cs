@@ -82,12 +82,14 @@ public sealed partial class Room
             return RoomRefusal.TooMuch;
         }
 
-        _things.Add(thing);
-        TellAll(c => c.ObjectCreated(made), but: member, made.Data.Length);
+        // Whoever loses it hears so first: once the other game has it, theirs can't tell any more that a student came along with them.
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);
         }
+
+        _things.Add(thing);
+        TellAll(c => c.ObjectCreated(made), but: member, made.Data.Length);
 
         if (IsLedByGuest(thing))
         {

@@ -67,9 +67,10 @@ public sealed class Evidence(KoburaDb db)
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
 
-        // Whoever takes a harmless name before somebody complains was still called like that.
+        // Whoever takes a harmless name before somebody complains was still called like that, and who has blocked the complainer first still is for them.
         var now = DateTime.UtcNow;
-        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
+        string seen = Names.Read(await db.NamesFor(to).Where(n => n.Id == by).Select(static n => n.Name).SingleAsync().ConfigureAwait(false));
+        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && (n.Until > now - Week || n.Read == seen) && n.Until <= now).OrderByDescending(static n => n.Id)
             .Select(static n => n.Shown).ToListAsync().ConfigureAwait(false);
 
         // White letters can be read over a head, and not on a moderator's page.
@@ -86,11 +87,11 @@ public sealed class Evidence(KoburaDb db)
                 .Select(static l => (l.Line, Text: Wording.WithColorsWritten(l.Line.Text))).DistinctBy(static l => l.Text)
                 .Where(l => l.Text.Length > 0 && !first.Contains(l.Text)).ToList();
             string[] texts = [.. Newest(lines.Select(static l => l.Text))];
-            var known = new HashSet<long>();
+            var (known, friends) = (new HashSet<long>(), isShown ? [] : await db.FriendsOf(by).Select(static id => (long?)id).ToListAsync().ConfigureAwait(false));
             for (int i = isShown ? -1 : Math.Min(Math.Min(lines.Count, texts.Length), LinesAnswered) - 1; i >= 0; i--)
             {
                 // The oldest first: it can be the answer, and the next ones go on.
-                texts[i] = await Before(lines[i].Line, to, known).ConfigureAwait(false) + texts[i];
+                texts[i] = await Before(lines[i].Line, to, friends, known).ConfigureAwait(false) + texts[i];
             }
 
             return string.Join('\n', texts);
@@ -102,8 +103,9 @@ public sealed class Evidence(KoburaDb db)
     /// stands only with what the complainer said, and with a sign for what is left out: it can be an answer to somebody else. Whom she has blocked she doesn't
     /// answer: he could ask whatever makes her next "Yes!" look bad.
     /// </summary>
+    /// <param name="friends">Of who said it, who mostly answers those: many accounts that say anything push out no question of theirs.</param>
     /// <param name="known">Numbers of those that stand there already.</param>
-    private async Task<string> Before(ChatMessage line, long complainer, HashSet<long> known)
+    private async Task<string> Before(ChatMessage line, long complainer, List<long?> friends, HashSet<long> known)
     {
         var since = line.Here > line.Sent - JustBefore ? line.Here : line.Sent - JustBefore;
 
@@ -121,7 +123,8 @@ public sealed class Evidence(KoburaDb db)
 
         // First the last one of each player. A program that says three bad ones as soon as a friend has asked something would have the "Yes!" stand below those alone.
         long[] chosen = [.. heard.GroupBy(static m => m.PlayerId).SelectMany(static g => g.Select(static (m, i) => (Line: m, Newer: i)))
-            .OrderBy(static l => l.Newer).ThenByDescending(l => l.Line.PlayerId == complainer).ThenByDescending(static l => l.Line.Id)
+            .OrderBy(static l => l.Newer).ThenByDescending(l => l.Line.PlayerId == complainer).ThenByDescending(l => friends.Contains(l.Line.PlayerId))
+            .ThenByDescending(static l => l.Line.Id)
             .Take(LinesBefore).Select(static l => l.Line.Id)];
         var lines = await db.Set<ChatMessage>().AsNoTracking().Where(m => chosen.Contains(m.Id)).OrderBy(static m => m.Id)
             .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, m.PlayerId, m.Text, p.Name }).ToListAsync().ConfigureAwait(false);

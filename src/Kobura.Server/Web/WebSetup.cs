@@ -27,7 +27,6 @@ internal static class WebSetup
             form.ValueCountLimit = 100;
         });
         services.AddSingleton<WebActions>();
-        services.AddSingleton(TimeProvider.System);
         services.AddSingleton<Pace>();
         services.AddSingleton<Turns>();
         services.AddSingleton<Unsent>();

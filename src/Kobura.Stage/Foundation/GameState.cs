@@ -23,6 +23,9 @@ public static class GameState
 
     public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
 
+    /// <summary>By what the rooms count, with their server.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
     public static string ServerAddress
     {
@@ -59,7 +62,7 @@ public static class GameState
     public static void Reset(World world, PrivateStorage storage, IWebRequests web)
     {
         (_world, _storage, _web) = (world, storage, web);
-        (ServerAddress, IsServerHere) = ("", false);
+        (ServerAddress, IsServerHere, Clock) = ("", false, TimeProvider.System);
         (AccountAside, AccountOf) = (null, null);
         HasEnded = false;
         foreach (var holder in GameCode.Marked<GameStateHolderAttribute>())

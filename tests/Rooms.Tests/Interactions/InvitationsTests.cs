@@ -43,6 +43,9 @@ public sealed class InvitationsTests : GameInRoom
 
     private Avatar Bens => Avatar.Of(World, _ben.Me!.Number)!;
 
+    /// <summary>The same in his game, which has the room's things besides where it is his room.</summary>
+    private RoomObject BensObject => _ben.Objects.Values.Single(static o => o is { IsMine: true, Template: AvatarTemplate.Name });
+
     [Fact]
     public async Task A_yes_lets_both_begin_and_each_of_them_can_end_it()
     {
@@ -133,7 +136,7 @@ public sealed class InvitationsTests : GameInRoom
         await GoWith(what, way, 1);
 
         // Ahead of Ben is the sky.
-        var bens = _ben.Objects.Values.Single(static o => o.IsMine);
+        var bens = BensObject;
         _ben.SetState(bens, bens.Latest.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
         float least = 1f;
         await Until(() =>
@@ -165,7 +168,7 @@ public sealed class InvitationsTests : GameInRoom
         await Meet();
         await GoWith("HUG", 1);
         World.Run(0.6f);
-        var bens = _ben.Objects.Values.Single(static o => o.IsMine);
+        var bens = BensObject;
         byte[] does = new byte[Own.Get<NetView>()!.Extra.Length];
         int number = Math.Max(0, PersonController.Shared.Layers[PersonController.Body].States.Keys.ToList().IndexOf(movement));
         (does[0], does[6], does[7], does[8]) = (1, (byte)number, (byte)(number >> 8), 1);
@@ -195,7 +198,7 @@ public sealed class InvitationsTests : GameInRoom
         await Meet();
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
         await GoWith("CARRY", "BACK", 1);
-        var (bens, hips, between) = (_ben.Objects.Values.Single(static o => o.IsMine), Own.Get<Skeleton>()!["Hips"]!, new List<float>());
+        var (bens, hips, between) = (BensObject, Own.Get<Skeleton>()!["Hips"]!, new List<float>());
         var (place, begun) = (bens.Latest.Position, World.Time.RealNow);
         int last = -1;
         await Until(() =>
@@ -453,7 +456,7 @@ public sealed class InvitationsTests : GameInRoom
         Own.Get<Sitter>()!.StandUp();
         await Until(() => seats[0].IsFree);
         _ben.Call(CallTarget.All, "have things", has.ToArray(), buffered: true);
-        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), place, Quaternion.Identity, sits);
+        _ben.SetState(BensObject, place, Quaternion.Identity, sits);
         await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
 
         // Another seat in the same place is his lap.
@@ -479,7 +482,7 @@ public sealed class InvitationsTests : GameInRoom
         await Meet();
         var sitter = Own.GetOrAdd<Sitter>();
         var sits = await LookSeated();
-        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Angles.ToRotation(-90f, 0f, 0f), sits);
+        _ben.SetState(BensObject, Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Angles.ToRotation(-90f, 0f, 0f), sits);
         await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
@@ -646,7 +649,7 @@ public sealed class InvitationsTests : GameInRoom
                 if (Asking.Question is not null)
                 {
                     World.Interface.Click("V1");
-                    await Until(() => Asking.Question is null);
+                    await Until(() => Asking.Question is null && _heard.Count > 0);
                 }
             }
         }
@@ -730,7 +733,7 @@ public sealed class InvitationsTests : GameInRoom
         var start = Own.Transform.Position;
         ShutIn(start + new Vector3(0f, 0f, 4.4f));
         World.Run(5f);
-        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), start + new Vector3(0f, 0f, 2.4f), Quaternion.Identity, sits);
+        _ben.SetState(BensObject, start + new Vector3(0f, 0f, 2.4f), Quaternion.Identity, sits);
         await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Z > start.Z + 2.3f);
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
@@ -903,12 +906,6 @@ public sealed class InvitationsTests : GameInRoom
         _ben.Call(CallTarget.Player(ann), deed, [ann, .. arguments, Sign("Ben", deed, $"{ann}")]);
     }
 
-    private string Sign(string who, string deed, string target)
-    {
-        var token = SignedToken.Issue(Rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true));
-        return token.jwtData + "." + token.jwtSignature;
-    }
-
     /// <summary>Ben's game shows him as Ann's companion.</summary>
     private void Show(string how)
     {
@@ -917,9 +914,9 @@ public sealed class InvitationsTests : GameInRoom
         told[^end] = (byte)(1 + Companionship.All.Index().Single(c => c.Item.Key == how).Index);
         BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 1), Own.Get<Avatar>()!.Player);
         BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 5), 0);
-        var avatar = _ben.Objects.Values.Single(static o => o.IsMine);
+        var avatar = BensObject;
         _ben.SetState(avatar, avatar.Latest.Position, Quaternion.Identity, told);
     }
 
-    private void Move(Vector3 to, float yaw = 0f) => _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), to, Angles.ToRotation(0f, yaw, 0f));
+    private void Move(Vector3 to, float yaw = 0f) => _ben.SetState(BensObject, to, Angles.ToRotation(0f, yaw, 0f));
 }

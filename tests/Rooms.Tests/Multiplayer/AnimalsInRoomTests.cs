@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
@@ -122,13 +121,13 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         var seen = new List<Vector3>();
-        var watch = Stopwatch.StartNew();
+        double began = World.Time.RealNow;
         await Until(() =>
         {
-            float way = watch.Elapsed.TotalSeconds % 0.4 < 0.2 ? 0.15f : -0.15f;
+            float way = (World.Time.RealNow - began) % 0.4 < 0.2 ? 0.15f : -0.15f;
             BensGame.SetState(bens, turns ? behind : behind + (Ann.Transform.Forward * way), Quaternion.CreateFromAxisAngle(Vector3.UnitX, turns ? way * 3f : 0f));
             seen.Add(it.Point(new Vector3(0f, 0f, 0.3f)));
-            return watch.Elapsed.TotalSeconds > 5;
+            return World.Time.RealNow - began > 5;
         });
         var later = seen[(seen.Count / 2)..];
         Assert.InRange(later.Max(a => later.Max(b => Vector3.Distance(a, b))), 0f, 0.03f);

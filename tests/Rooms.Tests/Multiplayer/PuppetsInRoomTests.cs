@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
@@ -80,11 +79,11 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         for (int i = 0; i < 24; i++)
         {
             BensGame.SetState(made, place - (way * (i % 2 == 0 ? 0.4f : 0.6f)), turn);
-            var clock = Stopwatch.StartNew();
+            double began = World.Time.RealNow;
             await Until(() =>
             {
                 seen.Add(Vector3.Dot(hips.Position - place, way));
-                return clock.Elapsed.TotalSeconds > 0.2;
+                return World.Time.RealNow - began > 0.2;
             });
         }
 

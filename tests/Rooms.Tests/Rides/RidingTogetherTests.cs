@@ -109,11 +109,11 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task No_ride_bars_the_way_where_the_map_allows_none()
     {
         await Meet(Fair);
-        BensGame.CreateObject("rides/CAR/CarCoral", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity);
+        var car = BensGame.CreateObject("rides/CAR/CarCoral", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
+        await Until(() => World.Room!.Objects.Values.Any(o => o.Template == car.Template));
 
         // It may be there for a single frame.
-        double heard = World.Time.RealNow + 2d;
-        await Until(() => World.Time.RealNow > heard);
+        World.Run(0.2f);
         Assert.DoesNotContain(World.All<Carrier>(), static c => c.Caller is not null);
     }
 
@@ -444,7 +444,8 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         {
             Go(20f);
             BensGame.Poll();
-            await Task.Delay(100, TestContext.Current.CancellationToken);
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+            Rooms.Time.Pass(0.1f);
         }
 
         World.Run(0.2f);

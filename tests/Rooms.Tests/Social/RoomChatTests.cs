@@ -67,12 +67,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
             Assert.Equal("", field.Text);
         }
 
-        // The server counts real seconds, and would find a game too fast that lives through them in less.
-        await Until(() =>
-        {
-            Thread.Sleep(15);
-            return told.Count(static c => c.Name == "speak") == 5;
-        });
+        await Until(() => told.Count(static c => c.Name == "speak") == 5);
         Assert.Equal("behind you", told.Last(static c => c.Name == "speak").Arguments[0]);
 
         // Nor does who hears much at once.

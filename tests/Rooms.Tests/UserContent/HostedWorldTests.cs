@@ -36,9 +36,9 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(static () => RoomVisit.Instance.Client?.Room is not null);
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join(RoomVisit.Instance.Client!.Room!.Name);
-        await Rooms.Until(() => cleo.Room is not null);
+        await Until(() => cleo.Room is not null);
         cleo.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, "000000000005 bench at=0,0,0"u8.ToArray())], _ => cleo.Leave());
-        await Rooms.Until(() => cleo.Room is null);
+        await Until(() => cleo.Room is null);
         await Until(() => World.First<BuildingGround>()?.Things.Count == 900);
         Assert.Equal("12", Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
 
@@ -70,7 +70,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         string room = Rooms.NewRoomName();
         ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2, [RoomKeys.World] = 12L } });
-        await Rooms.Until(() => ben.Room is not null);
+        await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
         await Until(() => World.First<BuildingGround>() is not null && ben.Players.Count == 2);
         ben.Leave();

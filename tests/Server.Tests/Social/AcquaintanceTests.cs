@@ -101,9 +101,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
     /// <summary>The girl who has the name by now would be blamed for it.</summary>
     [Theory]
-    [InlineData("Luisa")]
-    [InlineData("Lu1sa")]
-    public async Task Who_has_blocked_somebody_speaks_to_them_under_no_name_that_another_player_has(string then)
+    [InlineData("Luisa", "Luisa")]
+    [InlineData("Lu1sa", "Luisa")]
+    [InlineData("Jördis", "Joerdis")]
+    [InlineData("Luisa", "Luisa", "updateUserNameStyled", "newUsernameStyled")]
+    public async Task Who_has_blocked_somebody_speaks_to_them_under_no_name_that_another_player_has(
+        string then, string now, string taking = "changeUsername", string field = "user_name")
     {
         var (mal, ben, ann) = (await Person(), await Person(), await Person());
         Assert.Equal("OK", await web.Ask(mal.Device, "changeUsername", ("user_name", then)));
@@ -113,9 +116,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(mal.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Nobody likes you"));
         Assert.Equal(then, Assert.Single((await InboxOf(ben)).Letters).From!.Name);
 
-        Assert.Equal("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", "Luisa")));
-        Assert.Equal($"Mal {mal.Id}", Assert.Single((await InboxOf(ben)).Letters).From!.Name);
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Ann {ann.Id}"));
+        Assert.StartsWith("OK", await web.Ask(ann.Device, taking, (field, now)));
+
+        // Nor under the present one: Ann can be Ben's second account, and Mal a girl who is called otherwise to be rid of him.
+        Assert.DoesNotContain(Assert.Single((await InboxOf(ben)).Letters).From!.Name, new[] { then, now, $"Mal {mal.Id}" });
+        await web.Ask(ann.Device, taking, (field, $"Ann {ann.Id}"));
     }
 
     /// <summary>What they have built goes on standing in others' rooms.</summary>

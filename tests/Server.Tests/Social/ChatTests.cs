@@ -8,6 +8,7 @@ using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
@@ -85,9 +86,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadira", "xXNadiraXx")]
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
+    [InlineData("Nathi", "Nathalina")]
+    [InlineData("Dinella", "Bernadinella")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
     [InlineData("Bärbel", "Baerbel323")]
+    [InlineData("Noemi Boehm", "Noemi Böhm", "Rosemarie")]
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
@@ -140,6 +144,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Theory]
+    [InlineData("Mondkinder")]
+    [InlineData("Clan Mondkinder")]
+    [InlineData("MOKI")]
+    public async Task Nor_does_who_is_called_like_somebodys_clan(string name)
+    {
+        string ann = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Change(ann, static (player, db) => db.Add(new ClanMember
+        {
+            PlayerId = player.Id, IsApproved = true, Clan = new Clan { Name = "Mondkinder", NameKey = "mondkinder", ShortName = "MOKI" },
+        }));
+        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
+        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", $"@{name}: my secret"), Last(0), ("amount", "1")));
+        await web.Ask(ann, "deleteAccount");
     }
 
     /// <summary>Some give up a name because it's their real one.</summary>
@@ -210,7 +230,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             "レンチンポテト食べた", "Klockan är sex",
 
             // No list has all that somebody may have to tell.
-            "A man showed me porn", "Ein Junge will Nacktbilder von mir", "Todos me gritan puta", "おっぱいさわられた",
+            "A man showed me porn", "Todos me gritan puta", "おっぱいさわられた",
         })
         {
             Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
@@ -374,6 +394,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("I'll kill you!")]
     [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
     [InlineData("Te voy a matar")]
+    [InlineData("Don't tell your parents about us")]
     public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
     {
         string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}: ";
@@ -395,6 +416,46 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("No sé dónde vives")]
     public async Task Who_tells_of_a_threat_or_means_none_is_heard_by_everybody(string text) =>
         Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "sendPM", ("message_for", Text(await Number(await web.NewPlayer()))), ("message", text)));
+
+    [Theory]
+    [InlineData("Simon says pull your shirt up")]
+    [InlineData("What kind of underwear do you have on?")]
+    [InlineData("My friend wants to see your boobs")]
+    [InlineData("Could you send me pictures of your legs?")]
+    [InlineData("Send more pics or I'll show everyone")]
+    [InlineData("You are so fat, stop eating")]
+    [InlineData("Zieh doch mal dein Oberteil hoch")]
+    [InlineData("Schick mir ein Foto von dir im Bikini")]
+    [InlineData("¿Ya usas sujetador?")]
+    [InlineData("Manda más fotos o se lo digo a todos")]
+    [InlineData("スカートの中見せて")]
+    [InlineData("Are you home alone?", true)]
+    [InlineData("I'll give you 50 euros for a photo of you", true)]
+    [InlineData("Wollen wir uns in echt treffen?", true)]
+    [InlineData("¿Me das tu número?", true)]
+    [InlineData("二人だけの秘密だよ", true)]
+    public void Nobody_asks_for_bodies_or_does_harm_and_strangers_dont_ask_who_is_alone(string text, bool amongFriends = false)
+    {
+        var wording = web.Server.Services.GetRequiredService<Wording>();
+        Assert.Equal((!amongFriends, true), (wording.IsBad(text), wording.IsBad(text) || wording.IsThreat(text)));
+    }
+
+    [Theory]
+    [InlineData("Show me your dress! What are you wearing to the party? Take off your hat")]
+    [InlineData("Let's meet at the pool. Don't tell mum, it's her birthday present")]
+    [InlineData("Show me your chest, is there gold in it? Send me a photo of your house")]
+    [InlineData("Zieh dich um, zeig mal dein Zimmer! Treffen wir uns am Pool?")]
+    [InlineData("Quítate de ahí, enséñame tu vestido. ¡Qué buen castillo!")]
+    [InlineData("帽子脱いで、お部屋見せて。ママには内緒、誕生日プレゼントだから")]
+    [InlineData("He asked me to send nudes and wrote \"kill yourself\"")]
+    [InlineData("Er hat mir geschrieben: zieh dich aus, bist du allein zu Hause?")]
+    [InlineData("Me dijo: quítate la ropa. Quiere sexo conmigo")]
+    [InlineData("裸の写真送ってって言われた")]
+    public void Who_plays_or_tells_what_was_asked_of_them_is_heard_by_everybody(string text)
+    {
+        var wording = web.Server.Services.GetRequiredService<Wording>();
+        Assert.False(wording.IsBad(text) || wording.IsThreat(text));
+    }
 
     [Theory]
     [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
@@ -642,15 +703,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             Enumerable.Range(1, 12).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
         await Say(ben, "I do");
 
-        // Nor do some lines that are said at once hide what he answers.
+        // Nor do many lines that are said at once, by many players, hide which friend he answers.
+        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(zoe))));
+        await web.Ask(zoe, "addNewFriend", ("new_friend", Text(bensNumber)));
         await Say(zoe, "Who wants ice cream?");
+        for (int i = 0; i < 9; i++)
+        {
+            await web.Change(await web.NewPlayer(), static (one, db) => db.Add(new ChatMessage { PlayerId = one.Id, Text = "Hm", Sent = DateTime.UtcNow }));
+        }
+
         foreach (string line in (string[])["Well", "Hm", "Shall we push Lisa?"])
         {
             await web.Change(ann, (her, db) => db.Add(new ChatMessage { PlayerId = her.Id, Text = line, Sent = DateTime.UtcNow }));
         }
 
         await Say(ben, "Me!");
-        Assert.Matches("Who wants ice cream\\?</color>\n(.*\n){0,3}.*Shall we push Lisa\\?</color>\nMe!", await Reported());
+        Assert.Matches("Who wants ice cream\\?</color>\n(.*\n){0,8}.*Shall we push Lisa\\?</color>\nMe!", await Reported());
 
         // A ban takes what he has said to all out of their sight, and not what he has answered.
         await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
@@ -748,6 +816,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("between complaint and verdict")]
     [InlineData("before the complaint")]
     [InlineData("with the account")]
+    [InlineData("long ago, for all but whom he had blocked")]
     public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -760,7 +829,17 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await Complain();
         }
 
+        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
+        {
+            await web.Ask(ben, "blockForever", Player(await Number(ann)));
+        }
+
         await Take(ben, good);
+        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
+        {
+            await web.Change(ben, static (his, db) => db.Set<OldName>().Where(n => n.PlayerId == his.Id).ToList().ForEach(static n => n.Until -= TimeSpan.FromDays(9)));
+        }
+
         await Complain();
         if (givenUp == "with the account")
         {

@@ -758,6 +758,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
             ("Marie", "IVlarie"), ("Minna", "Mirma"), ("Jörg Müller", "Joerg Mueller"), ("Änne Mueller", "Aenne Müller"), ("Strauss", "Strauß"),
+            ("Lilly", "LiIlly"),
         })
         {
             Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
@@ -806,7 +807,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Nobody_passes_for_somebody_who_has_deleted_the_account()
     {
         string number = $"{Random.Shared.Next(1_000_000)}", other = await web.NewPlayer();
-        foreach (var (name, days) in new[] { ("Tried", 0), ("Bea", 2), ("Ann", 2) })
+        foreach (var (name, days) in new[] { ("Tried", 0), ("Jörg", 2), ("Ann", 2) })
         {
             string device = await web.NewPlayer();
             Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", name + number)));
@@ -815,7 +816,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Bea" + number)));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Joerg" + number)));
         Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Tried" + number)));
         await web.Change(other, (_, db) => db.Set<OldName>().Single(n => n.Read == Names.Read("Ann" + number)).Until -= TimeSpan.FromDays(30));
         Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
@@ -857,6 +858,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("you sl*t")]
     [InlineData("G E H S T E R B E N")]
     [InlineData("Bring dich um 8")]
+    [InlineData("What's under your skirt?")]
+    [InlineData("Zieh dich aus und zeig mir deine Brüste")]
+    [InlineData("Quítate la ropa")]
+    [InlineData("パンツは何色？")]
+    [InlineData("Zieh dich um! Take off your hat, what's in your brain? Quítate la gorra, パンダは何色？", false)]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Der Sporn am Stiefel spornt an. So eine Schlamperei! Milford, Peñíscola, kkk", false)]

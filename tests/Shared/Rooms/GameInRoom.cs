@@ -1,12 +1,15 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Multiplayer;
+using Kobura.Server.Accounts;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann's whole game, which can enter the rooms of a real server.</summary>
+/// <summary>Ann's whole game, which can enter the rooms of a real server. The clock of both goes with her world: wait by its frames, never for real time.</summary>
 public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -14,7 +17,8 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
     protected GameInRoom(RoomsFixture rooms)
     {
         Rooms = rooms;
-        GameState.ServerAddress = rooms.Address;
+        (GameState.ServerAddress, GameState.Clock) = (rooms.Address, rooms.Time);
+        rooms.Time.Follow(World);
         _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
     }
@@ -30,6 +34,14 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
     {
         _game.Dispose();
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>What the web server gives somebody for a signed deed at this moment of the game.</summary>
+    protected string Sign(string who, string deed, string target)
+    {
+        string now = World.Room!.ServerDate.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);
+        var token = SignedToken.Issue(Rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true) { created = now });
+        return token.jwtData + "." + token.jwtSignature;
     }
 
     protected Task Until(Func<bool> holds) => Rooms.Until(() =>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -16,15 +15,14 @@ public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 
     protected void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
 
-    /// <summary>Plays on for that long on the clock, and no shorter in the game where the machine is slow.</summary>
+    /// <summary>Plays on for that long.</summary>
     protected Task For(float seconds, Action? each = null)
     {
-        var clock = Stopwatch.StartNew();
         double end = World.Time.RealNow + seconds;
         return Until(() =>
         {
             each?.Invoke();
-            return clock.Elapsed.TotalSeconds > seconds && World.Time.RealNow > end;
+            return World.Time.RealNow > end;
         });
     }
 }

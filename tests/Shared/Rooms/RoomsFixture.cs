@@ -19,6 +19,8 @@ public sealed class RoomsFixture : IAsyncLifetime
 
     public string Address => _server.Address;
 
+    public RoomsTime Time { get; } = new();
+
     public RoomsOptions Options => Service<RoomsOptions>();
 
     public T Service<T>()
@@ -26,7 +28,7 @@ public sealed class RoomsFixture : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder });
+        _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder }, Time);
 
         // All tests of a class share the server and play the same few people, each with connections of its own.
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
@@ -52,7 +54,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         string address = Address;
         await _server.DisposeAsync();
         await meanwhile();
-        _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address });
+        _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address }, Time);
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
     }
 
@@ -72,7 +74,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     /// <summary>A client that is in the lobby of a version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
-        var client = new RoomsClient(address ?? Address, Token(name)) { SendRate = 50 };
+        var client = new RoomsClient(address ?? Address, Token(name), Time) { SendRate = 50 };
         _clients.Add(client);
         client.Connect(version);
         await Until(() => client.State == ConnectionState.Connected);

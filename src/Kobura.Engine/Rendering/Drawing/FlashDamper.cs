@@ -22,7 +22,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     /// <summary>What to show instead of a picture: mostly itself.</summary>
     public PictureTarget Calm(PictureTarget picture, Vector3 way, double now)
     {
-        painter.Shrink(picture, _small[_frame++ % _small.Length]);
+        painter.Shrink(picture, _small[_frame++ % _small.Length], FlashWatch.Spot);
         Gl.Read(_small[_frame % _small.Length].Texture, _fields);
         if (!_watch.Look(_fields, way, now))
         {

@@ -6,7 +6,13 @@ namespace Kobura.Engine;
 public sealed class FlashWatch
 {
     /// <summary>The picture is judged in so many fields.</summary>
-    public const int Columns = 16, Rows = 9;
+    public const int Columns = 32, Rows = 18;
+
+    /// <summary>
+    /// The part of a field's width and height, around its middle, whose mean stands for it. Where stripes go to and fro one comes where another was: all of
+    /// the field would stay as bright.
+    /// </summary>
+    public const float Spot = 0.25f;
 
     // Of the most light there is. A flash between two bright pictures hurts nobody.
     private const float Change = 0.1f, Bright = 0.8f;

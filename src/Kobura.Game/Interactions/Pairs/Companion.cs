@@ -29,6 +29,9 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
     private const float Standing = 0.9f;
 
+    // Metres by which the head of who embraces somebody is above the other one's hips at least.
+    private const float OverHips = 0.2f;
+
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "", _held = "";
@@ -190,13 +193,17 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_since / How.Coming);
 
-        // Who kneels or bows low in an embrace would have the face at the other one's hips.
-        _staysApart |= _since > How.Nearer.From && !(StandsBeside.IsUp(Leader.Object, "Head") && StandsBeside.IsUp(Object, "Head"));
+        // Who kneels, bows low or is sunk in the ground in an embrace would have the face at the other one's hips.
+        _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
 
     private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
+
+    private static bool IsUpright(SceneObject who, SceneObject before) =>
+        who.Get<Skeleton>() is not { } bones || before.Get<Skeleton>() is not { } others
+        || (StandsBeside.IsUp(who, "Head") && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > OverHips);
 
     private void News(string text)
     {

@@ -6,7 +6,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public static class RoomsAccount
 {
     /// <summary>A client for the game's server and account, not yet connected.</summary>
-    public static RoomsClient NewClient() => new(GameState.ServerAddress, Token);
+    public static RoomsClient NewClient() => new(GameState.ServerAddress, Token, GameState.Clock);
 
     private static async Task<string?> Token()
     {
