@@ -88,6 +88,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("Nathi", "Nathalina")]
     [InlineData("Dinella", "Bernadinella")]
+    [InlineData("Nadanja und Tim", "Nadanja323")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
     [InlineData("Bärbel", "Baerbel323")]
