@@ -3,8 +3,10 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Game.Social;
 using Kobura.Stage;
 using Kobura.Stage.People;
 
@@ -144,7 +146,7 @@ public sealed partial class PlayerNames : Screen
         life.Visible = life.Value < 1f;
         if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
         {
-            name.Find<Label>("name")!.Text = tag.WithoutSign;
+            name.Find<Label>("name")!.Text = tag.WithoutSign + Acquaintances.Instance.FriendSign(avatar.Object.Get<NetView>()?.Owner?.Account);
             var crown = name.Find<Label>("crown")!;
             (crown.Text, crown.Visible) = (tag.Crown, tag.Crown.Length > 0);
             var status = name.Find<Label>("status")!;

@@ -14,8 +14,9 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Where a body may be beside somebody's: not in, over or under them, nor with the face at their hips or the hips at their face. Whatever another game tells of
-/// a player, a student, an animal or a puppet, it shows beside them. Things have <see cref="SharedThing"/> and the building ground for that.
+/// Where a body may be beside somebody's: not in, over or under them, also if either lies or crawls, nor with the face at their hips or the hips at their
+/// face. Whatever another game tells of a player, a student, an animal or a puppet, it shows beside them. Things have <see cref="SharedThing"/> and the
+/// building ground for that.
 /// </summary>
 internal static class StandsBeside
 {
@@ -25,70 +26,119 @@ internal static class StandsBeside
     // Metres from a face to another one's hips, and up or down from where on they have nothing to do with each other; all for two of the usual size.
     private const float Face = 0.46f, Over = 0.6f;
 
+    // Part of the usual height at which somebody is upright, and metres from the head to above the hips of who crawls.
+    private const float Upright = 0.8f, Leaning = 0.25f;
+
+    // Where nobody else is. The legs count of who doesn't stand on them.
+    private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
+
     /// <summary>How many times as tall is much, and by how many metres people stand higher or lower on stairs.</summary>
     private const float Much = 1.5f, Step = 0.25f;
+
+    /// <summary>Metres by which whom somebody carries may seem to be beside their arms.</summary>
+    private const float Held = 0.15f;
 
     /// <summary>Metres within which anybody is looked for.</summary>
     private const float Around = 2f;
 
     /// <summary>Call it when everything else has moved the body.</summary>
-    public static void Keep(Skeleton body)
+    /// <param name="kept">
+    /// For whom it was called in this frame already. Of the students whom other games move, one gives way to these alone, or two would push each other onto a third.
+    /// </param>
+    public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
         if (Moved(body.Object) is not { } it)
         {
             return;
         }
 
-        float size = it.Transform.WorldScale.Y;
-        bool isAnimal = body.Object.Get<Animal>() is not null;
-        foreach (var person in it.World.Live<Person>())
+        // The player comes last: nobody is at them because somebody else stands there. Who has gone aside for them may be at the first ones then.
+        bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
+        Vector3? way = null;
+        SceneObject[] others = [.. it.World.Live<Person>().Select(static p => p.Object).Where(IsInTheWay).OrderBy(Rank)];
+        foreach (var other in others.Concat(others))
         {
-            var other = person.Object;
-            float around = Around * MathF.Max(size, other.Transform.WorldScale.Y);
-            if (other != it && Vector3.DistanceSquared(it.Transform.Position, other.Transform.Position) < around * around && !MayBeAt(it, other, isAnimal))
+            if (!MayBeAt(it, other, isAnimal))
             {
-                GiveWay(it, body, other, Face);
+                way = GiveWay(it, body, other, Face, way);
             }
+        }
+
+        kept.Add(it);
+
+        static bool IsStudent(SceneObject who) => who.Get<Person>() is not null && who.Get<Avatar>() is null;
+
+        static int Rank(SceneObject other) => other.Get<Avatar>() is not { } player ? 0 : player.IsOwn ? 2 : 1;
+
+        bool IsInTheWay(SceneObject other)
+        {
+            float around = Around * MathF.Max(it.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
+            return other != it && Vector3.DistanceSquared(it.Transform.Position, other.Transform.Position) < around * around
+                && (!isStudent || !IsStudent(other) || kept.Contains(other) || other.Get<Animator>() is { IsLed: false });
         }
     }
 
     /// <summary>Has somebody go aside as far as that takes.</summary>
     /// <param name="face">Metres between a face and the other one's hips.</param>
-    public static void GiveWay(SceneObject who, Skeleton body, SceneObject other, float face)
+    /// <param name="begun">The way on which they have gone aside for others who lie there, or they would come back to those; null if they haven't.</param>
+    /// <returns>The same for the next one.</returns>
+    public static Vector3? GiveWay(SceneObject who, Skeleton body, SceneObject other, float face, Vector3? begun = null)
     {
-        if (other.Get<Skeleton>() is { } others)
+        if (other.Get<Skeleton>() is not { } others)
         {
-            GiveWay("Hips", "Hips", ArmInArm);
-            GiveWay("Head", "Hips", face);
-            GiveWay("Hips", "Head", face);
+            return begun;
         }
 
         // Animals sniff here and look there, and nobody has them slide about for that or by moving.
-        Vector3? Place(Skeleton whose, string part) =>
-            body.Object.Get<Animal>() is null ? whose[part]?.Position : whose.Modelled(part) is { } usual ? whose.Transform.Point(usual) : null;
+        bool isAnimal = body.Object.Get<Animal>() is not null, lies = !IsUp(other, "Hips");
+        string[] own = isAnimal || IsUp(who, "Hips") ? Middle : All, theirs = lies ? All : Middle;
+        float size = who.Transform.WorldScale.Y, othersSize = other.Transform.WorldScale.Y;
+        var (up, hips) = (other.Transform.Up, Place(others, "Hips", isAnimal && !lies)!.Value);
 
-        // Straight away from the other one, also if the head is past them already, as that of something long.
-        void GiveWay(string part, string othersPart, float least)
+        // Straight away from the other one, or to the side of who lies or crawls there.
+        var (way, length) = (Level(who.Transform.Position - hips), Level(others["Head"]!.Position - hips));
+        if (lies && length.Length() > Leaning * othersSize)
         {
-            if (Place(body, part) is not { } own || Place(others, othersPart) is not { } theirs)
-            {
-                return;
-            }
+            var side = Vector3.Cross(up, length);
+            way = Vector3.Dot(side, way) < 0f ? -side : side;
+        }
 
-            float size = who.Transform.WorldScale.Y, othersSize = other.Transform.WorldScale.Y;
-            var (up, gap, way) = (other.Transform.Up, own - theirs, who.Transform.Position - theirs);
-            float above = Vector3.Dot(gap, up);
-            gap -= above * up;
-            way -= Vector3.Dot(way, up) * up;
-            way = way.Length() > 0.01f ? Vector3.Normalize(way) : other.Transform.Right;
-            least *= (size + othersSize) / 2f;
+        way = lies && begun is { } on ? on : way.Length() > 0.01f ? Vector3.Normalize(way) : other.Transform.Right;
+        var before = who.Transform.Position;
+        foreach (string part in own)
+        {
+            foreach (string othersPart in theirs)
+            {
+                if ((Middle.Contains(part) || Middle.Contains(othersPart))
+                    && Place(body, part, isAnimal) is { } at && Place(others, othersPart, isAnimal && !lies) is { } from)
+                {
+                    Part(at - from, (size + othersSize) / 2f * (part == othersPart ? ArmInArm : face));
+                }
+            }
+        }
+
+        return !lies || who.Transform.Position == before ? begun : way;
+
+        static Vector3? Place(Skeleton whose, string part, bool isUsual) =>
+            !isUsual ? whose[part]?.Position : whose.Modelled(part) is { } usual ? whose.Transform.Point(usual) : null;
+
+        Vector3 Level(Vector3 it) => it - (Vector3.Dot(it, up) * up);
+
+        // Also if one part is past the other already, as the head of something long.
+        void Part(Vector3 between, float least)
+        {
+            var gap = Level(between);
             float along = Vector3.Dot(gap, way), needed = (least * least) - gap.LengthSquared() + (along * along);
-            if (MathF.Abs(above) < Over * MathF.Max(size, othersSize) && needed > 0f && MathF.Sqrt(needed) > along)
+            if (MathF.Abs(Vector3.Dot(between, up)) < Over * MathF.Max(size, othersSize) && needed > 0f && MathF.Sqrt(needed) > along)
             {
                 who.Transform.Position += way * (MathF.Sqrt(needed) - along);
             }
         }
     }
+
+    /// <summary>Whether a part of somebody is about as high as when they stand. The head of who bows low isn't, nor are the hips of who sits or kneels.</summary>
+    internal static bool IsUp(SceneObject who, string part) =>
+        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
     /// <summary>What another game moves with that body, which may be only what a player looks like; null for nothing. Monsters are fought, and rides ridden.</summary>
     private static SceneObject? Moved(SceneObject body) =>
@@ -97,7 +147,7 @@ internal static class StandsBeside
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
     /// <summary>
-    /// People on the same ground may bow, kneel or come as near as they like, but for students, who don't mean it. Who rides, sits, or goes along with somebody is
+    /// Players on the same ground may bow, kneel or come as near as they like; students and puppets don't mean it. Who rides, sits, or goes along with somebody is
     /// where that has put them, if nobody else has room there. And nobody gives way to whom the player doesn't see.
     /// </summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal)
@@ -107,9 +157,9 @@ internal static class StandsBeside
             return true;
         }
 
-        if (it.Get<Person>() is not null && it.Get<Avatar>() is null)
+        if (it.Get<Avatar>() is null && !isAnimal)
         {
-            return false;
+            return LiesInArmsOf(other, it) || it.Get<Puppet>() is { IsEnding: true };
         }
 
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);
@@ -120,4 +170,8 @@ internal static class StandsBeside
             || (far > Sitter.Lap && (it.Get<Rider>()?.Carrier is not null || it.Get<Companion>()?.Leader is not null
                 || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < 1f)));
     }
+
+    private static bool LiesInArmsOf(SceneObject other, SceneObject it) =>
+        it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.Arms) == "Cradle"
+        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < Held;
 }

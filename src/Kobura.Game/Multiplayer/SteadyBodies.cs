@@ -8,11 +8,14 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 internal sealed class SteadyBodies : WorldSystem
 {
+    private readonly HashSet<SceneObject> _kept = [];
+
     protected override void OnLateFrame(float seconds)
     {
+        _kept.Clear();
         foreach (var body in World.Live<Skeleton>())
         {
-            StandsBeside.Keep((Skeleton)body);
+            StandsBeside.Keep((Skeleton)body, _kept);
         }
 
         foreach (var body in World.Live<SteadyHands>())

@@ -9,6 +9,9 @@ public sealed class PlayerListing : Button
 {
     public const float RowHeight = 62f;
 
+    /// <summary>The icon that no player can choose as their sign.</summary>
+    internal const string OfFriends = "friendship";
+
     /// <param name="caption">Stands below the name.</param>
     public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
     {
@@ -27,7 +30,7 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen.</summary>
+    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen; behind it whether they are verified, and a friend.</summary>
     public static Row NameOf(ListedPlayer player, string role = Roles.Text)
     {
         var inks = NameInks.Of(NameColors.Read(player.Colors));
@@ -44,7 +47,14 @@ public sealed class PlayerListing : Button
                 } : null,
                 new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
+                FriendSign(player),
             },
         };
     }
+
+    /// <summary>Whether that is a friend whom the player knows by this name.</summary>
+    internal static bool HasFriendSign(ListedPlayer player) => player is { Ties: Ties.Friends, HasNewName: false };
+
+    /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>
+    public static Icon? FriendSign(ListedPlayer player) => HasFriendSign(player) ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
 }

@@ -70,13 +70,7 @@ public sealed class AccountBook(
             efforts.Expect(ask, "Too many new players come from your network, please try again later");
         }
 
-        string language = ask.Optional("language");
-        string name = names.Make(language);
-        while (await IsTaken(name).ConfigureAwait(false))
-        {
-            name = names.Make(language);
-        }
-
+        string name = await MakeName(ask.Optional("language")).ConfigureAwait(false);
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };
         db.Players.Add(player);
         await db.SaveChangesAsync().ConfigureAwait(false);
@@ -353,7 +347,7 @@ public sealed class AccountBook(
 
         // Names that others have cost none of the five: the good ones are often taken.
         MayRename(cost: 1);
-        await db.GiveWay(name, player.Id).ConfigureAwait(false);
+        await GiveWay(name, player.Id).ConfigureAwait(false);
         GiveUpName(player);
         db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = Names.Read(player.Name), Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));
@@ -361,6 +355,38 @@ public sealed class AccountBook(
         return true;
 
         bool MayRename(int cost) => pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1), cost);
+    }
+
+    /// <summary>A friendly name that nobody has.</summary>
+    public async Task<string> MakeName(string language = "")
+    {
+        string name = names.Make(language);
+        while (await IsTaken(name).ConfigureAwait(false))
+        {
+            name = names.Make(language);
+        }
+
+        return name;
+    }
+
+    /// <summary>
+    /// Whoever was called like that when they blocked somebody is shown to them under a made-up name from now on: the player who takes it would be blamed for what they
+    /// say. With a second account somebody can take it to learn how they are called now. Call it inside a transaction.
+    /// </summary>
+    public async Task GiveWay(string name, long to)
+    {
+        var alike = new Likeness(name);
+        string[] reads = alike.Reads;
+        long[] former = await db.Set<OldName>().Where(n => reads.Contains(n.Read) && n.PlayerId != to).Select(static n => n.PlayerId).ToArrayAsync().ConfigureAwait(false);
+        var shown = await db.Set<Acquaintance>().Where(a => a.Called != "" && former.Contains(a.PlayerId)).ToListAsync().ConfigureAwait(false);
+        foreach (var ofOne in shown.Where(a => alike.Has(Names.Read(a.Called), a.Called)).GroupBy(static a => a.PlayerId))
+        {
+            string other = await MakeName().ConfigureAwait(false);
+            foreach (var one in ofOne)
+            {
+                one.Called = other;
+            }
+        }
     }
 
     /// <summary>Call it before the player has another name, or goes.</summary>

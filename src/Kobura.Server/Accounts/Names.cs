@@ -17,7 +17,7 @@ public sealed partial class Names
 
     // What others add to the name of whom they like or look up to.
     private static readonly string[] Endearments =
-        [.. new[] { "ちゃん", "くん", "さん", "さま", "たん", "っち", "せんぱい", "先輩", "君", "様", "chen", "lein" }.Select(Key)];
+        [.. new[] { "ちゃん", "くん", "さん", "さま", "たん", "っち", "せんぱい", "先輩", "君", "様", "chen", "lein", "i", "y" }.Select(Key)];
 
     // Each digit looks like the capital at the same place.
     private const string Digits = "0258", Capitals = "DZSB";
@@ -138,9 +138,9 @@ public sealed partial class Names
     /// <summary>A key without what others leave off.</summary>
     internal static string Said(string key) => key.TrimEnd(Unsaid);
 
-    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん".</summary>
+    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん", and Katharina "Kathi".</summary>
     internal static string WithoutEndearment(string key) =>
-        Array.Find(Endearments, e => key.Length > e.Length + 1 && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
+        Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
 
     /// <summary>Whether one calls others like that who have another name, such as "Mama".</summary>
     internal static bool IsCall(string name) => Calls.Contains(Key(name));

@@ -109,7 +109,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             // Somebody can have taken it since.
             await db.HoldNames().ConfigureAwait(false);
             await CheckIsFree().ConfigureAwait(false);
-            await db.GiveWay(read, player.Id).ConfigureAwait(false);
+            await accounts.GiveWay(read, player.Id).ConfigureAwait(false);
             await db.KeepShown(pace, player.Id, clean).ConfigureAwait(false);
             lately.Add(CardAccount.SaidAs(clean));
             return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;

@@ -3,6 +3,7 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -134,9 +135,10 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     }
 
     /// <summary>
-    /// Who has taken the name "Emma" doesn't read what is meant for a friend, or somebody else to whom the player has written, who is called "Emma323", "MissEmma" or
-    /// "xXEmmaXx", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". Whom the
-    /// player has added or written to since they are called so is known by that name. And who has taken the name "Mama" doesn't read what is for somebody's mother.
+    /// Who has taken the name "Emma" doesn't read what is meant for a friend, or somebody else to whom the player has written, who is called "Emma323", "xXEmmaXx" or
+    /// "Emmanuela", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". Whom the
+    /// player has added or written to since they are called so is known by that name. And who has taken the name "Mama", or that of the player's clan, doesn't read what
+    /// is for those.
     /// </summary>
     private async Task CheckIsNoOther(long writer, long other, string name)
     {
@@ -162,19 +164,20 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
-        if (called.Find(c => IsWordOf(c.Called, key) || IsWordOf(Names.SpelledOut(c.Called), spelled)) is { } meant)
+        if (called.Find(c => IsLike(c.Called, key) || IsLike(Names.SpelledOut(c.Called), spelled)) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");
         }
 
-        if (Names.IsCall(name))
+        if (Names.IsCall(name) || await db.Set<ClanMember>().Where(m => m.PlayerId == writer).Select(static m => m.Clan).SingleOrDefaultAsync().ConfigureAwait(false)
+            is { } clan && (IsLike(clan.Name, key) || IsLike(clan.ShortName, key)))
         {
             throw new Refusal($"Is it for the player \"{name}\"? Write two colons (::) behind the name");
         }
 
-        // A capital begins another one. Japanese has no gaps between words.
-        static bool IsWordOf(string called, string key) => Names.Key(called).IndexOf(key, StringComparison.Ordinal) is >= 0 and var at
-            && (at == 0 || !char.IsLetter(called[at - 1]) || !char.IsLower(called[at])) && (at + key.Length == called.Length || !char.IsLower(called[at + key.Length]));
+        // Nor is "Lena und Tim" or "Dear Lena" somebody else.
+        static bool IsLike(string called, string name) =>
+            Names.Key(called) is var known && (known.Contains(name) || (Names.Said(known) is { Length: > 2 } said && name.Contains(said)));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

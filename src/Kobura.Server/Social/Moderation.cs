@@ -293,12 +293,8 @@ public sealed class Moderation(
 
     private async Task<string> Rename(Player player, string badName)
     {
-        string name = names.Make();
-        while (await accounts.IsTaken(name).ConfigureAwait(false))
-        {
-            name = names.Make();
-        }
-
+        // Whom they have blocked doesn't learn the new one.
+        string name = await accounts.MakeName().ConfigureAwait(false), toBlocked = await accounts.MakeName().ConfigureAwait(false);
         accounts.GiveUpName(player);
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
@@ -319,7 +315,7 @@ public sealed class Moderation(
         // They still log in with the name that they know. A harmless one that they have taken since is given up like any other.
         db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = worn == bad ? now.AddYears(100) : now });
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
-        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, name))
+        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, toBlocked))
             .ConfigureAwait(false);
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";

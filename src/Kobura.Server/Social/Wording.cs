@@ -61,6 +61,9 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
+    // What nobody asks of others, and what only friends do.
+    private static readonly Regex Asked = Patterns("asked"), AskedByFriends = Patterns("asked-by-friends");
+
     private readonly Word[] _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names"), _badInNames = Words("bad-names");
     private readonly Word[] _meantWell = Words("meant-well"), _threats = Words("threats");
     private readonly Word[] _phrases = [.. Words("bad-words").Where(static word => word.Text.Contains(' ') && !Harmless.Contains(word.Text))];
@@ -131,8 +134,11 @@ public sealed partial class Wording
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
     public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
 
-    /// <summary>The same without mild ones. A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
-    public bool IsVeryBad(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
+    /// <summary>The same without mild ones. Who tells what was asked of them is heard.</summary>
+    public bool IsVeryBad(string text) => IsTold(text) ? IsInsult(Asked.Replace(Read(Tag().Replace(text, "")), "something")) : Asks(Asked, text) || IsInsult(text);
+
+    /// <summary>A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
+    private bool IsInsult(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
         || IsWordTakenApart(Late().Replace(Names.Key(text), "late").Replace(' ', '\n'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
@@ -140,7 +146,7 @@ public sealed partial class Wording
     /// Whether it threatens who reads it. Those who play together say such things for fun, so only what strangers read must not have them; and who tells what somebody
     /// wrote to them is heard.
     /// </summary>
-    public bool IsThreat(string text) => Has(_threats, text) && !Told().IsMatch(Names.Key(text));
+    public bool IsThreat(string text) => (Has(_threats, text) || Asks(AskedByFriends, text)) && !IsTold(text);
 
     /// <summary>Whether who says a bad word there may only tell of it, warn a friend or mean something else.</summary>
     public bool CanBeMeantWell(string text) => IsAnyIn(_meantWell, Names.Key(Latin(text)));
@@ -159,7 +165,7 @@ public sealed partial class Wording
     public bool IsBadName(string name) =>
         name.Length > LongestName || WithoutContacts(name) != name || Invites().IsMatch(name)
         || IsBad(name) || IsBad($"@{name}") || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "))
-        || Has(_badInNames, Capital().Replace(name, " ")) || IsThreat(name);
+        || Has(_badInNames, Capital().Replace(name, " ")) || Asks(Asked, name) || IsThreat(name);
 
     /// <summary>The same for a room, whose name all players read, and for the letters of a clan beside its members' names.</summary>
     public bool IsBadRoomName(string name)
@@ -180,9 +186,16 @@ public sealed partial class Wording
     /// <summary>Those that don't show as they were written.</summary>
     private static IEnumerable<Match> TagsIn(string text) => Tag().Matches(text).Where(static tag => tag.Value[1] != Break);
 
-    private static bool Has(Word[] words, string text) =>
-        Reads(words, Tag().Replace(text, "")) || Reads(words, text) || InColors(text).Any(seen => Reads(words, seen))
-        || (StarWithin().IsMatch(text) && "aeiou".Any(vowel => Reads(words, StarWithin().Replace(text, $"{vowel}"))));
+    private static bool Has(Word[] words, string text) => IsSeen(text, seen => Reads(words, seen));
+
+    private static bool Asks(Regex patterns, string text) => IsSeen(text, seen => patterns.IsMatch(WithoutSigns(Read(seen))));
+
+    private static bool IsTold(string text) => !Color().IsMatch(text) && Told().IsMatch(Names.Key(text));
+
+    /// <summary>Whether something is found in any text that players may see there.</summary>
+    private static bool IsSeen(string text, Func<string, bool> isIn) =>
+        isIn(Tag().Replace(text, "")) || (Tag().IsMatch(text) && isIn(text)) || InColors(text).Any(isIn)
+        || (StarWithin().IsMatch(text) && "aeiou".Any(vowel => isIn(StarWithin().Replace(text, $"{vowel}"))));
 
     /// <summary>What players may see of a text with colours, one of which can be that of the ground; or all are but one.</summary>
     private static IEnumerable<string> InColors(string text)
@@ -220,10 +233,13 @@ public sealed partial class Wording
 
     private static bool Reads(Word[] words, string text)
     {
-        string read = Drawn().Replace(Gaps().Replace(Late().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), "late"), " "), "$1"), joined = Spelled().Replace(read, "");
+        string read = Read(text), joined = Spelled().Replace(read, "");
         return IsAnyIn(words, read) || IsAnyIn(words, joined) || IsAnyIn(words, WithoutSigns(read)) || IsAnyIn(words, WithoutSigns(joined))
             || IsAnyIn(words, Doubled().Replace(read, "$1"));
     }
+
+    private static string Read(string text) =>
+        Drawn().Replace(Gaps().Replace(Late().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), "late"), " "), "$1");
 
     private bool IsWordTakenApart(string lines)
     {
@@ -265,7 +281,7 @@ public sealed partial class Wording
             }
         }
 
-        return false;
+        return Asked.Matches(joined).Any(asked => read.IndexOf('\n', asked.Index, asked.Length) >= 0);
     }
 
     /// <summary>A key with letters for the digits and signs that stand for them, as in "h3ll0".</summary>
@@ -337,6 +353,19 @@ public sealed partial class Wording
         .. TextTable.Read(table, "server").Rows.Select(static row => new Word(Turn(row.Text.Trim('_')), row.Text[0] == '_', row.Text[^1] == '_'))
             .SelectMany(static word => word.Text.Contains(' ') ? (Word[])[word, word with { Text = word.Text.Replace(" ", ""), Begins = true }] : [word]),
     ];
+
+    /// <summary>Those of a table in one, with the words that a name in capitals stands for.</summary>
+    private static Regex Patterns(string table)
+    {
+        var rows = TextTable.Read(table, "server").Rows.Select(static row => Turn(row.Text).Split(" = ")).ToLookup(static row => row.Length > 1);
+        string all = string.Join('|', rows[false].Select(static row => row[0]));
+        foreach (string[] named in rows[true].Reverse())
+        {
+            all = all.Replace(named[0], $"({named[1]})", StringComparison.Ordinal);
+        }
+
+        return new(all.Replace("_", @"\b").Replace("$", @"\W*$").Replace("~", ".{0,16}"), RegexOptions.ExplicitCapture);
+    }
 
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
     internal static string Turn(string word) =>
@@ -431,10 +460,20 @@ public sealed partial class Wording
     [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
 
-    // What others say; and in Spanish what somebody doesn't know, or laughs at.
+    // What others have said or want, by who was asked or doesn't want it. "Simon says" is nobody who did, nor is a friend who wants to see "you". And in Spanish what
+    // somebody doesn't know, or laughs at.
     [GeneratedRegex(
-        @"(?<!\b(?:i|ich|habe?|yo) )\b(?:sa(?:id|ys)|wr(?:ote|ites)|texted|threatened|sagte?|gesagt|schr(?:ieb|eibt)|geschrieben"
-        + @"|di(?:jo|ce)|escribio|no se donde|de risa)\b|言ワレ|ト言ッ")]
+        @"(?<!\byou )\b(?:ask(?:s|ed|ing)|tells|told|telling|text(?:s|ed)|sends|sent|writes|wrote|writing|want(?:s|ed)|made|makes|forc(?:es|ed)|said to|says to"
+        + @"|threatened) me\b|\bi (?:was asked|got a (?:message|letter)|don.?t want to (?:send|show))\b|\b(?:he|she|they) keeps? \w+ing\b"
+        + @"|\b(?:he|she|they|some(?:one|body)|(?:guy|man|boy|girl|woman|stranger|player|friend|mate)s?) (?:\w+ )?"
+        + @"(?:sa(?:id|ys?)|wr(?:ote|ites?)|ask(?:s|ed)|texted|threaten(?:s|ed)|want(?:s|ed)?\b(?!.*\byou))\b"
+        + @"|\b(?:hat|haben|mir|mich|wurde) (?:\w+ ){0,3}ge(?:sagt|schrieben|fragt|meint|droht|zwungen)\b|\b(?:fragte?|zwingt|bittet|bat) mich\b"
+        + @"|\b(?:schreib(?:t|en)|schrieb|sag(?:te?|en)|droht) mir\b|\bich will (?:ihm )?keine \w+ (?:schicken|machen|zeigen)\b"
+        + @"|\b(?:er|sie|jemand|mann|typ|junge|frau|madchen|fremder|spieler|freund(?:in)?) (?:\w+ ){0,3}"
+        + @"(?:(?:ge)?(?:sagt|fragt)e?|schr(?:ieb|eibt)|geschrieben|meinte?|droht|(?:will|wollte|verlangt)\b(?!.*\bd(?:u|ich|ir|eine?)\b))\b"
+        + @"|\bme (?:han? |estan? )?(?:p[ei]d(?:io|en?|ieron|ido|iendo)|pregunt(?:o|an?|aron|ado)|dij(?:o|eron)|dicen?|dicho|escri(?:bio|ben?|to)|obligan?|amenazan?)\b"
+        + @"|(?<!\byo )\b(?:dijo|dice que|escribio|quiere (?:sexo|(?:\w+ )?(?:conmigo|mis?|que (?:yo|[ml]e))))\b"
+        + @"|\bno quiero (?:mandar|ensenar)\b|\bno se donde\b|\bde risa\b|(?:言ワ|聞カ|頼マ|求メラ|要求サ|脅サ)レ|ト言ッ|言ッテ[クキ]|タクナイ")]
     private static partial Regex Told();
 
     // Who is late in French, or says in German when they take somebody home. The same words alone are an insult in Swedish, and a threat.

@@ -8,28 +8,28 @@ public sealed class FlashWatchTests
 {
     /// <summary>A part of the picture goes to and fro between two colours, and its other half shows the opposite.</summary>
     [Theory]
-    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true)]
-    [InlineData(5f, 12, "#000000", "#FFFFFF", 144, true)]
-    [InlineData(4f, 60, "#3C3C3C", "#969696", 20, true)]
-    [InlineData(2.5f, 60, "#000000", "#FFFFFF", 144, false)]
-    [InlineData(5f, 60, "#646464", "#787878", 144, false)]
-    [InlineData(5f, 60, "#F0F0F0", "#FFFFFF", 144, false)]
-    [InlineData(5f, 60, "#000000", "#FFFFFF", 8, false)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true)]
+    [InlineData(5f, 12, "#000000", "#FFFFFF", 576, true)]
+    [InlineData(4f, 60, "#3C3C3C", "#969696", 80, true)]
+    [InlineData(2.5f, 60, "#000000", "#FFFFFF", 576, false)]
+    [InlineData(5f, 60, "#646464", "#787878", 576, false)]
+    [InlineData(5f, 60, "#F0F0F0", "#FFFFFF", 576, false)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 32, false)]
 
     // Equally bright: red clothes before a lawn, and pumpkins there.
-    [InlineData(4f, 60, "#5A8A3C", "#F01414", 20, true)]
-    [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 144, false)]
-    [InlineData(4f, 60, "#6EA050", "#E07828", 144, false)]
+    [InlineData(4f, 60, "#5A8A3C", "#F01414", 80, true)]
+    [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 576, false)]
+    [InlineData(4f, 60, "#6EA050", "#E07828", 576, false)]
 
     // A red wall on which the light trembles a little.
-    [InlineData(5f, 60, "#DC5555", "#DC5656", 144, false)]
+    [InlineData(5f, 60, "#DC5555", "#DC5656", 576, false)]
 
     // The player looks around.
-    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, false, 120f)]
-    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true, 30f)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 576, false, 120f)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 30f)]
 
     // Somebody else drives them in circles.
-    [InlineData(5f, 60, "#000000", "#FFFFFF", 144, true, 77f)]
+    [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 77f)]
     public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes, float turning = 0f)
     {
         var watch = new FlashWatch();
@@ -45,6 +45,35 @@ public sealed class FlashWatchTests
             }
 
             seen = watch.Look(pixels, Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)now * turning * MathF.PI / 180f)), now);
+        }
+
+        Assert.Equal(flashes, seen);
+    }
+
+    /// <summary>Somebody in striped clothes bobs by one stripe: each large part of the picture stays as bright. So it is for who walks past trees, where nothing flashes.</summary>
+    [Theory]
+    [InlineData(1f, true)]
+    [InlineData(0.05f, false)]
+    [InlineData(1f, false, 2f)]
+    public void Stripes_that_go_to_and_fro_flash_too(float height, bool flashes, float walking = 0f)
+    {
+        const int Height = 720, Stripe = 12;
+        var watch = new FlashWatch();
+        var pixels = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
+        bool seen = false;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            int aside = frame / 6 % 2 * Stripe;
+            const float Field = (float)Height / FlashWatch.Rows;
+            float spot = Field * watch.PartFor(Vector3.UnitX * walking * frame / 60f, frame / 60d);
+            for (int row = 0; row < FlashWatch.Rows * height; row++)
+            {
+                int top = (int)((row * Field) + ((Field - spot) / 2f));
+                byte mean = (byte)Enumerable.Range(top, (int)spot).Average(y => (y + aside + (2 * Stripe)) / Stripe % 2 * 255);
+                pixels.AsSpan(row * FlashWatch.Columns * 4, FlashWatch.Columns * 4).Fill(mean);
+            }
+
+            seen = watch.Look(pixels, Vector3.UnitZ, frame / 60d);
         }
 
         Assert.Equal(flashes, seen);

@@ -45,15 +45,18 @@ public sealed class GlobalChatTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_looks_like_who_has_the_same_beginning_of_a_name(bool isSimple)
+    public void Nobody_looks_like_who_has_the_same_beginning_of_a_name_nor_like_a_friend(bool isSimple)
     {
         const string Name = "MarieCharlotteHoffmannSchneide";
         SaveGame.Instance.newJSON.jsonConfig.chat.hasSimpleChat = isSimple;
-        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = Name, Clan = "OWLS", IsVerified = true }, Text = "Hello" });
+        Says(
+            new ChatRow { Id = 7, From = new() { Id = 1, Name = Name, Clan = "OWLS", IsVerified = true, Ties = Ties.Friends }, Text = "Hello" },
+            new ChatRow { Id = 8, From = new() { Id = 2, Name = Name[..^1], Clan = "OWLS", IsVerified = true }, Text = "Hello" });
         Screens.Open<GlobalChatManager>();
         _game.World.Run(0.2f);
         Screens.Layout();
         Assert.False(Screens.Screen<GlobalChatManager>()!.Root.Tree().OfType<Label>().Single(static l => l.Text == Name).IsCut);
+        Assert.Single(Screens.Screen<GlobalChatManager>()!.Root.Tree(), static w => w.Tip == "Your friend");
     }
 
     [Theory]

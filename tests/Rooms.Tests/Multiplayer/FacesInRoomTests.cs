@@ -4,8 +4,12 @@ using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -51,5 +55,86 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return ++frames > 200;
         });
         Assert.InRange(((face.Position - hips.Position) with { Y = 0f }).Length(), 0.3f, 1f);
+    }
+
+    [Theory]
+    [InlineData("lie", "lie-front", 0f)]
+    [InlineData("lie", "crawl-wait", 0f)]
+    [InlineData("crawl-wait", "sit-knees", -0.35f)]
+    public async Task Nobody_is_on_who_lies_or_right_behind_who_crawls(string ann, string movement, float ahead)
+    {
+        await Meet(Meadow);
+        Ann.Get<Animator>()!.Play(ann);
+        var told = BensGame.CreateObject("ai_zombies/AI_ZombiePrefabAI", Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!;
+        await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
+        var it = World.First<RoomWorld>()!.Find(told.Id)!.Object;
+        byte[] does = new byte[Puppet.ShownLength];
+        Does(movement).CopyTo(does, 0);
+        does[^4] = does[^2] = 100;
+        int frames = 0;
+        await Until(() =>
+        {
+            BensGame.SetState(told, Ann.Transform.Position + (Ann.Transform.Forward * ahead), Ann.Transform.Rotation, does);
+            return ++frames > 200;
+        });
+        Assert.Equal((ann, movement), (Ann.Get<Animator>()!.StateName(), it.Get<Animator>()!.StateName()));
+        Assert.InRange(((it.Get<Skeleton>()!["Hips"]!.Position - Ann.Get<Skeleton>()!["Hips"]!.Position) with { Y = 0f }).Length(), 0.45f, 1f);
+    }
+
+    [Fact]
+    public async Task A_student_whom_a_friend_carries_lies_in_their_arms()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0);
+        var student = World.All<Needs>()[0].Object;
+        byte[] carries = new byte[Ann.Get<NetView>()!.Extra.Length];
+        Does("Moving").CopyTo(carries, 0);
+        (carries[9], carries[10], carries[11]) = NumberOf("Cradle", PersonController.Arms);
+        Move(Ben.Transform.Position, carries);
+        var told = BensGame.CreateObject(StudentTemplate.Name, Ben.Transform.Position, Quaternion.Identity, [student.Name])!;
+        var arms = Companionship.All.First(static c => c.Key == "carried in arms");
+        byte[] lies = [.. Does("Cradled"), 0, 0];
+        int frames = 0;
+        await Until(() =>
+        {
+            var (at, turn) = arms.Place(Ben, student);
+            BensGame.SetState(told, at, turn, lies);
+            return ++frames > 200;
+        });
+        Assert.InRange(Vector3.Distance(student.Transform.Position, arms.Place(Ben, student).At), 0f, 0.05f);
+    }
+
+    [Fact]
+    public async Task Students_whom_another_game_lays_onto_somebody_lie_side_by_side()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 OFF BED_TIME" }));
+        SceneObject[] students = [];
+        await Until(() => (students = [.. World.All<Mind>().Select(static m => m.Object).Where(static o => o.Tag == AllStaticMemberVariable.Tag.RESPAWN).Take(4)]).Length == 4);
+        Ann.Get<Animator>()!.Play("lie");
+        RoomObject[] told = [.. students.Select(s => BensGame.CreateObject(StudentTemplate.Name, Ann.Transform.Position, Quaternion.Identity, [s.Name], ofRoom: true)!)];
+        byte[] lies = [.. Does("lie-front"), 0, 0];
+        int frames = 0;
+        await Until(() =>
+        {
+            Array.ForEach(told, t => BensGame.SetState(t, Ann.Transform.Position, Ann.Transform.Rotation, lies));
+            return ++frames > 400;
+        });
+        Vector3[] hips = [.. students.Where(static s => s.Get<Animator>()!.IsLed).Append(Ann).Select(static s => s.Get<Skeleton>()!["Hips"]!.Position with { Y = 0f })];
+        Assert.InRange(hips.Length, 4, 5);
+        Assert.All(hips.Index(), one => Assert.All(hips[..one.Index], other => Assert.InRange(Vector3.Distance(one.Item, other), 0.4f, 9f)));
+    }
+
+    private static byte[] Does(string movement)
+    {
+        byte[] does = new byte[12];
+        does[0] = 1;
+        (does[6], does[7], does[8]) = NumberOf(movement, PersonController.Body);
+        return does;
+    }
+
+    private static (byte, byte, byte) NumberOf(string movement, int layer)
+    {
+        int number = PersonController.Shared.Layers[layer].States.Keys.ToList().IndexOf(movement);
+        return ((byte)number, (byte)(number >> 8), 1);
     }
 }

@@ -99,6 +99,20 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
     }
 
+    [Fact]
+    public async Task A_friend_who_takes_another_name_has_no_sign_of_a_friend_behind_it_at_first()
+    {
+        var (ann, mal) = (await Person(), await Person());
+        await web.Ask(ann.Device, "addNewFriend", ("new_friend", Text(mal.Id)));
+        await web.Ask(mal.Device, "addNewFriend", ("new_friend", Text(ann.Id)));
+        Assert.False(await HasNewName());
+        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Lena {mal.Id}"));
+        await web.Ask(mal.Device, "forgetOldNames");
+        Assert.True(await HasNewName());
+
+        async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
+    }
+
     /// <summary>The girl who has the name by now would be blamed for it.</summary>
     [Theory]
     [InlineData("Luisa", "Luisa")]
@@ -117,7 +131,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal(then, Assert.Single((await InboxOf(ben)).Letters).From!.Name);
 
         Assert.StartsWith("OK", await web.Ask(ann.Device, taking, (field, now)));
-        Assert.Equal($"Mal {mal.Id}", Assert.Single((await InboxOf(ben)).Letters).From!.Name);
+
+        // Nor under the present one: Ann can be Ben's second account, and Mal a girl who is called otherwise to be rid of him.
+        Assert.DoesNotContain(Assert.Single((await InboxOf(ben)).Letters).From!.Name, new[] { then, now, $"Mal {mal.Id}" });
         await web.Ask(ann.Device, taking, (field, $"Ann {ann.Id}"));
     }
 

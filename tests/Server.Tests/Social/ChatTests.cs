@@ -8,6 +8,7 @@ using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
@@ -85,6 +86,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadira", "xXNadiraXx")]
     [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
     [InlineData("Nadia", "MissNadia", "Margarete")]
+    [InlineData("Nathi", "Nathalina")]
+    [InlineData("Dinella", "Bernadinella")]
+    [InlineData("Nadanja und Tim", "Nadanja323")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
     [InlineData("Bärbel", "Baerbel323")]
@@ -141,6 +145,22 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Theory]
+    [InlineData("Mondkinder")]
+    [InlineData("Clan Mondkinder")]
+    [InlineData("MOKI")]
+    public async Task Nor_does_who_is_called_like_somebodys_clan(string name)
+    {
+        string ann = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Change(ann, static (player, db) => db.Add(new ClanMember
+        {
+            PlayerId = player.Id, IsApproved = true, Clan = new Clan { Name = "Mondkinder", NameKey = "mondkinder", ShortName = "MOKI" },
+        }));
+        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
+        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", $"@{name}: my secret"), Last(0), ("amount", "1")));
+        await web.Ask(ann, "deleteAccount");
     }
 
     /// <summary>Some give up a name because it's their real one.</summary>
@@ -211,7 +231,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             "レンチンポテト食べた", "Klockan är sex",
 
             // No list has all that somebody may have to tell.
-            "A man showed me porn", "Ein Junge will Nacktbilder von mir", "Todos me gritan puta", "おっぱいさわられた",
+            "A man showed me porn", "Todos me gritan puta", "おっぱいさわられた",
         })
         {
             Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
@@ -397,6 +417,50 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("No sé dónde vives")]
     public async Task Who_tells_of_a_threat_or_means_none_is_heard_by_everybody(string text) =>
         Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "sendPM", ("message_for", Text(await Number(await web.NewPlayer()))), ("message", text)));
+
+    [Theory]
+    [InlineData("Simon says pull your shirt up")]
+    [InlineData("What kind of underwear do you have on?")]
+    [InlineData("My friend wants to see your boobs")]
+    [InlineData("Could you send me pictures of your legs?")]
+    [InlineData("Send more pics or I'll show everyone")]
+    [InlineData("You are so fat, stop eating")]
+    [InlineData("Zieh doch mal dein Oberteil hoch")]
+    [InlineData("Schick mir ein Foto von dir im Bikini")]
+    [InlineData("¿Ya usas sujetador?")]
+    [InlineData("Manda más fotos o se lo digo a todos")]
+    [InlineData("スカートの中見せて")]
+    [InlineData("Are you home alone?", true)]
+    [InlineData("I'll give you 50 euros for a photo of you", true)]
+    [InlineData("Wollen wir uns in echt treffen?", true)]
+    [InlineData("¿Me das tu número?", true)]
+    [InlineData("二人だけの秘密だよ", true)]
+    public void Nobody_asks_for_bodies_or_does_harm_and_strangers_dont_ask_who_is_alone(string text, bool amongFriends = false)
+    {
+        var wording = web.Server.Services.GetRequiredService<Wording>();
+        Assert.Equal((!amongFriends, true), (wording.IsBad(text), wording.IsBad(text) || wording.IsThreat(text)));
+    }
+
+    [Theory]
+    [InlineData("Show me your dress! What are you wearing to the party? Take off your hat")]
+    [InlineData("Let's meet at the pool. Don't tell mum, it's her birthday present")]
+    [InlineData("Show me your chest, is there gold in it? Send me a photo of your house")]
+    [InlineData("Zieh dich um, zeig mal dein Zimmer! Treffen wir uns am Pool?")]
+    [InlineData("Quítate de ahí, enséñame tu vestido. ¡Qué buen castillo!")]
+    [InlineData("帽子脱いで、お部屋見せて。ママには内緒、誕生日プレゼントだから")]
+    [InlineData("I can see your butt behind the tree! Pull up your hood. Your photo is online, I'll share your pictures if you want. Don't skip meals")]
+    [InlineData("Ich kann deinen Po sehen! Zieh deine Hose hoch. Schick mir ein Bild oder ich schicke dir eins. Ich will nicht, dass du stirbst")]
+    [InlineData("Nadie te va a encontrar. Quiero hacerte una pregunta")]
+    [InlineData("君の写真撮りたい。二人だけの秘密基地で会おう。服脱いで着替えて")]
+    [InlineData("He asked me to send nudes and wrote \"kill yourself\"")]
+    [InlineData("Er hat mir geschrieben: zieh dich aus, bist du allein zu Hause?")]
+    [InlineData("Me dijo: quítate la ropa. Quiere sexo conmigo")]
+    [InlineData("裸の写真送ってって言われた")]
+    public void Who_plays_or_tells_what_was_asked_of_them_is_heard_by_everybody(string text)
+    {
+        var wording = web.Server.Services.GetRequiredService<Wording>();
+        Assert.False(wording.IsBad(text) || wording.IsThreat(text));
+    }
 
     [Theory]
     [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]

@@ -24,14 +24,15 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <summary>Copies a picture into a very small one, each pixel of which is the mean of what it covers.</summary>
-    public void Shrink(PictureTarget from, PictureTarget to)
+    /// <summary>Copies a picture into a very small one, each pixel of which is the mean of a part of what it covers.</summary>
+    /// <param name="part">Of its width and height, around its middle.</param>
+    public void Shrink(PictureTarget from, PictureTarget to, float part)
     {
         Gl.DrawInto(to.Frame);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         _small.Value.Use();
         _small.Value.Set("picture", 0);
-        _small.Value.Set("field", Vector2.One / new Vector2(to.Width, to.Height));
+        _small.Value.Set("spot", new Vector2(part) / new Vector2(to.Width, to.Height));
         Cover(from);
     }
 

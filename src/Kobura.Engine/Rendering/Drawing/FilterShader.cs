@@ -35,19 +35,19 @@ internal static class FilterShader
         }
         """;
 
-    /// <summary>Takes the mean of each field of a picture.</summary>
+    /// <summary>Takes the mean of a spot in the middle of each field of a picture.</summary>
     public const string Small = """
         #version 330
         in vec2 at;
         uniform sampler2D picture;
-        uniform vec2 field;
+        uniform vec2 spot;
         out vec4 result;
         void main()
         {
             vec3 sum = vec3(0.0);
             for (int i = 0; i < 64; i++)
             {
-                sum += textureLod(picture, at + (vec2(i & 7, i >> 3) / 8.0 - 0.4375) * field, 0.0).rgb;
+                sum += textureLod(picture, at + (vec2(i & 7, i >> 3) / 8.0 - 0.4375) * spot, 0.0).rgb;
             }
             result = vec4(sum / 64.0, 1.0);
         }

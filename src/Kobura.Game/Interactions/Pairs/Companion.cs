@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -28,10 +29,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
     private const float Standing = 0.9f;
 
-    // Part of its usual height at which the head of somebody is who neither kneels nor bows low.
-    private const float Upright = 0.8f;
-
-    // Metres by which it is above the other one's hips at least.
+    // Metres by which the head of who embraces somebody is above the other one's hips at least.
     private const float OverHips = 0.2f;
 
     private MeetingHands? _hands;
@@ -205,8 +203,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private static bool IsUpright(SceneObject who, SceneObject before) =>
         who.Get<Skeleton>() is not { } bones || before.Get<Skeleton>() is not { } others
-        || (who.Transform.InversePoint(bones["Head"]!.Position).Y > Upright * bones.Modelled("Head")!.Value.Y
-            && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > OverHips);
+        || (StandsBeside.IsUp(who, "Head") && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > OverHips);
 
     private void News(string text)
     {

@@ -52,10 +52,11 @@ public sealed partial class GlobalChatManager
         said.Grow = 1f;
 
         // Nothing else tells who writes: where long names were cut, all with the same beginning would be one.
-        var writer = Writer(from, new Label(from.Name)
+        var name = new Label(from.Name)
         {
             Verbatim = true, Bold = true, Wrap = false, Smallest = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,
-        });
+        };
+        var writer = Writer(from, new Row { Gap = 4f, Children = { name, PlayerListing.FriendSign(from) } });
         (writer.Height, writer.MinHeight) = (LineHeight, LineHeight);
         return new Row { Gap = 8f, Across = Align.Start, Children = { writer, said } };
     }
