@@ -117,7 +117,8 @@ public sealed partial class PlayerNames : Screen
                 var name = NameOf(avatar);
                 Tell(name, avatar);
                 Place(name, avatar, head.Position, view);
-                bool isRead = (name is { Visible: true, Shift.Y: < 0f } && name.Shift.Y > -Interface.Size.Y) || view.Object.Get<DialogueReader>()?.Target == avatar.Object;
+                bool isRead = (RoomVisit.Instance.Plan.ShowsNames && name is { Visible: true, Shift.Y: < 0f } && name.Shift.Y > -Interface.Size.Y)
+                    || view.Object.Get<DialogueReader>()?.Target == avatar.Object;
                 _known[avatar] = Math.Clamp(_known.GetValueOrDefault(avatar) + (seconds * (isRead ? Remembered : -1f)), 0f, LongestRemembered);
             }
         }
