@@ -44,11 +44,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (home, ahead) = (Ann.Transform.Position, Ann.Transform.Forward);
         int made = 0;
         byte[] rests = Ann.Get<NetView>()!.Extra.ToArray();
-        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
-        Ann.Get<Aiming>()!.Aim();
-        World.Run(0.5f);
-        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3);
-        Ann.Get<ToolBelt>()!.LayAllDown();
+        byte[] shoots = Shooting(3);
 
         Assert.Equal(
             ["a puppet is hit", "a puppet is ended", "litter is gone", "a machine is emptied", "a door opens",
@@ -176,11 +172,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     public async Task Nobody_paints_or_points_at_things_who_is_unseen_and_whose_name_stands_nowhere_is_told()
     {
         await Meet(Meadow);
-        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
-        Ann.Get<Aiming>()!.Aim();
-        World.Run(0.5f);
-        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), 3, Down);
-        Ann.Get<ToolBelt>()!.LayAllDown();
+        byte[] shoots = Shooting(3, Down);
         var (near, paint) = (Bens.Latest.Position, Splashes.Of(World));
         var read = Notices();
         Assert.True(await Paints(near));
@@ -206,6 +198,40 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
             await For(2f);
             return paint.Count > spots | World.All<Laser>().Count > 0;
         }
+    }
+
+    [Fact]
+    public async Task Where_the_host_wants_no_names_over_heads_the_player_reads_who_paints()
+    {
+        await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Names] = "Hidden" }));
+        byte[] shoots = Shooting(3, Down);
+        var read = Notices();
+
+        // From nearer the prompt has told it.
+        var away = Ann.Transform.Position + (Ann.Transform.Forward * 7f);
+        Move(away);
+        await For(1f);
+        World.Run(60f);
+        Move(away, shoots);
+        await Until(() => Splashes.Of(World).Count > 0);
+        Assert.Equal(["\"Ben\" paints here"], read);
+    }
+
+    [Fact]
+    public async Task A_pet_that_somebody_has_left_beside_others_says_nothing_in_their_names()
+    {
+        await Meet(Meadow);
+        Move(Ann.Transform.Position + (Ann.Transform.Forward * 2f));
+        await For(1f);
+        Claim("bring pets", (string[])["CAT_A"], (string[])["Cleo: I hate you"], (int[])[5], true);
+        await Until(() => Signs().Any());
+        Assert.Equal(["- Ben: Cleo: I hate you -"], Signs());
+        Claim("be unseen", true);
+        await Until(() => Disguise.Conceals(Ben));
+        World.Run(0.1f);
+        Assert.Empty(Signs());
+
+        IEnumerable<string> Signs() => World.Interface.Screen<PetSigns>()!.Root.Tree().OfType<Label>().Where(static l => l.IsShown).Select(static l => l.Text);
     }
 
     [Fact]
@@ -349,6 +375,18 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = next });
         await Until(() => World.First<Invasion>()!.Round == next[0]);
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, away), 0f, 1f);
+    }
+
+    /// <summary>What an avatar shows that shoots with paint.</summary>
+    /// <param name="told">By its trigger.</param>
+    private byte[] Shooting(params byte[] told)
+    {
+        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[^1]);
+        Ann.Get<Aiming>()!.Aim();
+        World.Run(0.5f);
+        byte[] shoots = With<Trigger>(Ann.Get<NetView>()!.Extra.ToArray(), told);
+        Ann.Get<ToolBelt>()!.LayAllDown();
+        return shoots;
     }
 
     /// <summary>Parts of avatars stand there by their names.</summary>

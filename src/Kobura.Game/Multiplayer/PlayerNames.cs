@@ -3,8 +3,10 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Game.Social;
 using Kobura.Stage;
 using Kobura.Stage.People;
 
@@ -115,7 +117,8 @@ public sealed partial class PlayerNames : Screen
                 var name = NameOf(avatar);
                 Tell(name, avatar);
                 Place(name, avatar, head.Position, view);
-                bool isRead = (name is { Visible: true, Shift.Y: < 0f } && name.Shift.Y > -Interface.Size.Y) || view.Object.Get<DialogueReader>()?.Target == avatar.Object;
+                bool isRead = (RoomVisit.Instance.Plan.ShowsNames && name is { Visible: true, Shift.Y: < 0f } && name.Shift.Y > -Interface.Size.Y)
+                    || view.Object.Get<DialogueReader>()?.Target == avatar.Object;
                 _known[avatar] = Math.Clamp(_known.GetValueOrDefault(avatar) + (seconds * (isRead ? Remembered : -1f)), 0f, LongestRemembered);
             }
         }
@@ -143,7 +146,7 @@ public sealed partial class PlayerNames : Screen
         life.Visible = life.Value < 1f;
         if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
         {
-            name.Find<Label>("name")!.Text = tag.WithoutSign;
+            name.Find<Label>("name")!.Text = tag.WithoutSign + Acquaintances.Instance.FriendSign(avatar.Object.Get<NetView>()?.Owner?.Account);
             var crown = name.Find<Label>("crown")!;
             (crown.Text, crown.Visible) = (tag.Crown, tag.Crown.Length > 0);
             var status = name.Find<Label>("status")!;

@@ -46,6 +46,12 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
+    /// <summary>In a room, behind the names of friends alone: somebody can be called, and look, much like one. Empty for all others.</summary>
+    /// <param name="account">Whose name it is.</param>
+    public string FriendSign(long? account) => Friends.Any(f => f.Id == account && PlayerListing.HasFriendSign(f)) ? $" <icon={PlayerListing.OfFriends}>" : "";
+
+    public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
+
     /// <summary>What they are called in the room: a new name makes nobody heard again.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 

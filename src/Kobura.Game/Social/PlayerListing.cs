@@ -9,6 +9,9 @@ public sealed class PlayerListing : Button
 {
     public const float RowHeight = 62f;
 
+    /// <summary>The icon that no player can choose as their sign.</summary>
+    internal const string OfFriends = "friendship";
+
     /// <param name="caption">Stands below the name.</param>
     public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
     {
@@ -49,6 +52,9 @@ public sealed class PlayerListing : Button
         };
     }
 
+    /// <summary>Whether that is a friend whom the player knows by this name.</summary>
+    internal static bool HasFriendSign(ListedPlayer player) => player is { Ties: Ties.Friends, HasNewName: false };
+
     /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>
-    public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon("friendship", 15f) { Tip = "Your friend" } : null;
+    public static Icon? FriendSign(ListedPlayer player) => HasFriendSign(player) ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
 }

@@ -164,16 +164,20 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
-        if (called.Find(c => Names.Key(c.Called).Contains(key) || Names.Key(Names.SpelledOut(c.Called)).Contains(spelled)) is { } meant)
+        if (called.Find(c => IsLike(c.Called, key) || IsLike(Names.SpelledOut(c.Called), spelled)) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");
         }
 
         if (Names.IsCall(name) || await db.Set<ClanMember>().Where(m => m.PlayerId == writer).Select(static m => m.Clan).SingleOrDefaultAsync().ConfigureAwait(false)
-            is { } clan && (clan.NameKey.Contains(key) || key.Contains(clan.NameKey) || Names.Key(clan.ShortName).Contains(key)))
+            is { } clan && (IsLike(clan.Name, key) || IsLike(clan.ShortName, key)))
         {
             throw new Refusal($"Is it for the player \"{name}\"? Write two colons (::) behind the name");
         }
+
+        // Nor is "Lena und Tim" or "Dear Lena" somebody else.
+        static bool IsLike(string called, string name) =>
+            Names.Key(called) is var known && (known.Contains(name) || (Names.Said(known) is { Length: > 2 } said && name.Contains(said)));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

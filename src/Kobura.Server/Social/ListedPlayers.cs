@@ -10,6 +10,8 @@ namespace Kobura.Server.Social;
 /// <summary>Makes what lists show of players. The one place that decides what strangers learn of an account.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
+    private static readonly TimeSpan NewName = TimeSpan.FromDays(7);
+
     /// <summary>
     /// The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing, and whom the viewer has blocked
     /// says nothing by a name, a clan or a status: it may be aimed at them.
@@ -25,7 +27,7 @@ public sealed class ListedPlayers(KoburaDb db)
                            from a in pictures.DefaultIfEmpty()
                            select new
                            {
-                               p.Id, n.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
+                               p.Id, n.Name, Present = p.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
                                Frame = a == null ? 0 : a.Frame,
                                Picture = a == null || a.Picture == "" ? 0 : a.Version + 1,
                            })
@@ -36,6 +38,10 @@ public sealed class ListedPlayers(KoburaDb db)
         var clans = (await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId))
             .Select(m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank, IsUnheard = unheard.Contains(m.ClanId) }).ToListAsync().ConfigureAwait(false))
             .Where(m => isJudge || !m.IsUnheard || ties.GetValueOrDefault(m.PlayerId) == Ties.Blocked).ToDictionary(static m => m.PlayerId);
+        var (now, lately) = (DateTime.UtcNow, DateTime.UtcNow - NewName);
+        var renamed = await db.Set<OldName>().Where(n => ids.Contains(n.PlayerId) && n.Until > lately && n.Until <= now
+            && db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == n.PlayerId && a.Since < n.Until))
+            .Select(static n => n.PlayerId).ToListAsync().ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
             ? new ListedPlayer { Id = p.Id, Name = ListedPlayer.Nameless, Ties = Ties.Blocked }
             : new ListedPlayer
@@ -52,6 +58,9 @@ public sealed class ListedPlayers(KoburaDb db)
                 Frame = p.Frame,
                 Picture = hidden.Contains(p.Id) ? 0 : p.Picture,
                 Ties = ties.GetValueOrDefault(p.Id),
+
+                // Whom they have blocked doesn't learn of it.
+                HasNewName = p.Name == p.Present && renamed.Contains(p.Id),
             });
     }
 

@@ -50,11 +50,12 @@ public sealed class FlashWatchTests
         Assert.Equal(flashes, seen);
     }
 
-    /// <summary>Somebody in striped clothes bobs by one stripe: each large part of the picture stays as bright.</summary>
+    /// <summary>Somebody in striped clothes bobs by one stripe: each large part of the picture stays as bright. So it is for who walks past trees, where nothing flashes.</summary>
     [Theory]
     [InlineData(1f, true)]
     [InlineData(0.05f, false)]
-    public void Stripes_that_go_to_and_fro_flash_too(float height, bool flashes)
+    [InlineData(1f, false, 2f)]
+    public void Stripes_that_go_to_and_fro_flash_too(float height, bool flashes, float walking = 0f)
     {
         const int Height = 720, Stripe = 12;
         var watch = new FlashWatch();
@@ -63,11 +64,12 @@ public sealed class FlashWatchTests
         for (int frame = 0; frame < 120; frame++)
         {
             int aside = frame / 6 % 2 * Stripe;
+            const float Field = (float)Height / FlashWatch.Rows;
+            float spot = Field * watch.PartFor(Vector3.UnitX * walking * frame / 60f, frame / 60d);
             for (int row = 0; row < FlashWatch.Rows * height; row++)
             {
-                const float Field = (float)Height / FlashWatch.Rows, Spot = Field * FlashWatch.Spot;
-                int top = (int)((row * Field) + ((Field - Spot) / 2f));
-                byte mean = (byte)Enumerable.Range(top, (int)Spot).Average(y => (y + aside) / Stripe % 2 * 255);
+                int top = (int)((row * Field) + ((Field - spot) / 2f));
+                byte mean = (byte)Enumerable.Range(top, (int)spot).Average(y => (y + aside + (2 * Stripe)) / Stripe % 2 * 255);
                 pixels.AsSpan(row * FlashWatch.Columns * 4, FlashWatch.Columns * 4).Fill(mean);
             }
 

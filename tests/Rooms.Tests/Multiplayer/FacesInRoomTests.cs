@@ -148,6 +148,23 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.All(hips.Index(), one => Assert.All(hips[..one.Index], other => Assert.InRange(Vector3.Distance(one.Item, other), 0.4f, 9f)));
     }
 
+    [Fact]
+    public async Task Who_stands_upright_close_beside_somebody_stays_there()
+    {
+        await Meet(Meadow);
+        var place = Ann.Transform.Position + (Ann.Transform.Right * 0.38f);
+        var told = BensGame.CreateObject("ai_zombies/AI_ZombiePrefabAI", place, Quaternion.Identity, ofRoom: true)!;
+        await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
+        var it = World.First<RoomWorld>()!.Find(told.Id)!.Object;
+        int frames = 0;
+        await Until(() =>
+        {
+            BensGame.SetState(told, place, Quaternion.Identity, told.Latest.Extra.ToArray());
+            return ++frames > 200;
+        });
+        Assert.InRange(Vector3.Distance(place, it.Transform.Position), 0f, 0.03f);
+    }
+
     private static byte[] Does(string movement)
     {
         byte[] does = new byte[12];

@@ -93,7 +93,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     }
 
     [Fact]
-    public async Task Nobody_speaks_as_who_has_the_same_beginning_of_a_name()
+    public async Task Nobody_speaks_as_who_has_the_same_beginning_of_a_name_nor_as_a_friend()
     {
         const string Name = "MarieCharlotteHoffmannSchneide";
         RoomVisit.Instance.Enter("Names", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
@@ -101,12 +101,17 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         var marie = await Rooms.Enter(Name, LobbyVersion.Now);
         marie.Join("Names");
         await Until(() => marie.Room is not null && RoomVisit.Instance.Client!.Players.Count == 2);
+        long id = RoomVisit.Instance.Client!.Players.Single(static p => p.Name == Name).Account;
+        Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Friends } }] });
+        Acquaintances.Instance.Load();
+        await Until(() => Acquaintances.Instance.IsFriend(id));
         marie.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of " + Name) is not null);
         Screens.Click("chat");
         Screens.Layout();
         var lines = Screens.Screen<CanvasChatManager>()!.Root.Tree().OfType<Label>().Where(static l => l.Text.Contains(Name, StringComparison.Ordinal));
         Assert.All(lines, static l => Assert.False(l.IsCut));
+        Assert.All(lines, static l => Assert.Contains("<icon=friendship>", l.Text));
     }
 
     [Fact]

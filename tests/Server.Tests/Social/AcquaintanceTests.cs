@@ -99,6 +99,20 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
     }
 
+    [Fact]
+    public async Task A_friend_who_takes_another_name_has_no_sign_of_a_friend_behind_it_at_first()
+    {
+        var (ann, mal) = (await Person(), await Person());
+        await web.Ask(ann.Device, "addNewFriend", ("new_friend", Text(mal.Id)));
+        await web.Ask(mal.Device, "addNewFriend", ("new_friend", Text(ann.Id)));
+        Assert.False(await HasNewName());
+        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Lena {mal.Id}"));
+        await web.Ask(mal.Device, "forgetOldNames");
+        Assert.True(await HasNewName());
+
+        async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
+    }
+
     /// <summary>The girl who has the name by now would be blamed for it.</summary>
     [Theory]
     [InlineData("Luisa", "Luisa")]

@@ -45,11 +45,11 @@ internal static class FilterShader
         void main()
         {
             vec3 sum = vec3(0.0);
-            for (int i = 0; i < 16; i++)
+            for (int i = 0; i < 64; i++)
             {
-                sum += textureLod(picture, at + (vec2(i & 3, i >> 2) / 4.0 - 0.375) * spot, 0.0).rgb;
+                sum += textureLod(picture, at + (vec2(i & 7, i >> 3) / 8.0 - 0.4375) * spot, 0.0).rgb;
             }
-            result = vec4(sum / 16.0, 1.0);
+            result = vec4(sum / 64.0, 1.0);
         }
         """;
 

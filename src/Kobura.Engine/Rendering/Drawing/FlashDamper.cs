@@ -20,9 +20,9 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private int _frame;
 
     /// <summary>What to show instead of a picture: mostly itself.</summary>
-    public PictureTarget Calm(PictureTarget picture, Vector3 way, double now)
+    public PictureTarget Calm(PictureTarget picture, Vector3 eye, Vector3 way, double now)
     {
-        painter.Shrink(picture, _small[_frame++ % _small.Length], FlashWatch.Spot);
+        painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.PartFor(eye, now));
         Gl.Read(_small[_frame % _small.Length].Texture, _fields);
         if (!_watch.Look(_fields, way, now))
         {

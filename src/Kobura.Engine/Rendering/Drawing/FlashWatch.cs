@@ -14,6 +14,13 @@ public sealed class FlashWatch
     /// </summary>
     public const float Spot = 0.25f;
 
+    // The same for who walks: they see one tree after another in each spot, and the picture must stay sharp.
+    private const float Wide = 2f;
+
+    // Metres a second, and the seconds without until somebody stands.
+    private const float Walking = 0.5f;
+    private const double Stands = 0.5d;
+
     // Of the most light there is. A flash between two bright pictures hurts nobody.
     private const float Change = 0.1f, Bright = 0.8f;
 
@@ -32,6 +39,18 @@ public sealed class FlashWatch
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];
     private double _last = double.NegativeInfinity;
     private (Vector3 Way, double At) _before;
+    private (Vector3 Eye, double At) _was;
+    private double _walked = double.NegativeInfinity;
+
+    /// <summary>The part of a field that stands for it now. It is more than all of it while the player walks.</summary>
+    /// <param name="eye">From where the player looks.</param>
+    /// <param name="now">Seconds on the same clock.</param>
+    public float PartFor(Vector3 eye, double now)
+    {
+        _walked = Vector3.Distance(eye, _was.Eye) > Walking * (now - _was.At) ? now : _walked;
+        _was = (eye, now);
+        return now - _walked < Stands ? Wide : Spot;
+    }
 
     /// <summary>Looks at the next picture.</summary>
     /// <param name="pixels">One for each field, four bytes each.</param>

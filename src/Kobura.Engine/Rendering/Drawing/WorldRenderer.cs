@@ -120,7 +120,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DrawRenderBatchActive();
         var shown = PictureTarget.Fit(ref _shown, width, height, isFlat: true);
         Gl.CopyWindow(shown);
-        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _way, _world.Time.RealNow);
+        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _world.Get<Graphics>().Eye ?? Vector3.Zero, _way, _world.Time.RealNow);
         if (calm != shown)
         {
             Gl.DrawInto(0);

@@ -211,7 +211,7 @@ public sealed class Invitations : AvatarPart
             }
         }
         else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
-            || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From || (World.Time.RealNow < _quietUntil && !IsFriend(it.Account))
+            || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From || (World.Time.RealNow < _quietUntil && !Acquaintances.Instance.IsFriend(it.Account))
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Decline(asker.Player, asked.Number, Reply.Unwelcome);
@@ -425,7 +425,7 @@ public sealed class Invitations : AvatarPart
         {
             int times = _insisting.GetValueOrDefault(asker).Times + 1;
             _insisting[asker] = (times, World.Time.RealNow + (Insistence * Math.Max(0, times - Welcome)));
-            if (!isWelcome && !IsFriend(asker) && !_unwanted.Take(World.Time.RealNow))
+            if (!isWelcome && !Acquaintances.Instance.IsFriend(asker) && !_unwanted.Take(World.Time.RealNow))
             {
                 _quietUntil = World.Time.RealNow + Quiet;
                 Tell("For some minutes only friends can ask you for anything");
@@ -507,8 +507,6 @@ public sealed class Invitations : AvatarPart
     /// <summary>Nothing bars it but what the two do together already, which would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
-
-    private static bool IsFriend(long account) => Acquaintances.Instance.Friends.Any(f => f.Id == account);
 
     private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
 

@@ -6,14 +6,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The names of pets near the player, over their heads. Nobody tells anything that way to who has blocked them.</summary>
+/// <summary>
+/// The names of pets near the player, over their heads, behind that of whose they are: left beside somebody else they would seem to be hers, with all that they
+/// are called. Nobody tells anything that way to who has blocked them, nor while nobody sees them.
+/// </summary>
 [PartOf(Home.Map)]
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
     private const float Farthest = 7f, Above = 0.58f;
 
-    private readonly Dictionary<PetFollower, Widget> _signs = [];
+    private readonly Dictionary<PetFollower, Label> _signs = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -44,17 +47,19 @@ public sealed class PetSigns : Screen
 
             if (!_signs.TryGetValue(pet, out var sign))
             {
-                _signs[pet] = sign = new Label($"- {PetKind.Called(pet.Name)} -") { Anchor = Anchor.Bottom, Verbatim = true, Wrap = false, TextSize = 12f, Role = Roles.Tip };
+                _signs[pet] = sign = new Label("") { Anchor = Anchor.Bottom, Verbatim = true, Wrap = false, TextSize = 12f, Role = Roles.Tip };
                 Root.Children.Add(sign);
             }
 
+            string owner = pet.Owner.Get<Avatar>() is { IsOwn: false } other ? $"{other.Name}: " : "";
+            sign.Text = $"- {owner}{PetKind.Called(pet.Name)} -";
             var head = pet.Transform.Position + new Vector3(0f, Above * pet.Transform.LocalScale.Y, 0f);
             var at = view.ToView(head, Interface.Size.X / Interface.Size.Y);
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
             // What the pet says stands in the same place.
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
-                && Vector3.Distance(view.Transform.Position, head) < Farthest && !Prank.IsAvoided(pet.Owner);
+                && Vector3.Distance(view.Transform.Position, head) < Farthest && !Prank.IsAvoided(pet.Owner) && !Disguise.Conceals(pet.Owner);
         }
     }
 }

@@ -101,7 +101,8 @@ public sealed partial class CanvasChatManager
     /// <summary>Nothing of a text stands below a name, or it would look like another player's line.</summary>
     private static Row Written(RoomLineShown line, string? name, Func<string, Label> write)
     {
-        var (by, said) = (write($"<b>{name ?? line.Name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
+        name = (name ?? line.Name) + Acquaintances.Instance.FriendSign(line.Account);
+        var (by, said) = (write($"<b>{name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
 
         // Whole names, with sign and clan: cut ones with the same beginning would be one.
         (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth, by.Smallest) = (true, true, false, NameWidth, 0.5f);
