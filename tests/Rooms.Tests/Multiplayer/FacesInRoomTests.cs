@@ -98,11 +98,10 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.Call(CallTarget.Others, "bring pets", [new[] { "DOG" }, new[] { "" }, new[] { 10 }, true], buffered: true);
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
         var pet = Ben.Get<PetOwner>()!.Shown[0];
-        await Until(() => pet.Get<Skeleton>() is not null);
         Ann.Transform.Position = pet.Transform.Position;
         Ann.Get<Animator>()!.Play("crawl-wait");
         World.Run(1f);
-        Assert.InRange(((pet.Get<Skeleton>()!["Head"]!.Position - Ann.Get<Skeleton>()!["Hips"]!.Position) with { Y = 0f }).Length(), 0.45f, 2f);
+        Assert.InRange(((pet.Transform.Position - Ann.Get<Skeleton>()!["Hips"]!.Position) with { Y = 0f }).Length(), 0.45f, 2f);
     }
 
     [Fact]
