@@ -143,9 +143,13 @@ internal static class StandsBeside
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
-    /// <summary>What another game moves with that body, which may be only what a player looks like; null for nothing. Monsters are fought, and rides ridden.</summary>
+    /// <summary>
+    /// What another game moves with that body, which may be only what a player looks like; null for nothing. A pet goes where its player leads it. Monsters are
+    /// fought, and rides ridden.
+    /// </summary>
     private static SceneObject? Moved(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null
+        : body.Get<PetFollower>() is { Owner: var owner } ? Avatar.IsMine(owner) ? null : body
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
@@ -162,7 +166,7 @@ internal static class StandsBeside
 
         if (it.Get<Avatar>() is null && !isAnimal)
         {
-            return LiesInArmsOf(other, it) || it.Get<Puppet>() is { IsEnding: true };
+            return LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other;
         }
 
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);
