@@ -26,6 +26,9 @@ internal static class StandsBeside
     // Metres from a face to another one's hips, and up or down from where on they have nothing to do with each other; all for two of the usual size.
     private const float Face = 0.46f, Over = 0.6f;
 
+    // The same up to a head: that of who walks upright beside somebody is higher, also on stairs.
+    private const float Chin = 0.3f;
+
     // Part of the usual height at which somebody is upright, and metres from the head to above the hips of who crawls.
     private const float Upright = 0.8f, Leaning = 0.25f;
 
@@ -112,7 +115,7 @@ internal static class StandsBeside
                 if ((Middle.Contains(part) || Middle.Contains(othersPart))
                     && Place(body, part, isAnimal) is { } at && Place(others, othersPart, isAnimal && !lies) is { } from)
                 {
-                    Part(at - from, (size + othersSize) / 2f * (part == othersPart ? ArmInArm : face));
+                    Part(at - from, othersPart == "Head" ? Chin : Over, part == "Head" ? Chin : Over, (size + othersSize) / 2f * (part == othersPart ? ArmInArm : face));
                 }
             }
         }
@@ -125,11 +128,11 @@ internal static class StandsBeside
         Vector3 Level(Vector3 it) => it - (Vector3.Dot(it, up) * up);
 
         // Also if one part is past the other already, as the head of something long.
-        void Part(Vector3 between, float least)
+        void Part(Vector3 between, float under, float over, float least)
         {
             var gap = Level(between);
             float along = Vector3.Dot(gap, way), needed = (least * least) - gap.LengthSquared() + (along * along);
-            if (MathF.Abs(Vector3.Dot(between, up)) < Over * MathF.Max(size, othersSize) && needed > 0f && MathF.Sqrt(needed) > along)
+            if (Vector3.Dot(between, up) / MathF.Max(size, othersSize) is var high && high > -under && high < over && needed > 0f && MathF.Sqrt(needed) > along)
             {
                 who.Transform.Position += way * (MathF.Sqrt(needed) - along);
             }
@@ -140,9 +143,13 @@ internal static class StandsBeside
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
-    /// <summary>What another game moves with that body, which may be only what a player looks like; null for nothing. Monsters are fought, and rides ridden.</summary>
+    /// <summary>
+    /// What another game moves with that body, which may be only what a player looks like; null for nothing. A pet goes where its player leads it. Monsters are
+    /// fought, and rides ridden.
+    /// </summary>
     private static SceneObject? Moved(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null
+        : body.Get<PetFollower>() is { Owner: var owner } ? Avatar.IsMine(owner) ? null : body
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
@@ -159,7 +166,7 @@ internal static class StandsBeside
 
         if (it.Get<Avatar>() is null && !isAnimal)
         {
-            return LiesInArmsOf(other, it) || it.Get<Puppet>() is { IsEnding: true };
+            return LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other;
         }
 
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);

@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.People;
@@ -61,9 +62,11 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("lie", "lie-front", 0f)]
     [InlineData("lie", "crawl-wait", 0f)]
     [InlineData("crawl-wait", "sit-knees", -0.35f)]
-    public async Task Nobody_is_on_who_lies_or_right_behind_who_crawls(string ann, string movement, float ahead)
+    [InlineData("lie", "crawl-wait", 0f, true)]
+    public async Task Nobody_is_on_who_lies_or_right_behind_who_crawls(string ann, string movement, float ahead, bool isEnding = false)
     {
         await Meet(Meadow);
+        Move(Ann.Transform.Position + (Vector3.UnitZ * 2f));
         Ann.Get<Animator>()!.Play(ann);
         var told = BensGame.CreateObject("ai_zombies/AI_ZombiePrefabAI", Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!;
         await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
@@ -74,11 +77,31 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         int frames = 0;
         await Until(() =>
         {
-            BensGame.SetState(told, Ann.Transform.Position + (Ann.Transform.Forward * ahead), Ann.Transform.Rotation, does);
-            return ++frames > 200;
+            if (it.Get<Puppet>()!.IsEnding != isEnding)
+            {
+                BensGame.Call(CallTarget.All, "end puppet", [told.Id, 4]);
+                frames = 0;
+            }
+
+            does[8] = (byte)(frames / 50);
+            BensGame.SetState(told, Ann.Transform.Position + (Ann.Transform.Forward * ahead), Ann.Transform.Rotation, does.ToArray());
+            return ++frames > 100;
         });
         Assert.Equal((ann, movement), (Ann.Get<Animator>()!.StateName(), it.Get<Animator>()!.StateName()));
         Assert.InRange(((it.Get<Skeleton>()!["Hips"]!.Position - Ann.Get<Skeleton>()!["Hips"]!.Position) with { Y = 0f }).Length(), 0.45f, 1f);
+    }
+
+    [Fact]
+    public async Task A_pet_of_another_player_makes_room_for_who_crawls_there()
+    {
+        await Meet(Meadow);
+        BensGame.Call(CallTarget.Others, "bring pets", [new[] { "DOG" }, new[] { "" }, new[] { 10 }, true], buffered: true);
+        await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
+        var pet = Ben.Get<PetOwner>()!.Shown[0];
+        Ann.Transform.Position = pet.Transform.Position;
+        Ann.Get<Animator>()!.Play("crawl-wait");
+        World.Run(1f);
+        Assert.InRange(((pet.Transform.Position - Ann.Get<Skeleton>()!["Hips"]!.Position) with { Y = 0f }).Length(), 0.45f, 2f);
     }
 
     [Fact]
@@ -122,6 +145,23 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Vector3[] hips = [.. students.Where(static s => s.Get<Animator>()!.IsLed).Append(Ann).Select(static s => s.Get<Skeleton>()!["Hips"]!.Position with { Y = 0f })];
         Assert.InRange(hips.Length, 4, 5);
         Assert.All(hips.Index(), one => Assert.All(hips[..one.Index], other => Assert.InRange(Vector3.Distance(one.Item, other), 0.4f, 9f)));
+    }
+
+    [Fact]
+    public async Task Who_stands_upright_close_beside_somebody_stays_there()
+    {
+        await Meet(Meadow);
+        var place = Ann.Transform.Position + (Ann.Transform.Right * 0.38f);
+        var told = BensGame.CreateObject("ai_zombies/AI_ZombiePrefabAI", place, Quaternion.Identity, ofRoom: true)!;
+        await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
+        var it = World.First<RoomWorld>()!.Find(told.Id)!.Object;
+        int frames = 0;
+        await Until(() =>
+        {
+            BensGame.SetState(told, place, Quaternion.Identity, told.Latest.Extra.ToArray());
+            return ++frames > 200;
+        });
+        Assert.InRange(Vector3.Distance(place, it.Transform.Position), 0f, 0.03f);
     }
 
     private static byte[] Does(string movement)

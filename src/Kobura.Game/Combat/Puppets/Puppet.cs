@@ -67,7 +67,10 @@ public sealed partial class Puppet : Component
     public IEnumerable<int> Parts => PuppetPart.All.Select((p, i) => IsThere(p) ? _parts[i] : -1);
 
     /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
-    public bool IsEnding { get; private set; }
+    public bool IsEnding => EndedBy is not null;
+
+    /// <summary>Who ends it now.</summary>
+    internal SceneObject? EndedBy { get; private set; }
 
     /// <summary>Follows somebody who has not hit it yet.</summary>
     public void GoAfter(SceneObject whom)
@@ -79,7 +82,7 @@ public sealed partial class Puppet : Component
     /// <summary>Stops it for its last movement, which plays here and at all others.</summary>
     internal void BeginEnd(string movement, float seconds, SceneObject by)
     {
-        IsEnding = true;
+        EndedBy = by;
         _target = null;
         Object.Get<NavAgent>()?.Destination = null;
         _animator.Play(movement, blend: 0.12f);
@@ -92,7 +95,7 @@ public sealed partial class Puppet : Component
             if (by.IsDestroyed || !IsDecidedHere)
             {
                 // Whoever was about to end it has gone, or another game tells whether it has fallen.
-                IsEnding = false;
+                EndedBy = null;
                 yield break;
             }
 
