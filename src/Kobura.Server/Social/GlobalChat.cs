@@ -151,16 +151,15 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return;
         }
 
-        var friends = db.FriendsOf(writer);
-        var known = friends.Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
+        var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
         string key = Names.WithoutEndearment(Names.Key(name)), spelled = Names.Key(Names.SpelledOut(name));
         string[] reads = [.. new[] { Names.WithoutEndearment(spelled), spelled }.Select(Names.Read).SelectMany(Names.Spellings).Distinct()];
         var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
 
-        // Friends read old names on the player's page. Whoever writes to strangers, or tries what somebody wants to be forgotten, would learn here who was called so.
+        // By an old name only whom the player knew by it: anybody else would learn here, letter by letter, what a friend was called. So would whoever tries what
+        // somebody wants to be forgotten.
         called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? reads.Contains(n.Read) : reads.Any(r => n.Read.Contains(r)))
-                && ((n.Name != "" && friends.Contains(n.PlayerId)) || ties.Any(a => a.OtherId == n.PlayerId && a.Since < n.Until)
-                    || written.Any(l => l.PlayerId == n.PlayerId && l.Sent < n.Until))
+                && (ties.Any(a => a.OtherId == n.PlayerId && a.Since < n.Until) || written.Any(l => l.PlayerId == n.PlayerId && l.Sent < n.Until))
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
