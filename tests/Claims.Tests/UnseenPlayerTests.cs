@@ -395,6 +395,10 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.Equal((0, MonsterAct.Attack1), (World.Live<Puppet>().Count, World.First<Monster>()!.Act));
         Assert.False(World.First<RoomWorld>()!.Find(viper)!.Object.Active);
         Assert.Equal(Ann.Get<Life>()!.Most, Ann.Get<Life>()!.Left);
+
+        // Others go on playing with the puppet, which obeys her now.
+        BensGame.Leave();
+        await Until(() => World.IsOurs && World.Live<Puppet>().Count == 1);
     }
 
     /// <summary>What an avatar shows that shoots with paint.</summary>
