@@ -377,6 +377,26 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, away), 0f, 1f);
     }
 
+    [Fact]
+    public async Task Whom_the_player_has_blocked_sends_no_puppets_monsters_or_snakes_after_them()
+    {
+        await Meet(MushroomIsland);
+        RoomObject[] bens = [.. new[] { PuppetTemplate.Name, Monster.Template }.Select(t => BensGame.CreateObject(t, Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!)];
+        await Until(() => World.Live<Puppet>().Count == 1 && World.Live<Monster>().Count == 1);
+        await Block();
+        int viper = BensGame.CreateObject("pets/VIPER", Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!.Id;
+        byte[] strikes = new byte[23];
+        (strikes[0], strikes[3], strikes[7], strikes[15]) = ((byte)MonsterAct.Attack1, 20, 20, 20);
+        await For(4f, () =>
+        {
+            strikes[1] = (byte)World.Time.RealNow;
+            Array.ForEach(bens, b => BensGame.SetState(b, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity, strikes.ToArray()));
+        });
+        Assert.Equal((0, MonsterAct.Attack1), (World.Live<Puppet>().Count, World.First<Monster>()!.Act));
+        Assert.False(World.First<RoomWorld>()!.Find(viper)!.Object.Active);
+        Assert.Equal(Ann.Get<Life>()!.Most, Ann.Get<Life>()!.Left);
+    }
+
     /// <summary>What an avatar shows that shoots with paint.</summary>
     /// <param name="told">By its trigger.</param>
     private byte[] Shooting(params byte[] told)

@@ -94,9 +94,10 @@ public sealed class StrayAnimal : Component
 
     protected override void OnWake()
     {
-        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
+        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.HasUnwelcomeMaster || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
         {
-            // Only a game that cheats has some of its own. Those of whom the player has blocked would go about unseen, and little dragons sneeze.
+            // Only a game that cheats has some of its own. Those of whom the player has blocked would go about unseen, and little dragons sneeze. And if that one
+            // rules, snakes and scorpions would appear wherever she goes.
             Object.ActiveSelf = false;
         }
     }

@@ -96,8 +96,11 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => said[..i]),
         ];
         string[] names = [.. starts.Select(Names.Key)];
-        var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
+        var renamed = await db.FormerNamesFor(who.Id).ConfigureAwait(false);
+        long[] hidden = [.. renamed.Select(static p => p.Id)];
+        var called = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id && !hidden.Contains(p.Id))
             .Select(static p => new SeenName { Id = p.Id, Name = p.Name }).ToListAsync().ConfigureAwait(false);
+        List<SeenName> found = [.. called.Concat(renamed.Where(p => names.Contains(Names.Key(p.Name)))).OrderByDescending(static p => p.Name.Length)];
         other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         if (other is null && found.Count > 1)
         {
@@ -151,16 +154,15 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return;
         }
 
-        var friends = db.FriendsOf(writer);
-        var known = friends.Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
+        var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
         string key = Names.WithoutEndearment(Names.Key(name)), spelled = Names.Key(Names.SpelledOut(name));
         string[] reads = [.. new[] { Names.WithoutEndearment(spelled), spelled }.Select(Names.Read).SelectMany(Names.Spellings).Distinct()];
         var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
 
-        // Friends read old names on the player's page. Whoever writes to strangers, or tries what somebody wants to be forgotten, would learn here who was called so.
+        // By an old name only whom the player knew by it: anybody else would learn here, letter by letter, what a friend was called. So would whoever tries what
+        // somebody wants to be forgotten.
         called.AddRange(await db.Set<OldName>().Where(n => known.Contains(n.PlayerId) && (n.Name == "" ? reads.Contains(n.Read) : reads.Any(r => n.Read.Contains(r)))
-                && ((n.Name != "" && friends.Contains(n.PlayerId)) || ties.Any(a => a.OtherId == n.PlayerId && a.Since < n.Until)
-                    || written.Any(l => l.PlayerId == n.PlayerId && l.Sent < n.Until))
+                && (ties.Any(a => a.OtherId == n.PlayerId && a.Since < n.Until) || written.Any(l => l.PlayerId == n.PlayerId && l.Sent < n.Until))
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));

@@ -86,6 +86,8 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.All(read, r => Assert.Contains($"Then {ann.Id}", r));
         Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
         Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
+        Assert.Contains($"Only \\\"Then {ann.Id}\\\"", await Whisper("Then"));
+        Assert.Contains("NOBODY", await Whisper("Renewed"));
 
         // Else one letter after the other would bring it to light.
         await web.Change(ann.Device, static (player, db) =>
@@ -94,6 +96,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         await web.Ask(ann.Device, "deleteFriend", Player(ben));
         Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
+
+        Task<string> Whisper(string name) =>
+            web.Ask(ben.Device, "archiveChatMessageGlobal", ("user_message", $"@{name} {ann.Id}: Hi"), ("last", "0"), ("amount", "1"));
 
         async Task<bool> Finds(string text) => (await web.Ask(
             ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");

@@ -96,14 +96,10 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
     {
         string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        foreach (string name in names)
-        {
-            await web.Ask(friend, "changeUsername", ("user_name", name));
-        }
-
+        await web.Ask(friend, "changeUsername", ("user_name", names[0]));
+        await Befriend(ann, friend);
+        await web.Ask(friend, "changeUsername", ("user_name", names[^1]));
         await web.Ask(other, "changeUsername", ("user_name", said));
-        await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(friend))));
-        await web.Ask(friend, "addNewFriend", ("new_friend", Text(await Number(ann))));
         Assert.Contains($"\"{names[^1]}\" or for \"{said}\"? Write two colons", await Whisper($"@{said} my secret"));
         Assert.Contains("Write two colons", await Whisper($"@{said}: my secret"));
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
@@ -111,6 +107,17 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Fact]
+    public async Task Who_becomes_a_friend_later_finds_out_no_former_name()
+    {
+        string mal = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", "Kunigunde Kramer"));
+        await web.Ask(friend, "changeUsername", ("user_name", "Moonbeam"));
+        await web.Ask(other, "changeUsername", ("user_name", "Kunig"));
+        await Befriend(mal, friend);
+        Assert.Contains("Only ", await web.Ask(mal, "archiveChatMessageGlobal", ("user_message", "@Kunig hello"), Last(0), ("amount", "1")));
     }
 
     [Fact]
@@ -1198,6 +1205,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     private static (string, string) Player(long id) => ("player", Text(id));
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
+
+    private async Task Befriend(string one, string other)
+    {
+        await web.Ask(one, "addNewFriend", ("new_friend", Text(await Number(other))));
+        await web.Ask(other, "addNewFriend", ("new_friend", Text(await Number(one))));
+    }
 
     private async Task<ChatPage> Poll(string device, long last, int amount = 30) =>
         JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveGlobalPoll", Last(last), ("amount", Text(amount)), ("friend", "0")))!;

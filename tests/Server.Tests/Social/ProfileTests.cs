@@ -24,17 +24,18 @@ namespace Kobura.ServerTests.Social;
 public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_page_tells_old_names_and_friends_to_friends_only()
+    public async Task A_page_tells_friends_to_friends_only_and_old_names_to_those_who_knew_them()
     {
-        var (ann, ben, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (ann, ben, tom, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string before = await web.Name(ann);
+        await Befriend(ben);
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
-        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
-        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
+        await Befriend(tom);
         Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
 
-        var (friend, stranger) = (await Page(ben), await Page(zed));
-        Assert.Equal(("Ann of today", before, 1), (friend.Player.Name, friend.OldNames.Single().Text, friend.Friends.Count));
+        var (friend, later, stranger) = (await Page(ben), await Page(tom), await Page(zed));
+        Assert.Equal(("Ann of today", before, 2), (friend.Player.Name, friend.OldNames.Single().Text, friend.Friends.Count));
+        Assert.Equal((0, 2), (later.OldNames.Count, later.Friends.Count));
         Assert.Equal((0, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Count, stranger.Friends.Count, stranger.AboutMe));
 
         Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
@@ -47,6 +48,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(zed, "updateUsername", ("user_name", before)));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
+
+        async Task Befriend(string friend)
+        {
+            await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
+            await web.Ask(friend, "addNewFriend", ("new_friend", await Number(ann)));
+        }
     }
 
     [Fact]

@@ -118,6 +118,15 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
+    /// <summary>They obey who rules in the room. Whom the player has blocked would have them go after her, and she can't send them home.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (World.HasUnwelcomeMaster)
+        {
+            Array.ForEach([.. World.All<Puppet>()], static p => p.Object.ActiveSelf = false);
+        }
+    }
+
     private bool CanFinish => _offered is { IsDestroyed: false };
 
     [MenuAction("BLASTER", "V4", When = nameof(CanFinish))]

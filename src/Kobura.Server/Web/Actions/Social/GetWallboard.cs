@@ -13,11 +13,11 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
 
     public override async Task<string> Run(Ask ask)
     {
-        long id = ask.Account() is > 0 and var other ? other : ask.Player.Id;
+        long viewer = ask.Player.Id, id = ask.Account() is > 0 and var other ? other : viewer;
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        var listed = (await players.Of(ask.Player.Id, [id], namesBlocked: true).ConfigureAwait(false))[id];
-        bool isKnown = id == ask.Player.Id || listed.Ties == Ties.Friends;
-        var until = (await players.Blocking(ask.Player.Id, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
+        var listed = (await players.Of(viewer, [id], namesBlocked: true).ConfigureAwait(false))[id];
+        bool isKnown = id == viewer || listed.Ties == Ties.Friends;
+        var until = (await players.Blocking(viewer, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
         return Reply.Record(new PlayerProfile
         {
             Player = listed,
@@ -25,13 +25,15 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             AboutMe = player.AboutMe,
             Pedestal = player.Pedestal,
 
-            // Some give up a name because it's their real one.
-            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "" && n.Until <= until).OrderByDescending(static n => n.Id)
-                .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
+            // Some give up a name because it's their real one. Only who knew them by it reads it, no friend who came later.
+            OldNames = !isKnown ? [] : await db.Set<OldName>()
+                .Where(n => n.PlayerId == id && n.Name != "" && n.Until <= until
+                    && (id == viewer || db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == id && a.Since < n.Until)))
+                .OrderByDescending(static n => n.Id).Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0).ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync().ConfigureAwait(false))
                 .Select(static c => new KeptLook(c.Id, c.Version))],
-            Friends = isKnown ? await FriendsOf(id, ask.Player.Id, until).ConfigureAwait(false) : [],
+            Friends = isKnown ? await FriendsOf(id, viewer, until).ConfigureAwait(false) : [],
         });
     }
 
