@@ -66,6 +66,29 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Nor_does_a_mate_of_whom_somebody_has_blocked_read_their_new_name_among_his_friends()
+    {
+        var (ann, ben, mate, common) = (await Person(), await Person(), await Person(), await Person());
+        foreach (var (one, other) in new[] { (ann, ben), (ann, common), (mate, ben), (common, ben) })
+        {
+            await Add(one, other);
+            await Add(other, one);
+        }
+
+        await web.Ask(ann.Device, "insertNewPartner", Player(ben));
+        await web.Ask(ben.Device, "insertNewPartner", Player(ann));
+        await web.Ask(ben.Device, "inserHighscoreQZ", ("last_seen", ""));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Hidden {ann.Id}"));
+        string board = await web.Ask(mate.Device, "readHighScore", ("page", "0"), ("limit", "300"));
+        Assert.Contains(await web.Name(ben.Device), board);
+        Assert.DoesNotContain("Hidden", board);
+        Assert.Equal((2, 3, 3), (await FriendsOfBen(mate), await FriendsOfBen(ben), await FriendsOfBen(common)));
+
+        async Task<int> FriendsOfBen((string Device, long Id) viewer) => (await PageOf(ben, viewer)).Friends.Count;
+    }
+
+    [Fact]
     public async Task Whom_somebody_has_blocked_reads_no_new_name_of_theirs()
     {
         var (ann, ben) = (await Person(), await Person());
