@@ -58,6 +58,7 @@ internal static class StandsBeside
         // The player comes last: nobody is at them because somebody else stands there. Who has gone aside for them may be at the first ones then.
         bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
         Vector3? way = null;
+        var before = it.Transform.Position;
         SceneObject[] others = [.. it.World.Live<Person>().Select(static p => p.Object).Where(IsInTheWay).OrderBy(Rank)];
         foreach (var other in others.Concat(others))
         {
@@ -68,6 +69,10 @@ internal static class StandsBeside
         }
 
         kept.Add(it);
+        if (it.Transform.Position != before)
+        {
+            it.Get<PetFollower>()?.Rest();
+        }
 
         static bool IsStudent(SceneObject who) => who.Get<Person>() is not null && who.Get<Avatar>() is null;
 

@@ -235,6 +235,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             Array.ForEach(own, static r => r.Unlist());
+            if (neighbours.Count(static r => r.IsListed) >= options.ListedOfNetwork)
+            {
+                // The first one where nobody has come: else accounts that open some and stay there would keep all later ones out.
+                Array.Find(_all, r => r is { IsListed: true, Listing: null or { Players: < 2 } } && neighbours.Contains(r))?.Unlist();
+            }
+
             room.IsListed = who.MayChat && neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
 
             // Whoever keeps them out of another room has no say in their own.

@@ -96,8 +96,11 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => said[..i]),
         ];
         string[] names = [.. starts.Select(Names.Key)];
-        var found = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length)
+        var renamed = await db.FormerNamesFor(who.Id).ConfigureAwait(false);
+        long[] hidden = [.. renamed.Select(static p => p.Id)];
+        var called = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id && !hidden.Contains(p.Id))
             .Select(static p => new SeenName { Id = p.Id, Name = p.Name }).ToListAsync().ConfigureAwait(false);
+        List<SeenName> found = [.. called.Concat(renamed.Where(p => names.Contains(Names.Key(p.Name)))).OrderByDescending(static p => p.Name.Length)];
         other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         if (other is null && found.Count > 1)
         {

@@ -96,13 +96,21 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             values[kind.PlayerId][kind.Kind == Possession.Wheel ? "wheels" : kind.Kind == Possession.Dragon ? "dragons" : "runes"] = kind.Count;
         }
 
-        var bonds = (await db.Set<BondYes>().AsNoTracking().Where(b => b.IsBond && ids.Contains(b.PlayerId)).OrderBy(static b => b.Since).ToListAsync().ConfigureAwait(false))
+        var bonds = (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId)).OrderBy(static b => b.Since)
+            .Select(b => new
+            {
+                b.PlayerId, b.OtherId, b.Since,
+
+                // Their mates would read the new name of who has blocked them, and tell them.
+                IsSecret = b.PlayerId != viewer && db.Set<Acquaintance>().Any(a => a.PlayerId == b.OtherId && a.OtherId == b.PlayerId && a.IsBlocked
+                    && db.Players.Any(p => p.Id == a.PlayerId && p.Name != a.Called)),
+            }).ToListAsync().ConfigureAwait(false))
             .ToLookup(static b => b.PlayerId);
         var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
         foreach (var own in bonds)
         {
             // Whom they have blocked since reads only what he could read then.
-            bool isTold = IsKnown(own.Key) && own.First().Since <= blocking.GetValueOrDefault(own.Key, DateTime.MaxValue);
+            bool isTold = IsKnown(own.Key) && !own.First().IsSecret && own.First().Since <= blocking.GetValueOrDefault(own.Key, DateTime.MaxValue);
             (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), isTold ? friends[own.First().OtherId].Name : "");
         }
 

@@ -21,4 +21,11 @@ internal static class SeenNames
         Name = db.Set<Acquaintance>().Where(a => a.PlayerId == p.Id && a.OtherId == viewer && a.IsBlocked && a.Called != "")
             .Select(static a => a.Called).FirstOrDefault() ?? p.Name,
     });
+
+    /// <summary>
+    /// Those of players who have blocked the viewer and are called otherwise since. By these alone they are found: who tries names would learn the new one.
+    /// </summary>
+    public static Task<List<SeenName>> FormerNamesFor(this KoburaDb db, long viewer) => db.Set<Acquaintance>().Where(a => a.OtherId == viewer && a.IsBlocked)
+        .Join(db.Playing, static a => a.PlayerId, static p => p.Id, static (a, p) => new { p.Id, a.Called, p.Name }).Where(static p => p.Called != p.Name)
+        .Select(static p => new SeenName { Id = p.Id, Name = p.Called }).ToListAsync();
 }

@@ -95,9 +95,21 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task A_pet_of_another_player_makes_room_for_who_crawls_there()
     {
         await Meet(Meadow);
-        BensGame.Call(CallTarget.Others, "bring pets", [new[] { "DOG" }, new[] { "" }, new[] { 10 }, true], buffered: true);
+        BensGame.Call(CallTarget.Others, "bring pets", [new[] { "DOG" }, new[] { "" }, new[] { 10 }, false], buffered: true);
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
         var pet = Ben.Get<PetOwner>()!.Shown[0];
+
+        // Its place at Ben's side is where Ann stands: it doesn't tremble there.
+        Move(Ann.Transform.Position - new Vector3(1.7f, 0f, 0.6f));
+        int frames = 0;
+        await Until(() => ++frames > 300);
+        var rests = pet.Transform.Position;
+        for (int i = 0; i < 20; i++)
+        {
+            World.Step(0.02f);
+            Assert.Equal(rests, pet.Transform.Position);
+        }
+
         Ann.Transform.Position = pet.Transform.Position;
         Ann.Get<Animator>()!.Play("crawl-wait");
         World.Run(1f);

@@ -238,6 +238,10 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         foreach (string name in (string[])["Ann", "Ann 2", "Ben", "Cleo", "Zoe"])
         {
             await (await rooms.Enter(name.Split(' ')[0], version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
+            if (name == "Ann 2")
+            {
+                await (await rooms.Enter("Eve", version)).Ask(nameof(IRoomsHub.Join), name, "", true);
+            }
         }
 
         options.ListedOfNetwork = most;
@@ -247,7 +251,8 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal(["Ann 2", "Ben", "Zoe"], visitor.Listed.Keys.Order());
-        Assert.Equal(RoomRefusal.None, await visitor.Ask(nameof(IRoomsHub.Join), "Cleo", "", true));
+        // Nobody has come to Ben's, so it gives way to the next one.
+        Assert.Equal(["Ann 2", "Cleo", "Zoe"], visitor.Listed.Keys.Order());
+        Assert.Equal(RoomRefusal.None, await visitor.Ask(nameof(IRoomsHub.Join), "Ben", "", true));
     }
 }

@@ -66,6 +66,29 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Nor_does_a_mate_of_whom_somebody_has_blocked_read_their_new_name_among_his_friends()
+    {
+        var (ann, ben, mate, common) = (await Person(), await Person(), await Person(), await Person());
+        foreach (var (one, other) in new[] { (ann, ben), (ann, common), (mate, ben), (common, ben) })
+        {
+            await Add(one, other);
+            await Add(other, one);
+        }
+
+        await web.Ask(ann.Device, "insertNewPartner", Player(ben));
+        await web.Ask(ben.Device, "insertNewPartner", Player(ann));
+        await web.Ask(ben.Device, "inserHighscoreQZ", ("last_seen", ""));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Hidden {ann.Id}"));
+        string board = await web.Ask(mate.Device, "readHighScore", ("page", "0"), ("limit", "300"));
+        Assert.Contains(await web.Name(ben.Device), board);
+        Assert.DoesNotContain("Hidden", board);
+        Assert.Equal((2, 3, 3), (await FriendsOfBen(mate), await FriendsOfBen(ben), await FriendsOfBen(common)));
+
+        async Task<int> FriendsOfBen((string Device, long Id) viewer) => (await PageOf(ben, viewer)).Friends.Count;
+    }
+
+    [Fact]
     public async Task Whom_somebody_has_blocked_reads_no_new_name_of_theirs()
     {
         var (ann, ben) = (await Person(), await Person());
@@ -86,6 +109,8 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.All(read, r => Assert.Contains($"Then {ann.Id}", r));
         Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
         Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
+        Assert.Contains($"Only \\\"Then {ann.Id}\\\"", await Whisper("Then"));
+        Assert.Contains("NOBODY", await Whisper("Renewed"));
 
         // Else one letter after the other would bring it to light.
         await web.Change(ann.Device, static (player, db) =>
@@ -94,6 +119,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         await web.Ask(ann.Device, "deleteFriend", Player(ben));
         Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
+
+        Task<string> Whisper(string name) =>
+            web.Ask(ben.Device, "archiveChatMessageGlobal", ("user_message", $"@{name} {ann.Id}: Hi"), ("last", "0"), ("amount", "1"));
 
         async Task<bool> Finds(string text) => (await web.Ask(
             ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");

@@ -78,6 +78,18 @@ public sealed class PracticeTests : IDisposable
     }
 
     [Fact]
+    public void A_dummy_that_is_dropped_on_who_lies_there_lies_beside_them()
+    {
+        var dummy = World.First<PracticeDummy>()!;
+        var player = Avatar.Own(World)!.Object;
+        player.Get<Animator>()!.Play("lie");
+        World.Run(0.5f);
+        dummy.Bring(player.Transform.Position + (Vector3.UnitY * 0.6f));
+        World.Run(3f);
+        Assert.InRange(Vector3.Distance(dummy.Middle, player.Get<Skeleton>()!["Hips"]!.Position), 0.7f, 2f);
+    }
+
+    [Fact]
     public void A_dummy_that_somebody_has_pulled_out_of_the_map_comes_back()
     {
         var dummy = World.First<PracticeDummy>()!;

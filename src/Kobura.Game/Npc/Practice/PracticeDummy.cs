@@ -1,6 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
@@ -40,6 +43,11 @@ public sealed class PracticeDummy : Component
             "Dummies freeze", page.Keeper.Config.freezesDummies, on => page.Keeper.Change(c => c.freezesDummies = on),
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
+
+    // Metres from the player's head and hips at which it lies on them, and to where it lies beside them.
+    private const float On = 0.35f, Beside = 1.1f;
+
+    private static readonly string[] Parts = ["Head", "Hips"];
 
     private readonly HashSet<string> _held = [];
     private float _untilDrip = Settles;
@@ -95,6 +103,11 @@ public sealed class PracticeDummy : Component
             Bring(_home);
         }
 
+        if (Avatar.Own(World)?.Object is { } player && !StandsBeside.IsUp(player, "Hips"))
+        {
+            MakeRoom(player.Get<Skeleton>()!, player.Transform.Right);
+        }
+
         (_lies, _untilDrip) = (_lies + seconds, _untilDrip - seconds);
         if (_untilDrip <= 0f && IsMoved)
         {
@@ -104,6 +117,19 @@ public sealed class PracticeDummy : Component
 
         _rests = _held.Count > 0 || IsMoved ? 0f : _rests + seconds;
         Body.IsOn = _rests < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
+    }
+
+    /// <summary>It is as large as a player: nobody drops it on one who lies there.</summary>
+    private void MakeRoom(Skeleton player, Vector3 right)
+    {
+        var (head, hips) = (player["Head"]!.Position, player["Hips"]!.Position);
+        if (Parts.Any(p => Body[p] is { Middle: var own } && MathF.Min(Vector3.Distance(own, head), Vector3.Distance(own, hips)) < On))
+        {
+            Dragging.LetGo(this);
+            var side = Vector3.Cross(Vector3.UnitY, head - hips);
+            side = side.Length() > 0.1f ? Vector3.Normalize(side) : right;
+            Bring(hips + (side * (Vector3.Dot(side, Middle - hips) < 0f ? -Beside : Beside)));
+        }
     }
 
     private void WakeUp() => (Body.IsOn, _rests) = (true, 0f);

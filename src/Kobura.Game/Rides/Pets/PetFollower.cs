@@ -41,6 +41,9 @@ public sealed class PetFollower : Component
     /// <summary>It stays where it is.</summary>
     public bool Waits { get; set; }
 
+    /// <summary>Somebody stands where it wants to be: it stays beside them until its player goes on.</summary>
+    internal void Rest() => _agent?.IsPaused |= _agent.RemainingDistance < Hurries + _size;
+
     protected override void OnStart()
     {
         if (Owner == Avatar.Own(World)?.Object)
@@ -92,6 +95,7 @@ public sealed class PetFollower : Component
         if (_agent.Destination is null || Vector3.DistanceSquared(_seen, Owner.Transform.Position) > Step * Step)
         {
             _seen = Owner.Transform.Position;
+            _agent.IsPaused = false;
             (_agent.Destination, _agent.StoppingDistance) = Heel() is { } heel ? (heel, AtHeel) : (_seen, _near);
         }
     }

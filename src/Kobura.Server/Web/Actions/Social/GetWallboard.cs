@@ -41,12 +41,16 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
     {
         // Whom the player has blocked stays there for all others, since the day on which they became friends: nobody learns of it, nor does a common friend who
         // looks at both pages.
-        var all = db.Set<Acquaintance>();
+        var (all, known) = (db.Set<Acquaintance>(), db.FriendsOf(viewer));
+
+        // But who has blocked the player and is called otherwise since: a mate would read the new name there, and tell them.
+        long[] renamed = id == viewer ? [] : [.. (await db.FormerNamesFor(id).ConfigureAwait(false)).Select(static p => p.Id)];
         var friends = await all.Where(a => a.PlayerId == id && (!a.IsBlocked || (a.HadAdded && id != viewer)))
             .Join(all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId, static b => b.PlayerId, static (a, b) => new { a, b })
             .Where(static f => !f.a.IsBlocked || !f.b.IsBlocked)
             .Select(static f => new { f.a.OtherId, Since = f.a.IsBlocked || (!f.b.IsBlocked && f.b.Since > f.a.Since) ? f.b.Since : f.a.Since })
-            .Where(f => f.Since <= until).OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
+            .Where(f => f.Since <= until && (!renamed.Contains(f.OtherId) || known.Contains(f.OtherId)))
+            .OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
         return [.. (await players.Of(viewer, friends.Keys).ConfigureAwait(false)).Values
             .OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];
     }

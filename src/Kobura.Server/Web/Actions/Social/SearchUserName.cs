@@ -23,16 +23,13 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
             return "[]";
         }
 
-        // Who has blocked the player is found by the name of that time alone.
-        var renamed = await db.Set<Acquaintance>().Where(a => a.OtherId == ask.Player.Id && a.IsBlocked)
-            .Join(db.Playing, static a => a.PlayerId, static p => p.Id, static (a, p) => new { p.Id, a.Called, p.Name }).Where(static p => p.Called != p.Name)
-            .ToListAsync().ConfigureAwait(false);
+        var renamed = await db.FormerNamesFor(ask.Player.Id).ConfigureAwait(false);
         long[] hidden = [.. renamed.Select(static p => p.Id)];
         var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id) && p.NameKey.Contains(bare))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey == bare).ThenByDescending(p => p.NameKey.Contains(text))
             .ThenByDescending(p => p.NameKey.StartsWith(bare)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
-        found.AddRange(renamed.Where(p => Names.Key(p.Called).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
+        found.AddRange(renamed.Where(p => Names.Key(p.Name).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);
         return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
     }
