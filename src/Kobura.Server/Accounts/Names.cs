@@ -46,8 +46,9 @@ public sealed partial class Names
     [
         .. """
             mom mommy mum mummy dad daddy grandma grandpa granny sis sister bro brother bestie darling honey sweetie teacher all everyone everybody friends guys
-            mama mami mutti papa papi vati oma opa schatz schatzi liebling bruder schwester lehrer lehrerin alle allen jeder freunde leute
-            mamá papá abuela abuelo abuelita abuelito hermana hermano cariño tesoro cielo profe profesor profesora todos todas amigos amigas chicos chicas
+            girls boys group class bff bffs
+            mama mami mutti papa papi vati oma opa schatz schatzi liebling bruder schwester lehrer lehrerin alle allen jeder freunde leute clan gruppe klasse mädels jungs
+            mamá papá abuela abuelo abuelita abuelito hermana hermano cariño tesoro cielo profe profesor profesora todos todas amigos amigas chicos chicas grupo clase
             ママ パパ お母さん おかあさん お父さん おとうさん お兄ちゃん おにいちゃん お姉ちゃん おねえちゃん おばあちゃん おじいちゃん 先生 せんせい みんな 皆 皆さん みなさん 全員
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(Key),
     ];

@@ -907,7 +907,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("tel01712345678, mia+491712345678! a0123456789", "tel***********, mia*************! a0123456789")]
     [InlineData("Mia: Gartenstraße 12, 50667 Köln. Mia lives at 221 Baker Street; calle Mayor 5, 12 rue de la Paix, 渋谷区神宮前1-2-3",
         "Mia: ***************, 50667 Köln. Mia lives at ****************; *************, *****************, 渋谷*********")]
+    [InlineData("Mia wohnt Birkenweg 12. Hauptstr 5, Kirchplatz Nr. 3; 12 Mill Lane or 12 Baker St",
+        "Mia wohnt ************. **********, ****************; ************ or ***********")]
     [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
+    [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane", null)]
     [InlineData("〇九〇-八一五二-四七三六 だよ、一二三四五六七八九十 二〇二七年一月一日、三十人", "************* だよ、一二三四五六七八九十 二〇二七年一月一日、三十人")]
     [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
