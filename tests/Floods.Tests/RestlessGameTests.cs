@@ -332,7 +332,8 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             World.Run(10f);
         }
 
-        Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left"], read);
+        // The last word is that he is here, or he could listen to who thinks that he isn't.
+        Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now"], read);
 
         // Nor are many who do it together.
         for (int i = 0; i < 8; i++)

@@ -29,7 +29,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private const double Bustle = 60;
 
-    private readonly Dictionary<long, (int Times, double Since)> _comings = [];
+    private readonly Dictionary<long, (int Times, double Since, bool HasLeft)> _comings = [];
 
     // However many strangers come and go, they don't cover the game.
     private readonly Ration _strangers = new(pause: 10, atOnce: 10);
@@ -341,7 +341,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.Interface.Notice("The connection is back", Roles.Success);
             }
         };
-        client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
+        client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages, isHere: true);
         client.PlayerLeft += (p, why) =>
         {
             if (why == RoomExit.PutOut)
@@ -386,17 +386,22 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }, lost.ToOpen()));
     }
 
-    /// <summary>Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time.</summary>
-    private void Tell(RoomPlayer who, string does, Action sound)
+    /// <summary>
+    /// Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time. But of whom the player has read that they left nobody listens
+    /// unnoticed.
+    /// </summary>
+    private void Tell(RoomPlayer who, string does, Action sound, bool isHere = false)
     {
-        var (times, since) = _comings.GetValueOrDefault(who.Account);
+        var (times, since, hasLeft) = _comings.GetValueOrDefault(who.Account);
         (times, since) = World.Time.RealNow - since > Bustle ? (1, World.Time.RealNow) : (times + 1, since);
-        _comings[who.Account] = (times, since);
-        if (!AllStaticMemberVariable.SILENT_MODE && times <= MostComings && !Prank.IsAvoided(World, who.Account)
-            && (Acquaintances.Instance.Friends.Any(f => f.Id == who.Account) || _strangers.Take(World.Time.RealNow)))
+        if (!AllStaticMemberVariable.SILENT_MODE && !Prank.IsAvoided(World, who.Account)
+            && ((isHere && hasLeft) || (times <= MostComings && (Acquaintances.Instance.IsFriend(who.Account) || _strangers.Take(World.Time.RealNow)))))
         {
+            hasLeft = !isHere;
             sound();
             World.Interface.Notice(does);
         }
+
+        _comings[who.Account] = (times, since, hasLeft);
     }
 }
