@@ -53,6 +53,9 @@ public sealed partial class Names
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(Key),
     ];
 
+    // What stands before the name of whom one writes to, and between two.
+    private static readonly HashSet<string> Greets = [.. "dear hello hey liebe lieber hallo querida querido hola and und y".Split(' ').Select(Key)];
+
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
     private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador", "moderación" }.Select(Read)];
 
@@ -143,8 +146,8 @@ public sealed partial class Names
     internal static string WithoutEndearment(string key) =>
         Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
 
-    /// <summary>Whether one calls others like that who have another name, such as "Mama".</summary>
-    internal static bool IsCall(string name) => Calls.Contains(Key(name));
+    /// <summary>Whether one calls others like that who have another name, such as "Mama", "Liebe Lena" or "Lena und Tim".</summary>
+    internal static bool IsCall(string name) => Calls.Contains(Key(name)) || Array.Exists(WordsOf(name), static word => Greets.Contains(Key(word)));
 
     /// <summary>A name without letters that only some languages have: "Jörg Weiß" is also written "Joerg Weiss".</summary>
     internal static string SpelledOut(string name) => Rare.Aggregate(name, static (text, l) => text.Replace(l.Letter, l.As, StringComparison.OrdinalIgnoreCase));

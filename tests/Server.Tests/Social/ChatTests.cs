@@ -140,6 +140,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("Schatz", "@schatz: my secret")]
+    [InlineData("Tole und Gudu", "@Tole und Gudu: my secret")]
     [InlineData("Mamá", "@mama my secret")]
     [InlineData("みんな", "＠みんな：my secret")]
     public async Task Who_is_called_like_somebodys_mother_or_everybody_reads_nothing_that_is_meant_for_those(string name, string text)
