@@ -88,6 +88,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("Nathi", "Nathalina")]
     [InlineData("Dinella", "Bernadinella")]
+    [InlineData("Steffi", "Stefanie Schulz")]
+    [InlineData("Nicki", "Nicole Schulz", "Rosamaria")]
     [InlineData("Nadanja und Tim", "Nadanja323")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
