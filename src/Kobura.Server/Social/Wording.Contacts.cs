@@ -120,7 +120,8 @@ public sealed partial class Wording
 
     // Where somebody lives: a street with the number of the house, or what Japanese towns have instead. "In der Gartenstraße 3 Katzen gesehen" is heard.
     [GeneratedRegex(
-        @"(?<![a-zß-ÿ])(?:[a-zß-ÿ-]{3,30}(?:[ -]?(?:stra(?:ß|ss)e|str\.?|gasse|allee)|(?<!spiel|sitz|park|steh|start|schlaf|tabellen|gruppen|klassen|medaillen|listen|zelt|fenster)(?:weg|platz))(?: nr\.?)?"
+        @"(?<![a-zß-ÿ])(?:[a-zß-ÿ-]{3,30}(?:[ -]?(?:stra(?:ß|ss)e|str\.?|gasse|allee)"
+        + @"|(?<!spiel|sitz|park|steh|start|schlaf|tabellen|gruppen|klassen|medaillen|listen|zelt|fenster)(?:weg|platz))(?: nr\.?)?"
         + @"|(?:calle|avenida) (?:[a-zß-ÿ]{2,15} ){0,3}[a-zß-ÿ]{2,15},?) ?\d{1,3}[a-c]?(?=\W*\z|[^\w\s]|\s+(?:in|en|und|y|\d{5})(?!\w))"
         + @"|(?<!\d)\d{1,4} (?!(?:years?|cross(?:ing|ed)?|more|times|miles|minutes) )(?:[a-z]{3,15} ){1,2}(?:street|st(?=\W*\z|[.,])|avenue|road|lane)(?![a-z])"
         + @"|(?<!\d)\d{1,3},? (?:rue|avenue|boulevard) (?:[a-zß-ÿ']{1,3} ){0,2}[a-zß-ÿ']{2,15}"

@@ -491,7 +491,8 @@ public sealed partial class Wording
     // Who warns others, and says nothing after it; and what goes to somebody in a ball game.
     [GeneratedRegex(
         @"\b(?:never|don.?t|do not) (?:ever )?(?:tell|give|show|share|say|send|write) (?:(?:any|some)(?:one|body) (?:else )?|strangers |others |people )?your (?:password|pw|pass)"
-        + @"(?: (?:to|with) (?:any(?:one|body)|strangers|others|people))?\W*\z|\byour pass was (?:so |really |too )?(?:good|great|nice|perfect|awesome|amazing|cool|bad|late|short|long)\b"
+        + @"(?: (?:to|with) (?:any(?:one|body)|strangers|others|people))?\W*\z"
+        + @"|\byour pass was (?:so |really |too )?(?:good|great|nice|perfect|awesome|amazing|cool|bad|late|short|long)\b"
         + @"|\b(?:sag|gib|verrat|zeig)e? (?:nie(?:mals|mand(?:em)?)?|keinem) (?:\w+ )?dein passwort(?: weiter)?\W*\z"
         + @"|\b(?:no|nunca) (?:les? )?(?:des|digas|ense[nñ]es|compartas|cuentes) (?:nunca )?(?:a nadie )?tu contrase[nñ]a(?: (?:a|con) nadie)?\W*\z"
         + "|パスワード(?:を|は)?(?:教え|おしえ)(?:ないで|(?:ちゃ|たら)(?:だめ|ダメ|いけない))",
