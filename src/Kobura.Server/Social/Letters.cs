@@ -72,7 +72,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
             bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
             if (isMessage && !seemsFriend && wording.IsThreat(text))
             {
-                throw new Refusal("Watch your language!");
+                throw new Refusal("Watch out: only friends may write that to each other");
             }
 
             await CheckSender(to, sender, kind, seemsFriend, network).ConfigureAwait(false);
