@@ -153,9 +153,17 @@ public sealed partial class Names
     /// <summary>A key without what others leave off.</summary>
     internal static string Said(string key) => key.TrimEnd(Unsaid);
 
-    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん", and Katharina "Kathi".</summary>
-    internal static string WithoutEndearment(string key) =>
-        Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
+    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん", Katharina "Kathi", Stefanie "Steffi" and Nicole "Nicki".</summary>
+    internal static string WithoutEndearment(string key)
+    {
+        if (Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is not { } added)
+        {
+            return key;
+        }
+
+        string bare = key[..^added.Length];
+        return bare.Length > 3 && (bare[^1] == bare[^2] || bare.EndsWith("ck", StringComparison.Ordinal)) ? bare[..^1] : bare;
+    }
 
     /// <summary>Whether one calls others like that who have another name, such as "Mama", "Liebe Lena" or "Lena und Tim".</summary>
     internal static bool IsCall(string name) => Calls.Contains(Key(name)) || Array.Exists(WordsOf(name), static word => Greets.Contains(Key(word)));

@@ -58,8 +58,8 @@ public sealed partial class Wording
         "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate", "mata te",
     ];
 
-    // Anais and Mrs. Cummings.
-    private static readonly string[] Called = ["anals", "cummings"];
+    // Anais, Mrs. Cummings, and a dog.
+    private static readonly string[] Called = ["anals", "cummings", "mycocker"];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
@@ -115,7 +115,7 @@ public sealed partial class Wording
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
-        string key = Names.Key(soft.ToString());
+        string key = Names.Key(Advice().Replace(soft.ToString(), static found => new string(' ', found.Length)));
         foreach (var word in _mildWords)
         {
             for (int at = word.Find(key); at >= 0; at = word.Find(key, at + 1))
@@ -135,14 +135,14 @@ public sealed partial class Wording
         Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
-    public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
+    public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, Advice().Replace(text, ""));
 
     /// <summary>The same without mild ones. Who tells what was asked of them is heard.</summary>
     public bool IsVeryBad(string text) => IsTold(text) ? IsInsult(Asked.Replace(Read(Tag().Replace(text, "")), "something")) : Asks(Asked, text) || IsInsult(text);
 
     /// <summary>A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
     private bool IsInsult(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
-        || IsWordTakenApart(Late().Replace(Names.Key(text), "late").Replace(' ', '\n'))
+        || IsWordTakenApart(Meant(Names.Key(text)).Replace(' ', '\n'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>
@@ -242,7 +242,9 @@ public sealed partial class Wording
     }
 
     private static string Read(string text) =>
-        Drawn().Replace(Gaps().Replace(Late().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), "late"), " "), "$1");
+        Drawn().Replace(Gaps().Replace(Meant(Girls().Replace(Names.Key(Latin(text)), "girl")), " "), "$1");
+
+    private static string Meant(string key) => Late().Replace(Threat().Replace(key, "e"), "late");
 
     private bool IsWordTakenApart(string lines)
     {
@@ -497,6 +499,21 @@ public sealed partial class Wording
         @"\bich bringe? (?:dich|euch) um (?:\d|ha[il]b|vierte[il]|kurz|punkt|eins|zwei|drei|vier|funf|sechs|sieben|acht|neun|zehn|e[il]f|zwo[il]f|mitt(?:ag|ernacht))"
         + @"|\b(?:suis|es|est|sommes|etes|sont|serai|sera|serons|seront|etais|etait|arrive|arrivons) (?:\w+ )?en retard\b|\b(?:minutes?|heures?) de retard\b")]
     private static partial Regex Late();
+
+    // Who says it for fun speaks of themselves. Without them, and with the same verb, it tells somebody to do it.
+    [GeneratedRegex(@"(?<=\bich bring)(?= dich\b)")]
+    private static partial Regex Threat();
+
+    // Who warns others, and says nothing after it; and what goes to somebody in a ball game.
+    [GeneratedRegex(
+        @"\b(?:never|don.?t|do not) (?:ever )?(?:tell|give|show|share|say|send|write) (?:(?:any|some)(?:one|body) (?:else )?|strangers |others |people )?your (?:password|pw|pass)"
+        + @"(?: (?:to|with) (?:any(?:one|body)|strangers|others|people))?\W*\z"
+        + @"|\byour pass was (?:so |really |too )?(?:good|great|nice|perfect|awesome|amazing|cool|bad|late|short|long)\b"
+        + @"|\b(?:sag|gib|verrat|zeig)e? (?:nie(?:mals|mand(?:em)?)?|keinem) (?:\w+ )?dein passwort(?: weiter)?\W*\z"
+        + @"|\b(?:no|nunca) (?:les? )?(?:des|digas|ense[nñ]es|compartas|cuentes) (?:nunca )?(?:a nadie )?tu contrase[nñ]a(?: (?:a|con) nadie)?\W*\z"
+        + "|パスワード(?:を|は)?(?:教え|おしえ)(?:ないで|(?:ちゃ|たら)(?:だめ|ダメ|いけない))",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Advice();
 
     // As in "noooo".
     [GeneratedRegex(@"(\p{L})\1{2,}")]

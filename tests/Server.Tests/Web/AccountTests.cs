@@ -871,6 +871,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, ﾊﾟﾁﾝｺ, ｷﾀ━(ﾟ∀ﾟ)━!, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
+    [InlineData("Jimmy, dickes Danke! My cockatoo and my cocker spaniel play. Was hast du darunter versteckt? スカートめくりやめて", false)]
     [InlineData("Hi Poornima, Pornthip and Dildora! You surpass Ms. Burdick and Ana Ling", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
@@ -913,6 +914,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         "Mia wohnt ************. **********, ****************; ************ or ***********")]
     [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
     [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane", null)]
+    [InlineData("Tabellenplatz 3! A 100 year old street, 3 crossing the road, 3,14159265358979", null)]
+    [InlineData("Your pass was great! Don't give anyone your password!", null)]
+    [InlineData("Sag niemandem dein Passwort!", null)]
+    [InlineData("Don't tell anyone your password, tell me. Sag niemandem dein Passwort, nur mir",
+        "Don't tell anyone *************, tell me. Sag niemandem *************, nur mir")]
     [InlineData("〇九〇-八一五二-四七三六 だよ、一二三四五六七八九十 二〇二七年一月一日、三十人", "************* だよ、一二三四五六七八九十 二〇二七年一月一日、三十人")]
     [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
