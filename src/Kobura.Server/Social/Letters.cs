@@ -126,6 +126,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
     /// <summary>Numbers of those who have got a message from the player.</summary>
     public IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
 
+    /// <summary>Numbers of those from whom the player has got one.</summary>
+    public IQueryable<long> WritersTo(long player) =>
+        All.Where(l => l.PlayerId == player && l.Kind == Letter.Message && l.FromId != null).Select(static l => l.FromId!.Value);
+
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     /// <param name="text">From the player's name, as each of them knows it.</param>
     public async Task SendToFriends(Player player, Func<string, string> text)

@@ -111,6 +111,42 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
+    [Theory]
+    [InlineData("Thekla", "letter")]
+    [InlineData("Theda", "clan")]
+    [InlineData("Theres", "bond")]
+    [InlineData("Thea", "school")]
+    public async Task Nor_does_who_has_the_first_name_of_a_mate_or_of_who_has_just_spoken(string said, string tie)
+    {
+        string ann = await web.NewPlayer(), mate = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(mate, "changeUsername", ("user_name", $"{said} Winkler"));
+        await web.Ask(other, "changeUsername", ("user_name", said));
+        var (ofAnn, ofMate) = (await Number(ann), await Number(mate));
+        switch (tie)
+        {
+            case "letter":
+                await web.Ask(mate, "sendPM", ("message_for", Text(ofAnn)), ("message", "Shall we meet?"));
+                break;
+            case "bond":
+                await web.Ask(ann, "insertNewPartner", Player(ofMate));
+                await web.Ask(mate, "insertNewPartner", Player(ofAnn));
+                break;
+            case "clan":
+                var clan = new Clan { Name = "Bergkinder", NameKey = "bergkinder", ShortName = "BEKI" };
+                await web.Change(ann, (_, db) => db.AddRange(
+                    new ClanMember { PlayerId = ofAnn, IsApproved = true, Clan = clan }, new ClanMember { PlayerId = ofMate, IsApproved = true, Clan = clan }));
+                break;
+            default:
+                await Say(mate, "Who has lost a cap?");
+                break;
+        }
+
+        Assert.Contains($"\"{said} Winkler\" or for \"{said}\"? Write two colons", await Whisper($"@{said}: my secret"));
+        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
     [Fact]
     public async Task Who_becomes_a_friend_later_finds_out_no_former_name()
     {
