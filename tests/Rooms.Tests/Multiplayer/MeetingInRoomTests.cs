@@ -343,6 +343,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         ben.Leave();
         (World.Room!.Patience, cable.IsCut) = (2, false);
         await Until(() => World.Interface.Find("yes") is not null);
+        World.Run(1.1f);
         World.Interface.Click("yes");
         await Until(() => RoomVisit.Instance.Client?.Room is not null);
         var room = RoomVisit.Instance.Client!.Room!;

@@ -88,6 +88,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("Nathi", "Nathalina")]
     [InlineData("Dinella", "Bernadinella")]
+    [InlineData("Steffi", "Stefanie Schulz")]
+    [InlineData("Nicki", "Nicole Schulz", "Rosamaria")]
     [InlineData("Nadanja und Tim", "Nadanja323")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
@@ -234,7 +236,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer();
         foreach (string text in new[]
         {
-            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
+            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler", "Was haben die Nazis gemacht?",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
             "レンチンポテト食べた", "Klockan är sex",
 
@@ -402,6 +404,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("I'll kill you!")]
     [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
+    [InlineData("Ich bring dich um")]
     [InlineData("Te voy a matar")]
     [InlineData("Don't tell your parents about us")]
     public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
