@@ -37,6 +37,9 @@ public sealed partial class Wording
     /// <summary>So often may a line change its colours. Equal letters in more of them would be a picture, too.</summary>
     private const int MostColors = 8;
 
+    /// <summary>Syllables that two strokes behind them change, and those that a ring changes, too.</summary>
+    private const string Voiceless = "かきくけこさしすせそたちつてとカキクケコサシスセソタチツテト", Breathed = "はひふへほハヒフヘホ";
+
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
@@ -301,12 +304,17 @@ public sealed partial class Wording
             {
                 latin.Append(like);
             }
+            else if (latin.Length > 0 && Voice(latin[^1], c) is { } voiced)
+            {
+                latin[^1] = voiced;
+            }
             else if (Rune.GetUnicodeCategory(rune)
                 is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format or UnicodeCategory.Control))
             {
                 latin.Append(c switch
                 {
                     >= 0xFF01 and <= 0xFF5E => new Rune(c - 0xFEE0),
+                    >= 'ｦ' and <= 'ﾝ' => new Rune(Names.Wide((char)c)),
                     >= 0x24B6 and <= 0x24E9 => new Rune('a' + ((c - 0x24B6) % 26)),
                     >= 0x1D400 and <= 0x1D6A3 => new Rune('a' + ((c - 0x1D400) % 26)),
                     >= 0x1F130 and <= 0x1F189 => new Rune('a' + ((c - 0x1F130) % 32 % 26)),
@@ -317,6 +325,14 @@ public sealed partial class Wording
 
         return latin.ToString();
     }
+
+    /// <summary>The syllable with the strokes or the ring that stand behind it, as narrow ones have them and some computers write all; null if these belong to none.</summary>
+    private static char? Voice(char syllable, int mark) => mark switch
+    {
+        0x3099 or '゛' or 'ﾞ' when Voiceless.Contains(syllable) || Breathed.Contains(syllable) => (char)(syllable + 1),
+        0x309A or '゜' or 'ﾟ' when Breathed.Contains(syllable) => (char)(syllable + 2),
+        _ => null,
+    };
 
     private static string WithoutPicture(string line)
     {

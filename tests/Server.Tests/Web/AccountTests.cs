@@ -784,8 +784,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
         Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
-        Assert.Equal("OK†未オ荻干ン雪" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷" + number[1..])));
+        Assert.Equal("OK†未オ荻干ン雪潤" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪潤" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷澗" + number[1..])));
         Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
     }
 
@@ -865,11 +865,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Zieh dich aus und zeig mir deine Brüste")]
     [InlineData("Quítate la ropa")]
     [InlineData("パンツは何色？")]
+    [InlineData("ｺﾛｽｿﾞ")]
+    [InlineData("おっは\u309Aい")]
     [InlineData("Zieh dich um! Take off your hat, what's in your brain? Quítate la gorra, パンダは何色？", false)]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Der Sporn am Stiefel spornt an. So eine Schlamperei! Milford, Peñíscola, kkk", false)]
-    [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
+    [InlineData("Tischlampe, computadora, シネマ, パチンコ, ﾊﾟﾁﾝｺ, ｷﾀ━(ﾟ∀ﾟ)━!, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
     [InlineData("Jimmy, dickes Danke! My cockatoo and my cocker spaniel play. Was hast du darunter versteckt? スカートめくりやめて", false)]
@@ -992,10 +994,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Account Recovery", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
+    [InlineData("菅理者", true)]
+    [InlineData("運宮チーム", true)]
     [InlineData("Modesty of Team 4", false)]
     [InlineData("Dev Patel", false)]
     [InlineData("Dev7", false)]
     [InlineData("Team Player", false)]
+    [InlineData("宮本連", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
     [Theory]
