@@ -30,14 +30,38 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen; behind it whether they are verified, and a friend.</summary>
-    public static Row NameOf(ListedPlayer player) => new() { Gap = 6f, Children = { Ahead(player, Roles.Text), Called(player, Roles.Text) } };
-
-    /// <summary>The same where a second line has room: a long name stands below sign and clan, and so is read whole.</summary>
-    public static WrapRow WrappedNameOf(ListedPlayer player, string role = Roles.Text)
+    /// <summary>
+    /// Sign and clan in front of the name, as everywhere, or above it if it is long, in the colours that the player has chosen; behind it whether they are verified, and
+    /// a friend.
+    /// </summary>
+    public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {
-        var ahead = new Row { Gap = 6f, Children = { Ahead(player, role) } };
-        return new WrapRow { Gap = 6f, Children = { ahead.Children.Count > 0 ? ahead : null, new Row { Gap = 6f, Children = { Called(player, role) } } } };
+        var inks = NameInks.Of(NameColors.Read(player.Colors));
+        var ahead = new Row
+        {
+            Gap = 6f,
+            Children =
+            {
+                player.Sign.Length > 0 ? new Icon(player.Sign, 18f) { Color = inks.Sign } : null,
+                player.Clan.Length > 0 ? new Label($"[{player.Clan}]", role)
+                {
+                    Verbatim = true, Wrap = false, Bold = true, TextSize = 12f, Color = inks.Clan,
+                    Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}",
+                } : null,
+            },
+        };
+        var name = new Row
+        {
+            Gap = 6f,
+            Children =
+            {
+                // The letters of a heading get as small as others do.
+                new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
+                player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
+                FriendSign(player),
+            },
+        };
+        return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead.Children.Count > 0 ? ahead : null, name } };
     }
 
     /// <summary>Whether that is a friend whom the player knows by this name.</summary>
@@ -45,29 +69,4 @@ public sealed class PlayerListing : Button
 
     /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>
     public static Icon? FriendSign(ListedPlayer player) => HasFriendSign(player) ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
-
-    private static Widget?[] Ahead(ListedPlayer player, string role)
-    {
-        var inks = NameInks.Of(NameColors.Read(player.Colors));
-        return
-        [
-            player.Sign.Length > 0 ? new Icon(player.Sign, 18f) { Color = inks.Sign } : null,
-            player.Clan.Length > 0 ? new Label($"[{player.Clan}]", role)
-            {
-                Verbatim = true, Wrap = false, Bold = true, TextSize = 12f, Color = inks.Clan,
-                Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}",
-            } : null,
-        ];
-    }
-
-    private static Widget?[] Called(ListedPlayer player, string role) =>
-    [
-        new Label(player.Name, role)
-        {
-            // The letters of a heading get as small as others do.
-            Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = NameInks.Of(NameColors.Read(player.Colors)).Name,
-        },
-        player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
-        FriendSign(player),
-    ];
 }

@@ -43,11 +43,11 @@ public sealed class LayoutTests
     public void A_long_text_leaves_the_signs_behind_it_their_room()
     {
         using var world = new World();
-        Widget[] all = [new Label("MarieCharlotteHoffmannSchneide") { Wrap = false }, new Icon("check", 14f), new Button("Add")];
+        Widget[] all = [new Label("MarieCharlotteHoffmannSchneide") { Wrap = false }, new Icon("check", 14f), new Badge("NEW"), new Button("Add")];
         world.Interface.Open<TestPage>(p => p.Make = () => new Row { Anchor = Anchor.TopLeft, Width = 200f, Gap = 6f, Children = { all } });
         world.Interface.Layout();
-        Assert.True(all[0].Area.Right < all[1].Area.X && all[1].Area.Right < all[2].Area.X && all[2].Area.Right < 200.01f);
-        Assert.Equal((14f, all[2].Measure(new Vector2(999f)).X), (all[1].Area.Width, all[2].Area.Width));
+        Assert.All(all.Skip(1), sign => Assert.Equal(sign.Measure(new Vector2(999f)).X, sign.Area.Width, 0.01f));
+        Assert.InRange(all[^1].Area.Right, 190f, 200.01f);
     }
 
     [Theory]

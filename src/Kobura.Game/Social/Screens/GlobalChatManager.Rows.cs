@@ -84,7 +84,7 @@ public sealed partial class GlobalChatManager
         };
         var name = new Button("", () => PlayerDoor.Open(World, from, this), Roles.Item)
         {
-            Name = "name of " + from.Name, Padding = 0f, MinHeight = LineHeight, Children = { PlayerListing.WrappedNameOf(from, Roles.Caption) },
+            Name = "name of " + from.Name, Padding = 0f, MinHeight = LineHeight, Children = { PlayerListing.NameOf(from, Roles.Caption) },
         };
         return new Row
         {

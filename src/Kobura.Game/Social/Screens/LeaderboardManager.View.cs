@@ -32,7 +32,7 @@ public sealed partial class LeaderboardManager
     private Button Entry(LeaderRow row)
     {
         bool isMe = row.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        var who = new Row { Gap = 8f, Width = PlayerWidth, Children = { PlayerPictures.PictureOf(row.Player, 42f), PlayerListing.WrappedNameOf(row.Player) } };
+        var who = new Row { Gap = 8f, Width = PlayerWidth, Children = { PlayerPictures.PictureOf(row.Player, 42f), PlayerListing.NameOf(row.Player) } };
         return new Button("", () => PlayerDoor.Open(World, row.Player, this), Roles.Item)
         {
             Name = row.Player.Name,

@@ -127,7 +127,7 @@ public sealed partial class PlayerPage
                 Grow = 1f,
                 Children =
                 {
-                    PlayerListing.WrappedNameOf(player, Roles.Heading),
+                    PlayerListing.NameOf(player, Roles.Heading),
                     player.Status.Length > 0 ? new Label(player.Status) { Rich = true, Verbatim = true, MostLines = 3 } : null,
                     _profile is null ? null : new Label(Ago.Here(_profile.Since), Roles.Caption),
                     player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME ? null : new Row
