@@ -474,8 +474,8 @@ public sealed partial class Wording
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]
     private static partial Regex Joint();
 
-    // Names that begin like a bad word. Friends who greet them would be banned.
-    [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
+    // Names that begin like a bad word, and one that is like it with a letter less. Friends who greet them would be banned.
+    [GeneratedRegex(@"\b(?:poornima|dildora|rappers?\b|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
 
     // What others have said or want, by who was asked or doesn't want it. "Simon says" is nobody who did, nor is a friend who wants to see "you". And in Spanish what

@@ -358,6 +358,16 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Who_types_what_the_host_has_typed_comes_to_their_room()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request(HarmlessTitle.OfNewcomer("Max, class 6"))));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Max, class 6", "", true));
+        Assert.Equal("Ma♥, class 4", (await ben.Joined).Name);
+    }
+
+    [Fact]
     public async Task Where_the_day_passes_nobody_waits_outside_for_the_morning()
     {
         string version = Guid.NewGuid().ToString();

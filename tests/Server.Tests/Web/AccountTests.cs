@@ -77,6 +77,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public void A_name_may_be_a_word_that_is_bad_only_with_a_letter_less() => Assert.False(new Wording().IsBadName("Rapper Tim"));
+
+    [Fact]
     public async Task A_call_token_is_signed_by_the_server_for_the_asking_player()
     {
         string device = await web.NewPlayer();
