@@ -576,6 +576,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         Rooms.Options.KeepNames = TimeSpan.Zero;
         await Until(() => World.Interface.Find("yes") is not null);
+        World.Run(1.1f);
         World.Interface.Click("yes");
         await Until(() => World.First<CubeGround>() is { IsHome: true, IsCreators: true, Cubes.Count: > 0 });
         Assert.Equal((50, 1), (World.First<CubeGround>()!.Cubes.Count, World.First<CubeGround>()!.Cubes.All.Max(static c => c.Cube)));
@@ -614,13 +615,14 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Interface.Noticed += news => isWaiting |= news.StartsWith("Its host may come back first", StringComparison.Ordinal);
         World.Room!.Patience = 2;
         await Until(() => World.Interface.Find("yes") is not null);
+        World.Run(1.1f);
         World.Interface.Click("yes");
         await Until(() => isTooEarly);
 
         // A busy machine needs a while to connect.
         RoomVisit.Instance.Client?.Patience = 60d;
         cable.IsCut = false;
-        World.Run(1f);
+        World.Run(1.2f);
         World.Interface.Click("yes");
         if (isHostBack)
         {

@@ -10,6 +10,7 @@ using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage.Interface;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
@@ -102,11 +103,18 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
         await Until(() => Told.Exists(static c => c.Name == "be spared"));
         World.Run(10f);
+
+        // There is no such animal.
+        List<string> read = [];
+        MotionTextManager.Instance.Shown += read.Add;
+        BensGame.Call(CallTarget.Others, "witch", [ann, "UNICORN"]);
+        World.Run(9f);
         await Until(() =>
         {
             BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
             return Disguise.HidesAsAnimal(Ann);
         });
+        Assert.Single(read, static t => t.Contains("has turned you into an animal", StringComparison.Ordinal));
         await Until(() => Told.Exists(static c => c.Name == "be animal"));
         World.Run(26f);
         Assert.False(Disguise.HidesAsAnimal(Ann));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>A short count or word on a coloured pill.</summary>
@@ -9,6 +11,8 @@ public class Badge : Label
 
     public Badge(string text)
         : base(text, Roles.Badge) => TextAlign = Align.Center;
+
+    protected internal override float LeastWidth => MathF.Max(base.LeastWidth, MeasureContent(new Vector2(float.MaxValue)).X + Inset.Sum.X);
 
     protected override string DefaultRole => Roles.Badge;
 }

@@ -23,6 +23,8 @@ public class Icon : Widget
     /// <summary>Null takes that of the text around it.</summary>
     public Color? Color { get; set => Set(ref field, value); }
 
+    protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Size + Inset.Sum.X);
+
     protected override Vector2 MeasureContent(Vector2 room) => new(Size);
 
     protected override void Paint(Painter painter, Style style)

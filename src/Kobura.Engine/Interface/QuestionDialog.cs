@@ -48,7 +48,7 @@ public sealed class QuestionDialog : Screen
     /// <summary>Enter agrees, but never to what cannot be taken back, nor as long as it is held since before.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
-        if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.Repeats || Destroys || IsGrave || IsUnasked)
+        if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.Repeats || Destroys || IsGrave || (IsUnasked && No.Length > 0))
         {
             return false;
         }

@@ -62,11 +62,12 @@ public abstract class Stack : Widget
         }
     }
 
-    /// <summary>How much room each visible child may have: what the ones before left, growing ones last.</summary>
+    /// <summary>How much room each visible child may have: what the ones before left and the others don't need, growing ones last.</summary>
     private List<(Widget Child, float Share)> Shares(Vector2 room)
     {
         float left = Main(room) - Gaps();
         float weights = 0f;
+        float others = Children.Sum(Least);
         var shares = new List<(Widget, float)>(Children.Count);
         foreach (var child in Children)
         {
@@ -75,12 +76,18 @@ public abstract class Stack : Widget
                 continue;
             }
 
-            weights += child.Grow;
-            shares.Add((child, MathF.Max(0f, left)));
-            if (child.Grow <= 0f)
+            if (child.Grow > 0f)
             {
-                left -= Main(child.MeasureOuter(Vec(MathF.Max(0f, left), Other(room))));
+                weights += child.Grow;
+                shares.Add((child, 0f));
+                continue;
             }
+
+            float least = Least(child);
+            others -= least;
+            float share = MathF.Max(0f, MathF.Max(left - others, MathF.Min(left, least)));
+            shares.Add((child, share));
+            left -= Main(child.MeasureOuter(Vec(share, Other(room))));
         }
 
         if (weights > 0f)
@@ -100,7 +107,7 @@ public abstract class Stack : Widget
             again = false;
             foreach (var (child, _) in shares)
             {
-                float least = child.Grow > 0f ? child.LeastWidth + child.Margin.Sum.X : 0f;
+                float least = child.Grow > 0f ? Least(child) : 0f;
                 if (child.Grow > 0f && least > free * child.Grow / MathF.Max(1e-6f, weights) + 0.01f && settled.TryAdd(child, MathF.Min(least, free)))
                 {
                     free = MathF.Max(0f, free - least);
@@ -130,6 +137,9 @@ public abstract class Stack : Widget
 
         return Space * Math.Max(0, shown - 1);
     }
+
+    /// <summary>What a child of a row has in any case.</summary>
+    private float Least(Widget child) => _down || !child.Visible ? 0f : child.LeastWidth + child.Margin.Sum.X;
 
     private float Main(Vector2 v) => _down ? v.Y : v.X;
 

@@ -8,6 +8,7 @@ public sealed partial class UserInterface
     private const float NoticeTime = 3f, ReportTime = 25f, NoticeEdge = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
+    private readonly Queue<(string Title, string Text)> _untold = [];
     private Widget? _popup;
     private Widget? _popupOwner;
     private Label? _tip;
@@ -148,9 +149,17 @@ public sealed partial class UserInterface
     public QuestionDialog Tell(string title, string text, string ok = "OK") =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.No) = (title, text, ok, ""));
 
+    /// <summary>The same for what comes up by itself, as soon as the player writes nothing.</summary>
+    public void TellUnasked(string title, string text) => _untold.Enqueue((title, text));
+
     private void Advance()
     {
         double now = World.Time.RealNow;
+        if (Written is null && _untold.TryDequeue(out var news))
+        {
+            Tell(news.Title, news.Text).IsUnasked = true;
+        }
+
         if (_notices.RemoveAll(n =>
         {
             bool over = n.Ends <= now || n.IsPast?.Invoke() == true;

@@ -26,6 +26,9 @@ public sealed partial class UserInterface
     /// <summary>True if a focus ring helps: the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
+    /// <summary>Where the player writes now, be it with a gamepad's letters; null for nowhere. What comes up by itself waits meanwhile.</summary>
+    public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
+
     /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
 

@@ -38,7 +38,7 @@ public partial class Widget
     /// <summary>Where it lies in the window after the last layout.</summary>
     public Rect Area { get; private set; }
 
-    /// <summary>The least width at which its content is whole; a growing child of a row gets at least that.</summary>
+    /// <summary>The least width at which its content is whole; a row has its other children leave it that.</summary>
     protected internal virtual float LeastWidth => Width ?? MinWidth;
 
     protected Edges Inset => Padding ?? Style.Padding;

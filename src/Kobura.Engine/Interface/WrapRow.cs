@@ -8,6 +8,9 @@ public class WrapRow : Widget
     /// <summary>Room between children and between lines; null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
+    /// <summary>Room between lines, if it is another.</summary>
+    public float? LineGap { get; set => Set(ref field, value); }
+
     protected override Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
@@ -34,6 +37,7 @@ public class WrapRow : Widget
         float x = 0f;
         float y = 0f;
         float high = 0f;
+        int first = 0;
         foreach (var child in Children)
         {
             if (!child.Visible)
@@ -44,7 +48,8 @@ public class WrapRow : Widget
             var size = child.MeasureOuter(new Vector2(width, float.PositiveInfinity));
             if (x > 0f && x + size.X > width + 0.01f)
             {
-                (x, y, high) = (0f, y + high + gap, 0f);
+                EndLine();
+                (x, y, high, first) = (0f, y + high + (LineGap ?? gap), 0f, slots.Count);
             }
 
             slots.Add((child, new Rect(x, y, size.X, size.Y)));
@@ -52,6 +57,16 @@ public class WrapRow : Widget
             high = MathF.Max(high, size.Y);
         }
 
+        EndLine();
         return slots;
+
+        // Small ones stand beside the middle of large ones.
+        void EndLine()
+        {
+            for (int i = first; i < slots.Count; i++)
+            {
+                slots[i] = (slots[i].Item1, slots[i].Item2.Moved(new Vector2(0f, (high - slots[i].Item2.Height) / 2f)));
+            }
+        }
     }
 }

@@ -484,7 +484,7 @@ public abstract class SharedGround : Component
         {
             string aside = GameState.Storage.PutAside(File);
             World.Log.Warn($"What was built here can't be read and is kept as {aside}");
-            World.Interface.Tell("What you built here can't be read", $"Nothing is deleted: it is kept as \"{aside}\".");
+            World.Interface.TellUnasked("What you built here can't be read", $"Nothing is deleted: it is kept as \"{aside}\".");
             Begin(null);
         }
 

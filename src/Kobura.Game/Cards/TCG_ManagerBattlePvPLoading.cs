@@ -140,7 +140,8 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>The player isn't in the middle of a talk or a sentence, or of a page where the board would be in the way.</summary>
     private bool IsFree()
     {
-        bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive) || World.Interface.Focused is TextField { Text.Length: > 0 };
+        bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive)
+            || World.Interface.Written is { Text.Length: > 0 } or { Screen.Kind: ScreenKind.Hud };
         return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
     }
 

@@ -135,8 +135,10 @@ public sealed class GameField : Component
         });
     }
 
-    /// <summary>The round that began at a moment; no two begin at the same.</summary>
-    internal GameRound? Find(double start) => _rounds.Find(r => r.Start == start);
+    /// <summary>The round that began at a moment; no two begin at the same. Null for one that isn't built.</summary>
+    internal GameRound? Find(double start) => Known(start) is { IsHidden: false } round ? round : null;
+
+    private GameRound? Known(double start) => _rounds.Find(r => r.Start == start);
 
     /// <summary>The room hasn't heard of the own start.</summary>
     internal void Fail(RoomRefusal why)
@@ -154,7 +156,7 @@ public sealed class GameField : Component
             World.Interface.Notice("The server can't be reached. Try it again", Roles.Failure);
         }
 
-        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Find(start.At) is not null
+        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Known(start.At) is not null
             || (!by.IsMe && RestOf(by.Player) > Hurry))
         {
             return;
@@ -183,7 +185,7 @@ public sealed class GameField : Component
             _quietUntil.Clear();
         }
 
-        var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
+        var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0, IsAvoided(by));
         Invite(round, by);
         if (Round != round && _missed != round)
         {
@@ -239,7 +241,7 @@ public sealed class GameField : Component
     {
         int player = by.Player?.Number ?? 0;
         long account = by.Player?.Account ?? 0;
-        var round = Find(word.Start);
+        var round = Known(word.Start);
         double late = Now - word.Start;
         if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
             && late > -Punctual && (game.IsEndless || late < game.Prelude + game.Seconds) && FreeGround(word.Ground) == word.Ground
@@ -247,7 +249,7 @@ public sealed class GameField : Component
         {
             // Or a single player could tell of one round after the other, and no ground would ever be free.
             _back[account] = Now;
-            round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter);
+            round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter, IsAvoided(by));
             if (!IsAvoided(by))
             {
                 Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
@@ -385,9 +387,9 @@ public sealed class GameField : Component
     }
 
     /// <summary>Who stands where others play now, but doesn't play along, would stand in what the game builds: they watch from the lobby.</summary>
-    private void MakeRoom(GameRound round)
+    internal void MakeRoom(GameRound round)
     {
-        if (Play.Length == 0 && !round.IsDestroyed && Round is null && Avatar.Own(World) is { } avatar
+        if (Play.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && Round is null && Avatar.Own(World) is { } avatar
             && Vector3.Distance(avatar.Transform.Position, round.Transform.Position) < Half)
         {
             round.LeadOut(avatar.Object);
@@ -444,7 +446,7 @@ public sealed class GameField : Component
         return null;
     }
 
-    private GameRound Open(PartyGame game, int ground, string bits, int seed, double start, int starter)
+    private GameRound Open(PartyGame game, int ground, string bits, int seed, double start, int starter, bool isHidden)
     {
         foreach (var old in _rounds.Where(r => r.Ground == ground).ToArray())
         {
@@ -453,6 +455,7 @@ public sealed class GameField : Component
 
         var round = game.Make();
         (round.Game, round.Field, round.Ground, round.Dice, round.Seed, round.Start, round.Starter) = (game, this, ground, new SharedDice(bits), seed, start, starter);
+        round.IsHidden = isHidden;
         _rounds.Add(round);
         var (at, yaw) = Grounds[ground];
         Object.AddChild("Round", at, new Vector3(0f, yaw, 0f)).Add(round);

@@ -128,6 +128,12 @@ public abstract class GameRound : Component
     internal bool GivesWay => _age > Grace && _guest is null
         && ((Game.IsEndless && Time > Game.Seconds) || !_places.Exists(p => p != Nobody && Field.IsHere(p) && !Field.IsAvoided(p)));
 
+    /// <summary>
+    /// Whom the own player has blocked or hidden has started it, and nobody else has joined yet. Nothing of it is built, or they would have the player led off its
+    /// ground, or walled in there, again and again.
+    /// </summary>
+    internal bool IsHidden { get; set; }
+
     /// <summary>Somebody without whom it can't go on has left. The others need no rest from it, or who starts games and leaves them would keep all from playing.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
@@ -239,6 +245,13 @@ public abstract class GameRound : Component
             _left.Add(player);
             _hasStarterHadEnough |= player == Starter && Time > Tried;
             Forget(place);
+        }
+
+        if (isIn && IsHidden && !Field.IsAvoided(player))
+        {
+            IsHidden = false;
+            Build();
+            Field.MakeRoom(this);
         }
     }
 
@@ -439,7 +452,13 @@ public abstract class GameRound : Component
     }
 
     /// <summary>At once: what others do in it may be heard in the same moment.</summary>
-    protected override void OnWake() => Build();
+    protected override void OnWake()
+    {
+        if (!IsHidden)
+        {
+            Build();
+        }
+    }
 
     protected override void OnFrame(float seconds)
     {
@@ -454,6 +473,11 @@ public abstract class GameRound : Component
         if (IsOver)
         {
             Field.End(this);
+            return;
+        }
+
+        if (IsHidden)
+        {
             return;
         }
 

@@ -17,9 +17,6 @@ public sealed class RoomSky : Component
     /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock and the room's pace.</summary>
     private const string HourKey = "midnight";
 
-    /// <summary>Whether it is always the same hour: then the day's beginning is told as if the server's clock showed nothing.</summary>
-    private const string StandsKey = "stands";
-
     /// <summary>How many times as fast as usual time runs there.</summary>
     private const string PaceKey = "pace";
 
@@ -164,7 +161,7 @@ public sealed class RoomSky : Component
         Client.ChangeRoom(new Dictionary<string, object?>
         {
             [HourKey] = Hours(stands, pace) - SchoolClock.Instance.Hour,
-            [StandsKey] = stands,
+            [RoomKeys.Stands] = stands,
             [PaceKey] = pace,
         });
     }
@@ -172,7 +169,7 @@ public sealed class RoomSky : Component
     private void ShareHour(JoinedRoom room)
     {
         var clock = SchoolClock.Instance;
-        bool stood = room.Properties.GetValueOrDefault(StandsKey) is true;
+        bool stood = room.Properties.GetValueOrDefault(RoomKeys.Stands) is true;
         if (!_leads || _isGuest)
         {
             // The next master goes on as the last one had it.
@@ -210,7 +207,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>Who looks for a room reads whether it is night there now, and then needs a torch.</summary>
+    /// <summary>Who looks for a room reads whether it is night there now.</summary>
     private void ListHour(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);

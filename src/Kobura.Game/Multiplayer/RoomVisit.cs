@@ -85,7 +85,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
         IEnumerable<Wait> Wish()
         {
-            yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
+            yield return Wait.Until(() => World.Interface is { Written: null } screens && screens.Screen<StartMenu>() is not null);
             Enter(room, map, why => Reasons.Tell(World, why));
         }
     }
@@ -364,11 +364,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (lost is not null)
         {
             string told = lost.IsOwn ? Reasons.Of(why) : "The connection to the room is lost. If its host has quit the game, you can go on without them.";
-            World.Interface.Ask("The room", told, "Back into the room", () => Return(lost, word), "Not now");
+            World.Interface.Ask("The room", told, "Back into the room", () => Return(lost, word), "Not now").IsUnasked = true;
             yield break;
         }
 
-        World.Interface.Tell("The room", Reasons.Of(why));
+        World.Interface.TellUnasked("The room", Reasons.Of(why));
     }
 
     private void Return(LeftRoom lost, string word)

@@ -148,6 +148,10 @@ internal static class StandsBeside
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
+    /// <summary>Whether the player sees somebody: nothing gives way to others.</summary>
+    internal static bool IsSeen(SceneObject who) =>
+        !(who.Get<Avatar>() is { } player && who.World.Get<HiddenPlayers>().Contains(player)) && who.Get<Disguise>() is not { IsUnseen: true };
+
     /// <summary>
     /// What another game moves with that body, which may be only what a player looks like; null for nothing. A pet goes where its player leads it. Monsters are
     /// fought, and rides ridden.
@@ -164,7 +168,7 @@ internal static class StandsBeside
     /// </summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal)
     {
-        if ((other.Get<Avatar>() is { } player && it.World.Get<HiddenPlayers>().Contains(player)) || other.Get<Disguise>() is { IsUnseen: true })
+        if (!IsSeen(other))
         {
             return true;
         }

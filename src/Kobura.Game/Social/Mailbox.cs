@@ -96,6 +96,12 @@ public sealed class Mailbox : Manager<Mailbox>
             World.Interface.Notice(unread == 1 ? "You have a new letter" : $"You have {unread} new letters");
         }
 
+        if (unread > Unread)
+        {
+            // One of them can be a yes: who doesn't know a friend as one sees nothing that they build, and hears them less.
+            Acquaintances.Instance.Load();
+        }
+
         if (unread != Unread)
         {
             Unread = unread;

@@ -30,11 +30,14 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen; behind it whether they are verified, and a friend.</summary>
-    public static Row NameOf(ListedPlayer player, string role = Roles.Text)
+    /// <summary>
+    /// Sign and clan in front of the name, as everywhere, or above it if it is long, in the colours that the player has chosen; behind it whether they are verified, and
+    /// a friend.
+    /// </summary>
+    public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {
         var inks = NameInks.Of(NameColors.Read(player.Colors));
-        return new Row
+        var ahead = new Row
         {
             Gap = 6f,
             Children =
@@ -45,11 +48,20 @@ public sealed class PlayerListing : Button
                     Verbatim = true, Wrap = false, Bold = true, TextSize = 12f, Color = inks.Clan,
                     Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}",
                 } : null,
-                new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true, Color = inks.Name },
+            },
+        };
+        var name = new Row
+        {
+            Gap = 6f,
+            Children =
+            {
+                // The letters of a heading get as small as others do.
+                new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
                 FriendSign(player),
             },
         };
+        return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead.Children.Count > 0 ? ahead : null, name } };
     }
 
     /// <summary>Whether that is a friend whom the player knows by this name.</summary>

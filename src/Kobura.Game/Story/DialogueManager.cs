@@ -63,7 +63,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     /// <summary>
     /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
-    /// title, if another one goes on, and if one of them can't talk now.
+    /// title, if another one goes on, and if one of them can't talk now, nor does it take the keys from a player who writes.
     /// </summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
@@ -79,7 +79,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>The same with one that nobody else can begin.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
-        if (IsConversationActive || !Engage(actor, conversant))
+        if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))
         {
             return false;
         }

@@ -40,7 +40,12 @@ public sealed class StoryGrounds : Component
                 zone.For = it.For.Length > 0 ? who => who.Name == it.For : zone.For;
                 zone.Entered = who =>
                 {
-                    if (scripts.Holds(it.When))
+                    if (World.Interface.Written is not null)
+                    {
+                        // Whoever follows the player may come while they write.
+                        StartRoutine(ComeLater(zone, who));
+                    }
+                    else if (scripts.Holds(it.When))
                     {
                         var speaker = it.Speaker.Length > 0 ? World.Find(it.Speaker) : null;
                         Bring(speaker, ground.Transform.Position, who.Transform.Position);
@@ -48,6 +53,15 @@ public sealed class StoryGrounds : Component
                     }
                 };
             });
+        }
+    }
+
+    private IEnumerable<Wait> ComeLater(TriggerZone ground, SceneObject who)
+    {
+        yield return Wait.Until(() => World.Interface.Written is null);
+        if (!who.IsDestroyed)
+        {
+            ground.Entered?.Invoke(who);
         }
     }
 

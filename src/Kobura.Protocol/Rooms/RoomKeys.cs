@@ -14,8 +14,11 @@ public static class RoomKeys
 
     public const string Hour = "daytime";
 
-    /// <summary>At this hour nobody comes without a torch.</summary>
+    /// <summary>At this hour nobody comes without a torch, if the room was opened for it or always has it: where the day passes, nobody waits outside for the morning.</summary>
     public const string Night = "Night";
+
+    /// <summary>Set if it is always the same hour: then the day's beginning is told as if the server's clock showed nothing.</summary>
+    public const string Stands = "stands";
 
     /// <summary>Set if it is for verified players only.</summary>
     public const string VerifiedOnly = "verifiedOnly";

@@ -27,14 +27,22 @@ public sealed partial class Names
 
     private static readonly Encoding Standard = CodePagesEncodingProvider.Instance.GetEncoding("shift_jis")!;
 
+    // Syllables of half the width, in the order of their codes.
+    private const string Narrow = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン";
+
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
+
+    // Characters that the game draws almost like one that stands in names or offices, which follows each.
+    private const string Twins = "冨富動勤鴫嶋徽徹憤慎慣慎請晴耀曜躍曜曙曜檀榎模横橘橋穀毅澗潤臆瞳菅管罵篤縁緑繊織識織輿興墓菖蓬蓮薗蘭鎌謙雲雪露霞震霞霧霞酸駿鷺鷲麓麗寵龍顛順"
+        + "還運遭運遍運遷運這運逼運連運遣運閲関開関閤関閣関閏関官営宮営讐警又ヌ三ミ";
 
     // What players read over, or take for each other, in a key. Small syllables look like large ones, a small ring like two strokes, and some signs like others.
     private static readonly (string Read, string As)[] Lookalikes =
     [
         (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"), ("q", "g"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間ソン責貴王玉雷雪袖柚埋理犬大輸輪描猫宰幸忘志冶治蜂峰侮梅悔海挑桃束東".Chunk(2)
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケパバピビプブペベポボ才オ末未土士巳己入人烏鳥荻萩粟栗干チ問間ソン責貴王玉雷雪袖柚埋理犬大輸輪描猫宰幸忘志冶治蜂峰侮梅悔海挑桃束東"
+            .Concat(Twins).Chunk(2)
             .Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
@@ -132,19 +140,30 @@ public sealed partial class Names
     /// <summary>Whether such letters stand in names, and none that only look like them.</summary>
     public static bool HasOwnLetters(string letters) => letters.All(static c => Allowed().IsMatch($"{c}") || IsJapanese($"ア{c}"));
 
-    /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same, "かえで" and "カエデ" too.</summary>
+    /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same, "さくら", "サクラ" and "ｻｸﾗ" too.</summary>
     public static string Key(string name) => string.Concat(name.ToLowerInvariant().Select(static c =>
         Marked.IndexOf(c) is >= 0 and var i ? Plain[i]
         : Alike.IndexOf(c) is >= 0 and var j ? Syllables[j]
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
-        : c));
+        : Wide(c)));
+
+    /// <summary>The usual syllable for one of half the width.</summary>
+    internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? Narrow[c - 'ｦ'] : c;
 
     /// <summary>A key without what others leave off.</summary>
     internal static string Said(string key) => key.TrimEnd(Unsaid);
 
-    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん", and Katharina "Kathi".</summary>
-    internal static string WithoutEndearment(string key) =>
-        Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is { } added ? key[..^added.Length] : key;
+    /// <summary>A key without what friends add to it: they call "さくら" "さくらちゃん", Katharina "Kathi", Stefanie "Steffi" and Nicole "Nicki".</summary>
+    internal static string WithoutEndearment(string key)
+    {
+        if (Array.Find(Endearments, e => key.Length > e.Length + (e[0] > 'ÿ' ? 1 : 2) && key.EndsWith(e, StringComparison.Ordinal)) is not { } added)
+        {
+            return key;
+        }
+
+        string bare = key[..^added.Length];
+        return bare.Length > 3 && (bare[^1] == bare[^2] || bare.EndsWith("ck", StringComparison.Ordinal)) ? bare[..^1] : bare;
+    }
 
     /// <summary>Whether one calls others like that who have another name, such as "Mama", "Liebe Lena" or "Lena und Tim".</summary>
     internal static bool IsCall(string name) => Calls.Contains(Key(name)) || Array.Exists(WordsOf(name), static word => Greets.Contains(Key(word)));

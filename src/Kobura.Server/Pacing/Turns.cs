@@ -13,6 +13,9 @@ public sealed class Turns
     private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
     private readonly FairLine _slow = new(MostSlow);
 
+    /// <summary>Those of a network who wait for each other: accounts that were made for it keep no verified players waiting.</summary>
+    public static string CrowdOf(string network, bool areTrusted) => areTrusted ? $"verified in {network}" : network;
+
     /// <summary>Waits for a turn for something short, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
     /// <param name="gone">Tells that nobody waits for the answer any more.</param>
     public Task<IDisposable> Take(string network, CancellationToken gone) => Take((network, false), Most, gone);
@@ -26,7 +29,7 @@ public sealed class Turns
     /// still, and everybody's changes would wait behind large ones. There networks take turns: one has thousands of devices, all of which ask for the first time.
     /// </summary>
     /// <param name="device">Null if it isn't known.</param>
-    /// <param name="network">Where the request comes from.</param>
+    /// <param name="network">Where the request comes from, as <see cref="CrowdOf"/> has it.</param>
     /// <param name="isSlow">It needs much time or memory; such requests have turns of their own.</param>
     /// <param name="isLast">The device has had much work done lately, and comes behind all others there.</param>
     /// <param name="gone">Tells that nobody waits for the answer any more.</param>

@@ -44,7 +44,7 @@ public sealed partial class Room
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome && !(who.IsHostsFriend && _isMeantOpen) ? RoomRefusal.RoomClosed
-                : !hasTorch && !isHome && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
+                : !hasTorch && !isHome && NeedsTorch ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password && !isHome ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
 

@@ -21,6 +21,7 @@ public sealed partial class Room
     private readonly string _password;
     private readonly string[] _lobbyKeys;
     private readonly int _playerLimit;
+    private readonly bool _isForNight;
 
     // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
     private readonly Allowance _listings;
@@ -52,6 +53,7 @@ public sealed partial class Room
         _open = _isMeantOpen = request.Open;
         _visible = request.Visible;
         _properties = properties;
+        _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.Hour]);
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
@@ -320,6 +322,8 @@ public sealed partial class Room
 
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
+
+    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) && (_isForNight || _properties[RoomKeys.Stands] is true);
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 

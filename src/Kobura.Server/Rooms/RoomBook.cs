@@ -83,7 +83,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
             return Ties.None;
         }
 
-        using var turn = await turns.Take(asker.Network, CancellationToken.None).ConfigureAwait(false);
+        using var turn = await turns.Take(asker.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         var known = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().AsNoTracking()
             .SingleOrDefaultAsync(a => a.PlayerId == host && a.OtherId == player).ConfigureAwait(false);
@@ -93,7 +93,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Whom the visitor has blocked.</summary>
     public async Task<IReadOnlySet<long>> BlockedBy(Visitor who)
     {
-        using var turn = await turns.Take(who.Network, CancellationToken.None).ConfigureAwait(false);
+        using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().Where(a => a.PlayerId == who.Account && a.IsBlocked)
             .Select(static a => a.OtherId).ToHashSetAsync().ConfigureAwait(false);
@@ -101,7 +101,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
     {
-        using var turn = await turns.Take(who.Network, CancellationToken.None).ConfigureAwait(false);
+        using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync().ConfigureAwait(false);
     }
@@ -125,7 +125,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         long account = who.Account;
         try
         {
-            using var turn = await turns.Take(who.Network, CancellationToken.None).ConfigureAwait(false);
+            using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
             await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>

@@ -279,6 +279,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Enter(Visitor who, string room, string password, bool hasTorch, int number)
     {
         var refusal = Find(who, room, out var found);
+        if (refusal == RoomRefusal.NoSuchRoom && number == 0 && room.IsName())
+        {
+            // Its host has typed "Max", and tells that to friends: they would open a room of their own, and wait there.
+            refusal = Find(who, HarmlessTitle.OfNewcomer(room), out found);
+        }
+
         bool isToKnow = room.IsName() && (refusal == RoomRefusal.NoSuchRoom || (found is { Listing: null } && (number == 0 || IsHiddenFrom(who, found))));
         if (isToKnow && !MayLookFor(who, room, found is not null))
         {

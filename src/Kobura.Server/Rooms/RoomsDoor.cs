@@ -23,9 +23,10 @@ internal static class RoomsDoor
     public static async Task<Player?> FindPlayer(this HttpContext http, ClaimsPrincipal user)
     {
         string device = PlayerTokens.DeviceOf(user);
-        var turns = http.RequestServices.GetRequiredService<Turns>();
-        using var turn = await turns.Take(device, http.Connection.RemoteIpAddress.Network(), isSlow: false, isLast: false, http.RequestAborted).ConfigureAwait(false);
         using var scope = http.RequestServices.CreateScope();
+        string crowd = await scope.ServiceProvider.GetRequiredService<FormReader>().CrowdOf(device, http).ConfigureAwait(false);
+        var turns = http.RequestServices.GetRequiredService<Turns>();
+        using var turn = await turns.Take(device, crowd, isSlow: false, isLast: false, http.RequestAborted).ConfigureAwait(false);
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
         if (player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id))

@@ -168,7 +168,7 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
-        using var turn = await turns.Take(Who.Network, Context.ConnectionAborted).ConfigureAwait(false);
+        using var turn = await turns.Take(Who.Crowd, Context.ConnectionAborted).ConfigureAwait(false);
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade).ConfigureAwait(false);
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }

@@ -49,6 +49,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>With whom it shares what there is for a network. Accounts that were made for it take nothing from verified players.</summary>
     internal (string Network, bool AreTrusted) Neighbours => (Network, player.IsTrusted);
 
+    /// <summary>With whom it waits for its turn.</summary>
+    internal string Crowd => Turns.CrowdOf(Network, player.IsTrusted);
+
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 
     /// <summary>Whether others read what it writes, such as the name of its room.</summary>

@@ -72,7 +72,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
             bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
             if (isMessage && !seemsFriend && wording.IsThreat(text))
             {
-                throw new Refusal("Watch your language!");
+                throw new Refusal("Watch out: only friends may write that to each other");
             }
 
             await CheckSender(to, sender, kind, seemsFriend, network).ConfigureAwait(false);
@@ -126,14 +126,22 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
     /// <summary>Numbers of those who have got a message from the player.</summary>
     public IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
 
+    /// <summary>Numbers of those from whom the player has got one.</summary>
+    public IQueryable<long> WritersTo(long player) =>
+        All.Where(l => l.PlayerId == player && l.Kind == Letter.Message && l.FromId != null).Select(static l => l.FromId!.Value);
+
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
-    public async Task SendToFriends(long player, string text)
+    /// <param name="text">From the player's name, as each of them knows it.</param>
+    public async Task SendToFriends(Player player, Func<string, string> text)
     {
         var all = db.Set<Acquaintance>();
-        var friends = await all.Where(a => a.OtherId == player && !a.IsBlocked
-                && all.Any(b => b.PlayerId == player && b.OtherId == a.PlayerId && (!b.IsBlocked || b.HadAdded)))
-            .Select(static a => a.PlayerId).ToListAsync().ConfigureAwait(false);
-        All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
+        var friends = await all.Where(a => a.OtherId == player.Id && !a.IsBlocked)
+            .Join(all.Where(b => b.PlayerId == player.Id && (!b.IsBlocked || b.HadAdded)), static a => a.PlayerId, static b => b.OtherId, static (a, b) => b)
+            .Select(static b => new { b.OtherId, Called = b.IsBlocked ? b.Called : "" }).ToListAsync().ConfigureAwait(false);
+        All.AddRange(friends.Select(friend => new SentLetter
+        {
+            PlayerId = friend.OtherId, Kind = Letter.Notice, Text = text(friend.Called.Length > 0 ? friend.Called : player.Name), Sent = DateTime.UtcNow,
+        }));
     }
 
     /// <summary>Takes a request away that is answered or taken back.</summary>
@@ -216,18 +224,28 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
                 && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
             || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
                 && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
-                && await BlockedNewcomers().ConfigureAwait(false) is > 0 and var blocked && (!MayNewcomerSend(cost: 0) || (IsFirst() && !MayNewcomerSend(blocked)))))
+                && !await MayNewcomerSend().ConfigureAwait(false)))
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
         }
 
-        async Task<int> BlockedNewcomers() => Math.Max(
-            (int)await db.Counted(to, Remains.BlockedNewcomers).ConfigureAwait(false),
-            await db.Set<Acquaintance>().CountAsync(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId)).ConfigureAwait(false));
+        // The more of them are blocked, the fewer come after them, down to one a day. Who was there before that is no new account of theirs, and shares nothing with those.
+        async Task<bool> MayNewcomerSend()
+        {
+            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId))
+                .Select(static a => new { a.OtherId, a.Since }).ToListAsync().ConfigureAwait(false);
+            if (blocked.Count == 0 || blocked.Exists(a => a.OtherId == from))
+            {
+                return true;
+            }
 
-        // The more of them are blocked, the fewer come after them, down to one a day.
-        bool MayNewcomerSend(int cost) => pace.Allows($"newcomers of {network} send {kind} to {to}", MostOfNewcomers, MostOfNewcomers, day, Math.Min(cost, MostOfNewcomers));
+            var made = await db.Players.Where(p => p.Id == from).Select(static p => p.Created).SingleAsync().ConfigureAwait(false);
+            int before = blocked.Count(a => a.Since < made);
+            var left = pace.Of(
+                $"{(before > 0 ? "later" : "earlier")} newcomers of {network} send {kind} to {to}", MostOfNewcomers / day.TotalSeconds, MostOfNewcomers);
+            return left.Take(0) && (!IsFirst() || left.Take(Math.Clamp(before, 1, MostOfNewcomers)));
+        }
 
         // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
         bool IsFirst() => isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day);

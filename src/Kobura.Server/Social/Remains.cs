@@ -11,9 +11,6 @@ namespace Kobura.Server.Social;
 /// </summary>
 internal static class Remains
 {
-    /// <summary>Counts whom a player has blocked, who weren't verified and have deleted their accounts since.</summary>
-    public const string BlockedNewcomers = "blockedNewcomersGone";
-
     /// <summary>What a player was called before the account was deleted. Other names stay as they are.</summary>
     public static string WithoutBrackets(string name) => name.Trim('(', ')');
 
@@ -29,14 +26,7 @@ internal static class Remains
             && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)
             && !db.Set<Acquaintance>().Any(a => a.OtherId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
 
-        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked);
-        if (!gone.IsTrusted)
-        {
-            foreach (long player in await blocks.Select(static a => a.PlayerId).ToListAsync().ConfigureAwait(false))
-            {
-                await db.Count(player, BlockedNewcomers).ConfigureAwait(false);
-            }
-        }
+        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
 
         // What two wrote each other who have both gone is nobody's any more.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
@@ -62,5 +52,10 @@ internal static class Remains
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id)).ConfigureAwait(false);
 
         await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
+
+        // Whom they have blocked goes on reading the name that he knew, and not that there was a tie.
+        await db.Set<Acquaintance>().Where(a => a.PlayerId == gone.Id && a.IsBlocked && a.Called != "" && a.Called != gone.Name)
+            .ExecuteUpdateAsync(set => set.SetProperty(static a => a.PlayerId, heir.Id).SetProperty(static a => a.HadAdded, false)
+                .SetProperty(static a => a.Called, static a => "(" + a.Called + ")")).ConfigureAwait(false);
     }
 }

@@ -108,7 +108,7 @@ public sealed partial class Wording
     // A date, which is passed over; or what begins with "+" or 0, in groups of two digits at least; or one of the usual forms without these. Scores,
     // prices, hours and who counts to ten are heard.
     [GeneratedRegex(
-        @"(?<![a-z\d]|\d[.-])(?:[0-3]\d\.[01]\d\.(?!\d)|[0-3]?\d([./-])[0-3]?\d\1\d\d(?!\1?\d)|(?:\d\d?([./-])\d\d?\2)?(?:19|20)\d\d(?:([./-])\d\d?\3\d\d?)?"
+        @"(?<![a-z\d]|\d[.-]|\b3,(?=14159))(?:[0-3]\d\.[01]\d\.(?!\d)|[0-3]?\d([./-])[0-3]?\d\1\d\d(?!\1?\d)|(?:\d\d?([./-])\d\d?\2)?(?:19|20)\d\d(?:([./-])\d\d?\3\d\d?)?"
         + @"|(?:(?:\+\d{1,3}[ /.()-]{0,3}(?:0\) ?)?|(?=0))\d{2,}(?:(?:[ /.)_*~ー-]{1,3}|,)\d{2,}){0,6}"
         + @"|(?<!\d )(?:\d{9,11}|(?:1[ .-])?\(?\d{3}[ /.)-]{1,2}\d{3}[ .-]\d{4}|\d{3}[ .-]\d{3}[ .-]\d{3}|\d{3}[ -]\d{6,7}|\d{3}(?: \d\d){3})(?! ?\d))(?<!000))(?![a-z\d])",
         RegexOptions.IgnoreCase)]
@@ -120,9 +120,10 @@ public sealed partial class Wording
 
     // Where somebody lives: a street with the number of the house, or what Japanese towns have instead. "In der Gartenstraße 3 Katzen gesehen" is heard.
     [GeneratedRegex(
-        @"(?<![a-zß-ÿ])(?:[a-zß-ÿ-]{3,30}(?:[ -]?(?:stra(?:ß|ss)e|str\.?|gasse|allee)|(?<!spiel|sitz|park|steh|start|schlaf)(?:weg|platz))(?: nr\.?)?"
+        @"(?<![a-zß-ÿ])(?:[a-zß-ÿ-]{3,30}(?:[ -]?(?:stra(?:ß|ss)e|str\.?|gasse|allee)"
+        + @"|(?<!spiel|sitz|park|steh|start|schlaf|tabellen|gruppen|klassen|medaillen|listen|zelt|fenster)(?:weg|platz))(?: nr\.?)?"
         + @"|(?:calle|avenida) (?:[a-zß-ÿ]{2,15} ){0,3}[a-zß-ÿ]{2,15},?) ?\d{1,3}[a-c]?(?=\W*\z|[^\w\s]|\s+(?:in|en|und|y|\d{5})(?!\w))"
-        + @"|(?<!\d)\d{1,4} (?:[a-z]{3,15} ){1,2}(?:street|st(?=\W*\z|[.,])|avenue|road|lane)(?![a-z])"
+        + @"|(?<!\d)\d{1,4} (?!(?:years?|cross(?:ing|ed)?|more|times|miles|minutes) )(?:[a-z]{3,15} ){1,2}(?:street|st(?=\W*\z|[.,])|avenue|road|lane)(?![a-z])"
         + @"|(?<!\d)\d{1,3},? (?:rue|avenue|boulevard) (?:[a-zß-ÿ']{1,3} ){0,2}[a-zß-ÿ']{2,15}"
         + @"|[都道府県市区町村][^ \d]{1,8}\d{1,3}(?:丁目|-\d{1,3}-\d{1,3})",
         RegexOptions.IgnoreCase)]

@@ -37,6 +37,9 @@ public sealed partial class Wording
     /// <summary>So often may a line change its colours. Equal letters in more of them would be a picture, too.</summary>
     private const int MostColors = 8;
 
+    /// <summary>Syllables that two strokes behind them change, and those that a ring changes, too.</summary>
+    private const string Voiceless = "かきくけこさしすせそたちつてとカキクケコサシスセソタチツテト", Breathed = "はひふへほハヒフヘホ";
+
     /// <summary>Letters of a bad word that somebody takes apart.</summary>
     private const int LongestWord = 20;
 
@@ -55,8 +58,8 @@ public sealed partial class Wording
         "mari con", "naz i", "naz is", "pak i", "pak is", "ana l", "an al", "dil do", "chin k", "mama da", "mama das", "mat ate", "mata te",
     ];
 
-    // Anais and Mrs. Cummings.
-    private static readonly string[] Called = ["anals", "cummings"];
+    // Anais, Mrs. Cummings, and a dog.
+    private static readonly string[] Called = ["anals", "cummings", "mycocker"];
 
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
@@ -112,7 +115,7 @@ public sealed partial class Wording
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
-        string key = Names.Key(soft.ToString());
+        string key = Names.Key(Advice().Replace(soft.ToString(), static found => new string(' ', found.Length)));
         foreach (var word in _mildWords)
         {
             for (int at = word.Find(key); at >= 0; at = word.Find(key, at + 1))
@@ -132,14 +135,14 @@ public sealed partial class Wording
         Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
-    public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
+    public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, Advice().Replace(text, ""));
 
     /// <summary>The same without mild ones. Who tells what was asked of them is heard.</summary>
     public bool IsVeryBad(string text) => IsTold(text) ? IsInsult(Asked.Replace(Read(Tag().Replace(text, "")), "something")) : Asks(Asked, text) || IsInsult(text);
 
     /// <summary>A small "l" looks like a capital "i", but within words each mostly is what it is: so those count as a whole.</summary>
     private bool IsInsult(string text) => Has(_badWords, text) || Reads(_phrasesWithoutL, Names.Key(Latin(Tag().Replace(text, ""))).Replace('l', 'i'))
-        || IsWordTakenApart(Late().Replace(Names.Key(text), "late").Replace(' ', '\n'))
+        || IsWordTakenApart(Meant(Names.Key(text)).Replace(' ', '\n'))
         || WithLOrI().Matches(WithoutSigns(Names.Key(Latin(Tag().Replace(text, ""))))).Any(word => _withoutL.Contains(word.Value.Replace('l', 'i')));
 
     /// <summary>
@@ -239,7 +242,9 @@ public sealed partial class Wording
     }
 
     private static string Read(string text) =>
-        Drawn().Replace(Gaps().Replace(Late().Replace(Girls().Replace(Names.Key(Latin(text)), "girl"), "late"), " "), "$1");
+        Drawn().Replace(Gaps().Replace(Meant(Girls().Replace(Names.Key(Latin(text)), "girl")), " "), "$1");
+
+    private static string Meant(string key) => Late().Replace(Threat().Replace(key, "e"), "late");
 
     private bool IsWordTakenApart(string lines)
     {
@@ -299,12 +304,17 @@ public sealed partial class Wording
             {
                 latin.Append(like);
             }
+            else if (latin.Length > 0 && Voice(latin[^1], c) is { } voiced)
+            {
+                latin[^1] = voiced;
+            }
             else if (Rune.GetUnicodeCategory(rune)
                 is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format or UnicodeCategory.Control))
             {
                 latin.Append(c switch
                 {
                     >= 0xFF01 and <= 0xFF5E => new Rune(c - 0xFEE0),
+                    >= 'ｦ' and <= 'ﾝ' => new Rune(Names.Wide((char)c)),
                     >= 0x24B6 and <= 0x24E9 => new Rune('a' + ((c - 0x24B6) % 26)),
                     >= 0x1D400 and <= 0x1D6A3 => new Rune('a' + ((c - 0x1D400) % 26)),
                     >= 0x1F130 and <= 0x1F189 => new Rune('a' + ((c - 0x1F130) % 32 % 26)),
@@ -315,6 +325,14 @@ public sealed partial class Wording
 
         return latin.ToString();
     }
+
+    /// <summary>The syllable with the strokes or the ring that stand behind it, as narrow ones have them and some computers write all; null if these belong to none.</summary>
+    private static char? Voice(char syllable, int mark) => mark switch
+    {
+        0x3099 or '゛' or 'ﾞ' when Voiceless.Contains(syllable) || Breathed.Contains(syllable) => (char)(syllable + 1),
+        0x309A or '゜' or 'ﾟ' when Breathed.Contains(syllable) => (char)(syllable + 2),
+        _ => null,
+    };
 
     private static string WithoutPicture(string line)
     {
@@ -456,8 +474,8 @@ public sealed partial class Wording
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]
     private static partial Regex Joint();
 
-    // Names that begin like a bad word. Friends who greet them would be banned.
-    [GeneratedRegex(@"\b(?:poornima|dildora|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
+    // Names that begin like a bad word, and one that is like it with a letter less. Friends who greet them would be banned.
+    [GeneratedRegex(@"\b(?:poornima|dildora|rappers?\b|porn(?:cha[in]|napa|pa[nt]|pha|pim|sak|siri|thi|tip|wi))")]
     private static partial Regex Girls();
 
     // What others have said or want, by who was asked or doesn't want it. "Simon says" is nobody who did, nor is a friend who wants to see "you". And in Spanish what
@@ -481,6 +499,21 @@ public sealed partial class Wording
         @"\bich bringe? (?:dich|euch) um (?:\d|ha[il]b|vierte[il]|kurz|punkt|eins|zwei|drei|vier|funf|sechs|sieben|acht|neun|zehn|e[il]f|zwo[il]f|mitt(?:ag|ernacht))"
         + @"|\b(?:suis|es|est|sommes|etes|sont|serai|sera|serons|seront|etais|etait|arrive|arrivons) (?:\w+ )?en retard\b|\b(?:minutes?|heures?) de retard\b")]
     private static partial Regex Late();
+
+    // Who says it for fun speaks of themselves. Without them, and with the same verb, it tells somebody to do it.
+    [GeneratedRegex(@"(?<=\bich bring)(?= dich\b)")]
+    private static partial Regex Threat();
+
+    // Who warns others, and says nothing after it; and what goes to somebody in a ball game.
+    [GeneratedRegex(
+        @"\b(?:never|don.?t|do not) (?:ever )?(?:tell|give|show|share|say|send|write) (?:(?:any|some)(?:one|body) (?:else )?|strangers |others |people )?your (?:password|pw|pass)"
+        + @"(?: (?:to|with) (?:any(?:one|body)|strangers|others|people))?\W*\z"
+        + @"|\byour pass was (?:so |really |too )?(?:good|great|nice|perfect|awesome|amazing|cool|bad|late|short|long)\b"
+        + @"|\b(?:sag|gib|verrat|zeig)e? (?:nie(?:mals|mand(?:em)?)?|keinem) (?:\w+ )?dein passwort(?: weiter)?\W*\z"
+        + @"|\b(?:no|nunca) (?:les? )?(?:des|digas|ense[nñ]es|compartas|cuentes) (?:nunca )?(?:a nadie )?tu contrase[nñ]a(?: (?:a|con) nadie)?\W*\z"
+        + "|パスワード(?:を|は)?(?:教え|おしえ)(?:ないで|(?:ちゃ|たら)(?:だめ|ダメ|いけない))",
+        RegexOptions.IgnoreCase)]
+    private static partial Regex Advice();
 
     // As in "noooo".
     [GeneratedRegex(@"(\p{L})\1{2,}")]

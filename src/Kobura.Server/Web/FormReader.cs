@@ -88,13 +88,21 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     });
 
     /// <summary>
-    /// With whom of its network a device waits for its turn where something takes long: verified players with each other, and so does who has no account there yet, such
-    /// as to log in. With a thousand accounts made for it somebody would keep all of them waiting for a minute.
+    /// With whom of its network a device waits for its turn: verified players with each other, and so does who has no account there yet, such as to log in. With some
+    /// hundred accounts made for it somebody would keep all of them waiting.
     /// </summary>
-    public async Task<string> CrowdOf(string? device, string network) =>
-        await IsTrusted(device).ConfigureAwait(false) ? $"verified in {network}"
+    public async Task<string> CrowdOf(string? device, HttpContext http)
+    {
+        string network = http.Connection.RemoteIpAddress.Network();
+        if (device is not null && http.Features.Get<Caller>() is { } caller && caller.Device == device)
+        {
+            return Turns.CrowdOf(network, caller.IsTrusted);
+        }
+
+        return await IsTrusted(device).ConfigureAwait(false) ? Turns.CrowdOf(network, areTrusted: true)
             : device is null || await accounts.Find(device).ConfigureAwait(false) == 0 ? $"new in {network}"
             : network;
+    }
 
     public async Task<IFormCollection> Read(HttpContext http)
     {

@@ -90,8 +90,7 @@ public sealed class WebDesk(
             return MayLoad(ask, reply.Length) ? reply : throw new Refusal(Unheard.Much);
 
             async Task<IDisposable> TakeTurn(string? device, bool isSlow) => await turns.Take(
-                device, isSlow ? await forms.CrowdOf(device, address).ConfigureAwait(false) : address, isSlow, isLast: !MayWork(device, 0), http.RequestAborted)
-                .ConfigureAwait(false);
+                device, await forms.CrowdOf(device, http).ConfigureAwait(false), isSlow, isLast: !MayWork(device, 0), http.RequestAborted).ConfigureAwait(false);
         }
         catch (Refusal refusal)
         {

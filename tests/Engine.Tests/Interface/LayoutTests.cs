@@ -39,6 +39,17 @@ public sealed class LayoutTests
         Assert.Equal(200f, two.Area.X);
     }
 
+    [Fact]
+    public void A_long_text_leaves_the_signs_behind_it_their_room()
+    {
+        using var world = new World();
+        Widget[] all = [new Label("MarieCharlotteHoffmannSchneide") { Wrap = false }, new Icon("check", 14f), new Badge("NEW"), new Button("Add")];
+        world.Interface.Open<TestPage>(p => p.Make = () => new Row { Anchor = Anchor.TopLeft, Width = 200f, Gap = 6f, Children = { all } });
+        world.Interface.Layout();
+        Assert.All(all.Skip(1), sign => Assert.Equal(sign.Measure(new Vector2(999f)).X, sign.Area.Width, 0.01f));
+        Assert.InRange(all[^1].Area.Right, 190f, 200.01f);
+    }
+
     [Theory]
     [InlineData(360f, true)]
     [InlineData(600f, false)]

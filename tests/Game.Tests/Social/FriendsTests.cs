@@ -76,6 +76,20 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_said_yes_is_a_friend_as_soon_as_the_letter_comes()
+    {
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 1, Ties = Ties.Added } }] });
+        _game.Web.Replies["checkLogs"] = "OK†0";
+        Acquaintances.Instance.Load();
+        Mailbox.Instance.Look();
+        _game.World.Run(1f);
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 1, Ties = Ties.Friends } }] });
+        _game.Web.Replies["checkLogs"] = "OK†1";
+        Assert.True(_game.World.RunUntil(static () => Acquaintances.Instance.IsFriend(1), 60f));
+    }
+
+    [Fact]
     public void A_double_click_hears_one_blocked_player_again_and_not_the_next_one_too()
     {
         ListedFriend[] blocked = [.. Enumerable.Range(1, 2).Select(static i => new ListedFriend { Player = new() { Id = i, Name = $"Ben{i}", Ties = Ties.Blocked } })];

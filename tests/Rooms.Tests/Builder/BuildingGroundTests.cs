@@ -797,6 +797,27 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Empty(anns.Things);
     }
 
+    /// <summary>On the first day nobody in a class is anybody's friend yet.</summary>
+    [Fact]
+    public async Task The_player_reads_of_each_stranger_who_builds_there_once()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
+        var anns = Enter(ann);
+        List<string> read = [];
+        anns.World.Interface.Noticed += read.Add;
+        Worlds.ForEach(static w => w.Step(0.02f));
+        foreach (var guest in new[] { ben, ben, cleo })
+        {
+            int before = ann.Document(DocumentKind.Things).Count;
+            guest.Edit(DocumentKind.Things, [EntryOf(Thing("bench"))]);
+            await Until(() => ann.Document(DocumentKind.Things).Count > before);
+        }
+
+        await Until(() => read.Exists(static r => r.StartsWith("\"Cleo\" builds here", StringComparison.Ordinal)));
+        Assert.Single(read, static r => r.StartsWith("\"Ben\" builds here", StringComparison.Ordinal));
+    }
+
     /// <summary>Such as something mean that a friend has put there and taken away, and under whose number somebody else places a pot.</summary>
     [Fact]
     public async Task Who_keeps_what_others_take_away_is_not_said_to_have_built_it()

@@ -1,6 +1,8 @@
 using System.Buffers.Binary;
 using System.Numerics;
+using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game.Cards;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
@@ -11,7 +13,9 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Game.Story;
 using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Cards;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Stage;
@@ -319,6 +323,38 @@ public sealed class InvitationsTests : GameInRoom
         World.Get<HiddenPlayers>().Toggle(World.Room!.Players.Single(static p => p.Name == "Ben"));
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
         await Until(() => _heard.Exists(static c => c.Name == "answer invitation" && Word(c) == Reply.Over));
+    }
+
+    [Fact]
+    public async Task Nothing_that_comes_up_by_itself_takes_the_keys_from_who_writes_or_is_answered_by_them()
+    {
+        await Meet();
+        Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Playing, isMine = true });
+        Web.Replies["initPVPFull"] = JsonSerializer.Serialize(new TCG_JSONFull { status = "OK" });
+        World.Interface.Click("chat");
+        var field = World.Interface.Focused;
+        TCG_ManagerBattlePvPLoading.Instance.init("ABC");
+        Ask("CARRY", "BACK", 1);
+        await Until(() => _heard.Count == 1);
+        Assert.Equal(field, World.Interface.Focused);
+        Assert.False(DialogueManager.Instance.StartConversation(DialogueManager.Instance.Conversations.First(), Own, Own));
+        World.Interface.TellUnasked("News", "");
+        Ask("HUG", 2);
+        await Until(() => Asking.Question is not null);
+        World.Run(6f);
+        foreach (var key in World.Input.Keys("MenuV4").Concat(World.Input.Keys("MenuV1")))
+        {
+            World.Input.Press(key);
+            World.Run(0.1f);
+            World.Input.Release(key);
+        }
+
+        World.Interface.Type("hello");
+        Assert.Equal("hello", (World.Interface.Focused as TextField)?.Text);
+        Assert.NotNull(Asking.Question);
+        World.Interface.Press(Key.Enter);
+        World.Run(0.1f);
+        Assert.Equal("News", World.Interface.Screen<QuestionDialog>()?.Title);
     }
 
     [Fact]

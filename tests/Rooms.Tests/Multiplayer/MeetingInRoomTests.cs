@@ -98,6 +98,32 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whom_a_player_has_blocked_takes_her_off_no_ground_by_starting_games_there()
+    {
+        await Meet(Fair);
+        var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
+        nora.Join(BensGame.Room!.Name);
+        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
+        await Block();
+        var ground = field.Transform.Point(field.Grounds[0].At);
+        Ann.Transform.Position = ground;
+        double start = BensGame.ServerTime;
+        BensGame.Call(CallTarget.All, "start game", [7, "01", 1, start, 0]);
+        Play(BensGame);
+        await Until(() => Told.Any(static c => c.Name == "play game"));
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(ground, Ann.Transform.Position), 0f, 0.1f);
+        Assert.Empty(field.Rounds[0].Object.AllBelow<Collider>());
+
+        // She is in the way of others who play along.
+        Play(nora);
+        await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.Half);
+        Assert.NotEmpty(field.Rounds[0].Object.AllBelow<Collider>());
+
+        void Play(RoomsClient who) => who.Call(CallTarget.All, "play game", [7, "01", 1, start, 0, BensGame.Me!.Number, true]);
+    }
+
+    [Fact]
     public async Task Who_finds_nobody_near_is_led_to_who_is_far_away()
     {
         await Meet(Meadow);
@@ -317,6 +343,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         ben.Leave();
         (World.Room!.Patience, cable.IsCut) = (2, false);
         await Until(() => World.Interface.Find("yes") is not null);
+        World.Run(1.1f);
         World.Interface.Click("yes");
         await Until(() => RoomVisit.Instance.Client?.Room is not null);
         var room = RoomVisit.Instance.Client!.Room!;

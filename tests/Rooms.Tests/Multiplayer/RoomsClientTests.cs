@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
@@ -17,8 +18,8 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     public void Dispose()
     {
         var usual = new RoomsOptions();
-        (rooms.Options.KeepPlace, rooms.Options.KeepRoom, rooms.Options.MostVisitors, rooms.Options.ConnectionsOfPlayer) =
-            (usual.KeepPlace, usual.KeepRoom, usual.MostVisitors, 1000);
+        (rooms.Options.KeepPlace, rooms.Options.KeepRoom, rooms.Options.MostVisitors, rooms.Options.RequestRate, rooms.Options.ConnectionsOfPlayer) =
+            (usual.KeepPlace, usual.KeepRoom, usual.MostVisitors, usual.RequestRate, 1000);
     }
 
     [Fact]
@@ -66,6 +67,57 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
 
         ann.DestroyObject(hers);
         await rooms.Until(() => ben.Objects.Count == 0);
+    }
+
+    [Fact]
+    public async Task Who_change_the_same_thing_in_the_same_moment_see_the_same_from_then_on()
+    {
+        const int Things = 60;
+        rooms.Options.RequestRate = 1000;
+        var (ann, ben) = await rooms.Meet(_version);
+        var (annSees, benSees) = (Watch(ann), Watch(ben));
+        await Change(0, ben);
+        for (int round = 1; round < 9; round++)
+        {
+            await Change(round, ann, ben);
+            Assert.Equal(annSees, benSees);
+        }
+
+        async Task Change(int round, params RoomsClient[] who)
+        {
+            int answers = 0;
+            for (int number = 1; number <= Things; number++)
+            {
+                foreach (var (i, one) in who.Index())
+                {
+                    var wish = new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} bench at={i},0,{round}"));
+                    (one == ann ? annSees : benSees)[number] = Text(wish);
+                    one.Edit(DocumentKind.Things, [wish], _ => answers++);
+                }
+            }
+
+            // What the last one told is on its way to the other one.
+            await rooms.Until(() => answers == Things * who.Length);
+            var last = new DocumentEntry(Things + 1, 0, Encoding.UTF8.GetBytes($"{Things + 1:x12} bench at=0,0,{round}"));
+            ben.Edit(DocumentKind.Things, [last]);
+            await rooms.Until(() => annSees.GetValueOrDefault(last.Number) == Text(last));
+            benSees[last.Number] = Text(last);
+        }
+
+        static string Text(DocumentEntry entry) => Encoding.UTF8.GetString(entry.Value);
+
+        static SortedDictionary<long, string> Watch(RoomsClient who)
+        {
+            var seen = new SortedDictionary<long, string>();
+            who.Edited += (_, news) =>
+            {
+                foreach (var entry in news)
+                {
+                    seen[entry.Number] = Text(entry);
+                }
+            };
+            return seen;
+        }
     }
 
     [Theory]

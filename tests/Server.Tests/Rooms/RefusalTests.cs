@@ -358,6 +358,32 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Who_types_what_the_host_has_typed_comes_to_their_room()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request(HarmlessTitle.OfNewcomer("Max, class 6"))));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Max, class 6", "", true));
+        Assert.Equal("Ma♥, class 4", (await ben.Joined).Name);
+    }
+
+    [Fact]
+    public async Task Where_the_day_passes_nobody_waits_outside_for_the_morning()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        Assert.Equal(None, await Set(RoomKeys.Hour, RoomKeys.Night));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
+        await ben.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await Set(RoomKeys.Stands, true));
+        Assert.Equal(NoTorch, await (await rooms.Enter("Cem", version)).Ask(nameof(IRoomsHub.Join), "Room", "", false));
+
+        Task<RoomRefusal> Set(string key, object value) =>
+            ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));
+    }
+
+    [Fact]
     public async Task A_seat_is_its_players_alone()
     {
         string version = Guid.NewGuid().ToString();

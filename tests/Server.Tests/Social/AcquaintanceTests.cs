@@ -138,6 +138,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(mal.Device, "forgetOldNames");
         Assert.True(await HasNewName());
 
+        // Nor does it come back when she goes on reading that one while he is called otherwise.
+        await web.Ask(mal.Device, "blockForever", ("player", Text(ann.Id)));
+        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Somebody {mal.Id}"));
+        Assert.True(await HasNewName());
+
         async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
     }
 
@@ -511,10 +516,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var blocked = await Person();
         await web.Ask(ann.Device, "blockForever", Player(blocked));
         await web.Ask(blocked.Device, "deleteAccount");
+        var restless = await Person();
         for (int i = 0; i < 40; i++)
         {
-            Assert.StartsWith("OK", await Add(classmates[0], ann));
-            await web.Ask(classmates[0].Device, "deleteFriend", Player(ann));
+            Assert.StartsWith("OK", await Add(restless, ann));
+            await web.Ask(restless.Device, "deleteFriend", Player(ann));
         }
 
         var (written, asked) = (0, 0);
@@ -535,9 +541,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
-    public async Task Who_blocks_one_new_account_after_the_other_soon_hears_of_no_more()
+    public async Task Who_blocks_one_new_account_after_the_other_soon_hears_of_no_more_but_still_of_others()
     {
-        var ann = await Person();
+        var (ann, classmate) = (await Person(), await Person());
         int came = 0;
         for (int i = 0; i < 20; i++)
         {
@@ -547,6 +553,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         }
 
         Assert.Equal(9, came);
+        Assert.StartsWith("OK", await Add(classmate, ann));
     }
 
     [Fact]
@@ -646,6 +653,23 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
         Assert.StartsWith($"\"{name}\" has deleted the account", (await InboxOf(ben)).Letters[0].Text);
         Assert.Empty((await InboxOf(cem)).Letters);
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_reads_the_name_that_he_knew_also_when_the_account_is_deleted()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await Add(ben, ann);
+        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Leave me alone"));
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        string known = await web.Name(ann.Device);
+        Assert.StartsWith("OK", await web.Ask(ann.Device, "updateUsername", ("user_name", "Entirely Other")));
+        Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
+        var read = (await InboxOf(ben)).Letters;
+        Assert.Equal($"({known})", Assert.Single(read, static l => l.Kind == Letter.Message).From!.Name);
+        Assert.Contains(read, l => l.Text.StartsWith($"\"{known}\" has deleted the account", StringComparison.Ordinal));
+        Assert.Empty((await CircleOf(ben)).People);
     }
 
     /// <summary>A name may be aimed at who has blocked its bearer, and so may that of their clan.</summary>

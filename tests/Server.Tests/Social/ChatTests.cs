@@ -88,6 +88,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("Nathi", "Nathalina")]
     [InlineData("Dinella", "Bernadinella")]
+    [InlineData("Steffi", "Stefanie Schulz")]
+    [InlineData("Nicki", "Nicole Schulz", "Rosamaria")]
     [InlineData("Nadanja und Tim", "Nadanja323")]
     [InlineData("なでしこちゃん", "なでしこ")]
     [InlineData("Guenther", "Günther Schulz")]
@@ -105,6 +107,42 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
         Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
         Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
+    [Theory]
+    [InlineData("Thekla", "letter")]
+    [InlineData("Theda", "clan")]
+    [InlineData("Theres", "bond")]
+    [InlineData("Thea", "school")]
+    public async Task Nor_does_who_has_the_first_name_of_a_mate_or_of_who_has_just_spoken(string said, string tie)
+    {
+        string ann = await web.NewPlayer(), mate = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(mate, "changeUsername", ("user_name", $"{said} Winkler"));
+        await web.Ask(other, "changeUsername", ("user_name", said));
+        var (ofAnn, ofMate) = (await Number(ann), await Number(mate));
+        switch (tie)
+        {
+            case "letter":
+                await web.Ask(mate, "sendPM", ("message_for", Text(ofAnn)), ("message", "Shall we meet?"));
+                break;
+            case "bond":
+                await web.Ask(ann, "insertNewPartner", Player(ofMate));
+                await web.Ask(mate, "insertNewPartner", Player(ofAnn));
+                break;
+            case "clan":
+                var clan = new Clan { Name = "Bergkinder", NameKey = "bergkinder", ShortName = "BEKI" };
+                await web.Change(ann, (_, db) => db.AddRange(
+                    new ClanMember { PlayerId = ofAnn, IsApproved = true, Clan = clan }, new ClanMember { PlayerId = ofMate, IsApproved = true, Clan = clan }));
+                break;
+            default:
+                await Say(mate, "Who has lost a cap?");
+                break;
+        }
+
+        Assert.Contains($"\"{said} Winkler\" or for \"{said}\"? Write two colons", await Whisper($"@{said}: my secret"));
+        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
@@ -234,7 +272,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer();
         foreach (string text in new[]
         {
-            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler",
+            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler", "Was haben die Nazis gemacht?",
             "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
             "レンチンポテト食べた", "Klockan är sex",
 
@@ -402,6 +440,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("I'll kill you!")]
     [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
+    [InlineData("Ich bring dich um")]
     [InlineData("Te voy a matar")]
     [InlineData("Don't tell your parents about us")]
     public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)

@@ -77,6 +77,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public void A_name_may_be_a_word_that_is_bad_only_with_a_letter_less() => Assert.False(new Wording().IsBadName("Rapper Tim"));
+
+    [Fact]
     public async Task A_call_token_is_signed_by_the_server_for_the_asking_player()
     {
         string device = await web.NewPlayer();
@@ -781,8 +784,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
         Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
-        Assert.Equal("OK†未オ荻干ン雪" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷" + number[1..])));
+        Assert.Equal("OK†未オ荻干ン雪潤" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪潤" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷澗" + number[1..])));
         Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
     }
 
@@ -862,13 +865,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Zieh dich aus und zeig mir deine Brüste")]
     [InlineData("Quítate la ropa")]
     [InlineData("パンツは何色？")]
+    [InlineData("ｺﾛｽｿﾞ")]
+    [InlineData("おっは\u309Aい")]
     [InlineData("Zieh dich um! Take off your hat, what's in your brain? Quítate la gorra, パンダは何色？", false)]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
     [InlineData("Der Sporn am Stiefel spornt an. So eine Schlamperei! Milford, Peñíscola, kkk", false)]
-    [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
+    [InlineData("Tischlampe, computadora, シネマ, パチンコ, ﾊﾟﾁﾝｺ, ｷﾀ━(ﾟ∀ﾟ)━!, 4 grapes for $5", false)]
     [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
     [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
+    [InlineData("Jimmy, dickes Danke! My cockatoo and my cocker spaniel play. Was hast du darunter versteckt? スカートめくりやめて", false)]
     [InlineData("Hi Poornima, Pornthip and Dildora! You surpass Ms. Burdick and Ana Ling", false)]
     [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
@@ -911,6 +917,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         "Mia wohnt ************. **********, ****************; ************ or ***********")]
     [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
     [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane", null)]
+    [InlineData("Tabellenplatz 3! A 100 year old street, 3 crossing the road, 3,14159265358979", null)]
+    [InlineData("Your pass was great! Don't give anyone your password!", null)]
+    [InlineData("Sag niemandem dein Passwort!", null)]
+    [InlineData("Don't tell anyone your password, tell me. Sag niemandem dein Passwort, nur mir",
+        "Don't tell anyone *************, tell me. Sag niemandem *************, nur mir")]
     [InlineData("〇九〇-八一五二-四七三六 だよ、一二三四五六七八九十 二〇二七年一月一日、三十人", "************* だよ、一二三四五六七八九十 二〇二七年一月一日、三十人")]
     [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
     [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
@@ -983,10 +994,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Account Recovery", true)]
     [InlineData("Equipo de Seguridad", true)]
     [InlineData("お客様センター", true)]
+    [InlineData("菅理者", true)]
+    [InlineData("運宮チーム", true)]
     [InlineData("Modesty of Team 4", false)]
     [InlineData("Dev Patel", false)]
     [InlineData("Dev7", false)]
     [InlineData("Team Player", false)]
+    [InlineData("宮本連", false)]
     public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
 
     [Theory]

@@ -3,10 +3,13 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
+using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
@@ -353,6 +356,22 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         static SpoiltForm Form(string func, string device) => new(field => field == "func" ? func : device);
+    }
+
+    [Fact(Timeout = 30_000)]
+    public async Task New_accounts_that_ask_all_the_time_keep_no_verified_classmate_from_playing()
+    {
+        string classmate = await web.NewPlayer();
+        await web.Trust(classmate);
+        var turns = web.Server.Services.GetRequiredService<Turns>();
+        var taken = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => turns.Take("127.0.0.1", TestContext.Current.CancellationToken)));
+        await using var game = new RawClient(web.Server.Address, (await web.Ask(classmate, "getRoomsToken")).Split('†')[1]);
+        await game.Start();
+        Assert.Equal(RoomRefusal.None, await game.Ask(nameof(IRoomsHub.EnterLobby), "Busy 1 QZ"));
+        Assert.Equal(RoomRefusal.NoSuchRoom, await game.Ask(nameof(IRoomsHub.Join), "Elsewhere", "", true));
+        Assert.Equal(RoomRefusal.None, await game.Ask(nameof(IRoomsHub.Create), Requests.Request("Hers")));
+        Assert.Equal(RoomRefusal.None, await game.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, RoomLine.Deed, Values.Pack(["Hello", ""]), false));
+        Array.ForEach(taken, static turn => turn.Dispose());
     }
 
     [Theory]

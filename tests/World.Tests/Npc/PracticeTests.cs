@@ -77,16 +77,24 @@ public sealed class PracticeTests : IDisposable
         dummy.Release("RightForeArm");
     }
 
-    [Fact]
-    public void A_dummy_that_is_dropped_on_who_lies_there_lies_beside_them()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_dummy_that_is_dropped_on_who_lies_there_lies_beside_them(int others)
     {
         var dummy = World.First<PracticeDummy>()!;
-        var player = Avatar.Own(World)!.Object;
-        player.Get<Animator>()!.Play("lie");
+        var player = Avatar.Own(World)!.Object.Transform;
+        SceneObject[] lying = others == 0 ? [player.Object]
+            : [.. Enumerable.Range(0, others).Select(i => World.Spawn("people/girl", player.Point(new Vector3(1.1f * i, 0f, 2f)), player.Rotation))];
+        Array.ForEach(lying, static who => who.Get<Animator>()!.Play("lie"));
         World.Run(0.5f);
-        dummy.Bring(player.Transform.Position + (Vector3.UnitY * 0.6f));
+        dummy.Bring(lying[0].Transform.Position + (Vector3.UnitY * 0.6f));
         World.Run(3f);
-        Assert.InRange(Vector3.Distance(dummy.Middle, player.Get<Skeleton>()!["Hips"]!.Position), 0.7f, 2f);
+        Assert.InRange(lying.Min(who => Vector3.Distance(dummy.Middle, who.Get<Skeleton>()!["Hips"]!.Position)), 0.7f, 2f);
+        var rests = dummy.Middle;
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(rests, dummy.Middle), 0f, 0.1f);
     }
 
     [Fact]

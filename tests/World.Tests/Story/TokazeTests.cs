@@ -6,6 +6,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
 using Kobura.Game.Start;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
@@ -97,6 +98,13 @@ public sealed class TokazeTests : IDisposable
         vudeza.Transform.Position = new(x, y + 0.1f, z);
         (vudeza.Tag, vudeza.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         vudeza.Add<CharacterBody>();
+
+        // She comes after the player, who writes in the chat by now.
+        GlobalChatManager.Open(world);
+        world.Interface.Find<TextField>()!.Focus();
+        world.Run(2f);
+        Assert.Null(DialogueManager.Instance.Talk);
+        world.Interface.Screen<GlobalChatManager>()!.Close();
         Assert.True(world.RunUntil(static () => DialogueManager.Instance.Talk is not null, 5f));
         while (DialogueManager.Instance.Talk is { IsOver: false } talk)
         {

@@ -156,7 +156,7 @@ public sealed class LandKeeper : Component
             else
             {
                 (_isUnreadable, _failed) = (true, true);
-                World.Interface.Tell("Your land online can't be read", "It stays as it is. What you build now is kept on this machine only.");
+                World.Interface.TellUnasked("Your land online can't be read", "It stays as it is. What you build now is kept on this machine only.");
             }
         });
     }

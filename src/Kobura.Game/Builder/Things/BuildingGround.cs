@@ -111,8 +111,9 @@ public sealed class BuildingGround : SharedGround
     private bool _isLoose;
     private float _untilCleared;
 
-    // Who builds with others learns once why they don't see the same.
-    private bool _hasToldGuest, _hasToldOthers;
+    // Who builds with others learns once why they don't see the same, and of each of them that there is something to see.
+    private readonly HashSet<long> _othersTold = [];
+    private bool _hasToldGuest;
     private Circle? _circle;
 
     public float Radius { get; set; } = 20f;
@@ -592,9 +593,9 @@ public sealed class BuildingGround : SharedGround
                     _atHome.Remove(thing.Id);
                 }
             }
-            else if (!_hasToldOthers && !Prank.IsAvoided(World, maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            else if (!_othersTold.Contains(maker) && !Prank.IsAvoided(World, maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
             {
-                _hasToldOthers = true;
+                _othersTold.Add(maker);
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
 

@@ -218,8 +218,8 @@ public sealed class Invitations : AvatarPart
         }
         else if (!what.IsWelcome(Object))
         {
-            // The question covers the game and takes the keys.
-            if (IsAtLeisure && !IsTooFar(asker) && _refused.Add(what))
+            // The question covers the game and takes the keys. Who writes reads it next time.
+            if (IsAtLeisure && World.Interface.Written is null && !IsTooFar(asker) && _refused.Add(what))
             {
                 World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No").IsUnasked = true;
             }

@@ -104,7 +104,7 @@ public sealed class Carrying : AvatarPart, IInHands
     private void Allow()
     {
         IsAllowed = !IsAllowed;
-        Tell(IsAllowed ? "Friends may ask to carry you" : "Nobody may carry you");
+        Tell(IsAllowed ? "Others may ask to carry you" : "Nobody may carry you");
     }
 
     /// <summary>Throws whom the player carries ahead, where there is room for it.</summary>

@@ -54,7 +54,8 @@ public sealed class Witching : AvatarPart, IInHands
     /// <summary>Another player's spell: it lasts a while, unless something keeps it off.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
-        if (Prank.IsUnwelcome(by.Object))
+        // A changed game may name any animal: of one that nobody can see there is nothing to tell.
+        if (Prank.IsUnwelcome(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
         {
             return;
         }

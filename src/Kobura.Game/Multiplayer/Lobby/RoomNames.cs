@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Texts;
 using Kobura.Stage.Saves;
 
@@ -17,11 +18,11 @@ internal static partial class RoomNames
 
     public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>What a player typed. Newcomers get nothing past the list of bad words with signs that look alike.</summary>
+    /// <summary>What a player typed.</summary>
     public static string Typed(string name)
     {
         string typed = string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        return Runes.Total >= Known ? typed : Alike().Replace(typed, static sign => sign.Value == "6" ? "4" : "♥");
+        return Runes.Total >= Known ? typed : HarmlessTitle.OfNewcomer(typed);
     }
 
     /// <summary>Whether it was made from one of the words, so that it can be translated.</summary>
@@ -29,7 +30,4 @@ internal static partial class RoomNames
 
     [GeneratedRegex(@"^(.+) #\d{1,6}$")]
     private static partial Regex Form();
-
-    [GeneratedRegex("[xX6]")]
-    private static partial Regex Alike();
 }

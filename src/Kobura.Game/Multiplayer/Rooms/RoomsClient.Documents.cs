@@ -79,17 +79,21 @@ public sealed partial class RoomsClient
             {
                 _wishes.Remove((kind, wish.Now.Number));
 
-                // Without a connection it stood here already: somebody of whom this game hears only later was faster.
-                bool isTaken = !kind.IsOwned && wish is { Now.IsGone: false, Before.IsGone: true };
-                undone.Add(isTaken ? wish.Before with { Maker = DocumentEntry.Somebody } : wish.Before);
+                // What somebody has changed after the room took it is newer, though the answer comes only now.
+                if (answer != RoomRefusal.None || (wish.IsTold && !Stands(kind, wish.Before)))
+                {
+                    // Without a connection it stood here already: somebody of whom this game hears only later was faster.
+                    bool isTaken = !kind.IsOwned && wish is { Now.IsGone: false, Before.IsGone: true };
+                    undone.Add(isTaken ? wish.Before with { Maker = DocumentEntry.Somebody } : wish.Before);
+                }
             }
-            else if (answer == RoomRefusal.None)
+            else if (answer == RoomRefusal.None && !kind.IsOwned)
             {
                 last?.Before = wish.Now;
             }
         }
 
-        if (answer != RoomRefusal.None && undone.Count > 0)
+        if (undone.Count > 0)
         {
             if (kind.IsOwned)
             {
@@ -242,8 +246,10 @@ public sealed partial class RoomsClient
         }
 
         wish.Before = told;
-        if (kind.IsOwned && !told.IsGone && told.Value.AsSpan().SequenceEqual(wish.Now.Value))
+        if (kind.IsOwned && told.Value.AsSpan().SequenceEqual(wish.Now.Value))
         {
+            wish.IsTold = true;
+
             // It stands as wished, but may be somebody else's.
             Document(kind).Put(told);
         }
@@ -266,5 +272,8 @@ public sealed partial class RoomsClient
         public DocumentEntry Now => now;
 
         public DocumentEntry Before { get; set; } = before;
+
+        /// <summary>Whether the room has told of it already.</summary>
+        public bool IsTold { get; set; }
     }
 }

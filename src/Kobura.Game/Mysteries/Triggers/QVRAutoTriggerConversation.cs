@@ -27,7 +27,7 @@ public sealed class QVRAutoTriggerConversation : Component
     private IEnumerable<Wait> Fire(SceneObject player)
     {
         yield return Wait.Seconds(Pause);
-        yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive && Engagements.OwnCan(Bars.Talking));
+        yield return Wait.Until(() => !DialogueManager.Instance.IsConversationActive && World.Interface.Written is null && Engagements.OwnCan(Bars.Talking));
         bool begins = Record.jsonDialoguesQVR.Count > 0
             ? StoryLines.Tell(Record.jsonDialoguesQVR, Told)
             : DialogueManager.Instance.StartConversation(StoryLines.Titles + Record.npc, player, World.Find(Record.npc.Replace('_', ' ')) ?? player);

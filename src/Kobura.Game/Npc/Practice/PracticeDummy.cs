@@ -7,6 +7,7 @@ using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
@@ -44,8 +45,8 @@ public sealed class PracticeDummy : Component
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
 
-    // Metres from the player's head and hips at which it lies on them, and to where it lies beside them.
-    private const float On = 0.35f, Beside = 1.1f;
+    // Metres from somebody's head and hips at which it lies on them, to where it lies beside them, and within which anybody is looked for.
+    private const float On = 0.35f, Beside = 1.1f, Around = 4f;
 
     private static readonly string[] Parts = ["Head", "Hips"];
 
@@ -103,10 +104,7 @@ public sealed class PracticeDummy : Component
             Bring(_home);
         }
 
-        if (Avatar.Own(World)?.Object is { } player && !StandsBeside.IsUp(player, "Hips"))
-        {
-            MakeRoom(player.Get<Skeleton>()!, player.Transform.Right);
-        }
+        MakeRoom();
 
         (_lies, _untilDrip) = (_lies + seconds, _untilDrip - seconds);
         if (_untilDrip <= 0f && IsMoved)
@@ -119,17 +117,26 @@ public sealed class PracticeDummy : Component
         Body.IsOn = _rests < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
-    /// <summary>It is as large as a player: nobody drops it on one who lies there.</summary>
-    private void MakeRoom(Skeleton player, Vector3 right)
+    /// <summary>It is as large as a player: nobody drops it on one who lies there, whoever that is. It comes to lie where there is room between all of them.</summary>
+    private void MakeRoom()
     {
-        var (head, hips) = (player["Head"]!.Position, player["Hips"]!.Position);
-        if (Parts.Any(p => Body[p] is { Middle: var own } && MathF.Min(Vector3.Distance(own, head), Vector3.Distance(own, hips)) < On))
+        var middle = Middle;
+        Skeleton[] lying = [.. World.Live<Person>().Select(static p => p.Object)
+            .Where(o => Vector3.Distance(o.Transform.Position, middle) < Around && StandsBeside.IsSeen(o) && !StandsBeside.IsUp(o, "Hips")).Select(static o => o.Get<Skeleton>()!)];
+        if (Array.Find(lying, l => Parts.Any(p => Body[p] is { Middle: var own } && DistanceTo(l, own) < On)) is not { } under)
         {
-            Dragging.LetGo(this);
-            var side = Vector3.Cross(Vector3.UnitY, head - hips);
-            side = side.Length() > 0.1f ? Vector3.Normalize(side) : right;
-            Bring(hips + (side * (Vector3.Dot(side, Middle - hips) < 0f ? -Beside : Beside)));
+            return;
         }
+
+        Dragging.LetGo(this);
+        var (head, hips) = (under["Head"]!.Position, under["Hips"]!.Position);
+        var side = Vector3.Cross(Vector3.UnitY, head - hips);
+        side = side.Length() > 0.1f ? Vector3.Normalize(side) : under.Transform.Right;
+        side = Vector3.Dot(side, middle - hips) < 0f ? -side : side;
+        Vector3[] places = [.. Enumerable.Range(1, lying.Length).SelectMany(i => new[] { hips + (side * Beside * i), hips - (side * Beside * i) })];
+        Bring(places.FirstOrDefault(p => lying.All(l => DistanceTo(l, p) > Beside / 2f), places[0]));
+
+        static float DistanceTo(Skeleton who, Vector3 at) => Parts.Min(p => Vector3.Distance(who[p]!.Position, at));
     }
 
     private void WakeUp() => (Body.IsOn, _rests) = (true, 0f);

@@ -67,6 +67,37 @@ public sealed partial class GlobalChatManager
     /// <summary>Known of friends only.</summary>
     private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
 
+    /// <summary>Who has said it, and when. What doesn't fit beside a long name stands below.</summary>
+    private Row Head(ChatRow row, ListedPlayer from)
+    {
+        var marks = new Row
+        {
+            Gap = 6f,
+            Children =
+            {
+                row.Runes > 0 ? new Badge($"☆{row.Runes}") { Tip = "Runes", TextSize = 11f } : null,
+                row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
+                row.CardLevel > 0 ? new Badge($"♣{row.CardLevel}") { Tip = "Card level", TextSize = 11f } : null,
+                row.Monsters > 0 ? new Badge(row.Monsters.ToString(CultureInfo.CurrentCulture)) { Tip = "Monsters beaten", TextSize = 11f } : null,
+                IsInRoom(from) ? new Icon("door", 15f) { Tip = "Is in a room" } : null,
+            },
+        };
+        var name = new Button("", () => PlayerDoor.Open(World, from, this), Roles.Item)
+        {
+            Name = "name of " + from.Name, Padding = 0f, MinHeight = LineHeight, Children = { PlayerListing.NameOf(from, Roles.Caption) },
+        };
+        return new Row
+        {
+            Gap = 6f,
+            Across = Align.Start,
+            Children =
+            {
+                new WrapRow { Gap = 6f, Grow = 1f, Children = { name, marks.Children.Count > 0 ? marks : null } },
+                new Label(Ago.Clock(row.Sent), Roles.Caption) { Wrap = false, TextSize = 11f, Tip = Ago.Of(row.Sent) },
+            },
+        };
+    }
+
     private ChatGround Message(ChatRow row, ListedPlayer from, Widget said) => new(row.Background)
     {
         Children =
@@ -84,24 +115,7 @@ public sealed partial class GlobalChatManager
                         Grow = 1f,
                         Children =
                         {
-                            new Row
-                            {
-                                Gap = 6f,
-                                Children =
-                                {
-                                    new Button("", () => PlayerDoor.Open(World, from, this), Roles.Quiet)
-                                    {
-                                        Name = "name of " + from.Name, Padding = 0f, Height = LineHeight, MinHeight = LineHeight,
-                                        Children = { PlayerListing.NameOf(from, Roles.Caption) },
-                                    },
-                                    row.Runes > 0 ? new Badge($"☆{row.Runes}") { Tip = "Runes", TextSize = 11f } : null,
-                                    row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
-                                    row.CardLevel > 0 ? new Badge($"♣{row.CardLevel}") { Tip = "Card level", TextSize = 11f } : null,
-                                    row.Monsters > 0 ? new Badge(row.Monsters.ToString(CultureInfo.CurrentCulture)) { Tip = "Monsters beaten", TextSize = 11f } : null,
-                                    IsInRoom(from) ? new Icon("door", 15f) { Tip = "Is in a room" } : null,
-                                    new Label(Ago.Clock(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f, Tip = Ago.Of(row.Sent) },
-                                },
-                            },
+                            Head(row, from),
                             from.Status.Length == 0 ? null : new Label(Config.chat.showsStickers ? from.Status : RichText.Plain(from.Status), Roles.Caption)
                             {
                                 Rich = Config.chat.showsStickers, Verbatim = true, TextSize = 12f, MostLines = 1,

@@ -235,7 +235,7 @@ public sealed partial class RoomsMenu
                             Grow = 1f,
                             Children =
                             {
-                                new Label(room.Title) { Bold = true, Wrap = false, Verbatim = !RoomNames.IsMade(room.Title) },
+                                new Label(room.Title) { Bold = true, Wrap = false, Smallest = 0.7f, Verbatim = !RoomNames.IsMade(room.Title) },
                                 new Label(About(plan), Roles.Caption) { Wrap = false, Verbatim = true },
                                 new Row
                                 {
@@ -243,7 +243,7 @@ public sealed partial class RoomsMenu
                                     Across = Align.Center,
                                     Children =
                                     {
-                                        new Label(room.Host, Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room),
+                                        new Label(room.Host, Roles.Caption) { Wrap = false, Smallest = 0.8f, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room),
                                     },
                                 },
                             },

@@ -87,7 +87,7 @@ public sealed partial class ClanManager
                             Grow = 1f,
                             Children =
                             {
-                                new Label(clan.Name, Roles.Heading) { Verbatim = true, Wrap = false },
+                                new Label(clan.Name, Roles.Heading) { Verbatim = true, Smallest = 0.7f, MostLines = 2 },
                                 new Row
                                 {
                                     Gap = 8f,
@@ -163,7 +163,7 @@ public sealed partial class ClanManager
                                     Gap = 8f,
                                     Children =
                                     {
-                                        new Label(clan.Name) { Verbatim = true, Wrap = false, Bold = true },
+                                        new Label(clan.Name) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true },
                                         new Badge(clan.ShortName) { TextSize = 11f },
                                     },
                                 },
