@@ -551,7 +551,11 @@ public sealed class BuildingGround : SharedGround
             {
                 // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays, but not as that
                 // of who had built it, or it would seem that they took it away.
-                _atHome[own.Id] = maker == 0 ? own : own with { Maker = own.Maker == 0 || own.Maker == Builder ? 0 : DocumentEntry.SomebodyElse };
+                if (IsMine(own) || _atHome.GetValueOrDefault(own.Id) is not { } left || left.Maker == own.Maker)
+                {
+                    // What somebody else had here under its number never takes its place at home.
+                    _atHome[own.Id] = maker == 0 ? own : own with { Maker = own.Maker == 0 || own.Maker == Builder ? 0 : DocumentEntry.SomebodyElse };
+                }
             }
             else if (own is not null)
             {
