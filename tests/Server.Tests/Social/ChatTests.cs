@@ -639,6 +639,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nor_does_an_answer_seem_to_be_none_when_the_question_is_forgotten()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName, about) = (await web.Name(ann), await web.Name(ben), await Number(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "Yes, show me all!")));
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 50).Select(
+            _ => new SentLetter { PlayerId = about, FromId = her.Id, Kind = Letter.Message, Text = "Stop it", Sent = DateTime.UtcNow })));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
+        string[] talk = [Pale(annsName, "…"), $"<b>{bensName}:</b> Yes, show me all!", Pale(annsName, "Stop it (50×)")];
+        Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
+    }
+
+    [Fact]
     public async Task No_threat_in_the_middle_of_a_long_letter_is_hidden_by_some_more_nor_by_many_since_the_block()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
