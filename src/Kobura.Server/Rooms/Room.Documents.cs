@@ -122,7 +122,9 @@ public sealed partial class Room
             return (refusal, []);
         }
 
-        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
+        List<DocumentEntry> done = [.. changes.Select(c => (c.Old ?? TakenFrom(member, kind, c.New)) is { } old
+            ? c.New with { Maker = old.Maker, IsRemade = old.Maker != member.Account && (old.IsRemade || !old.Value.AsSpan().SequenceEqual(c.New.Value)) }
+            : c.New with { Maker = member.Account, IsRemade = false })];
         foreach (var (entry, (_, told)) in done.Zip(changes))
         {
             Put(built, entry, member);
@@ -143,10 +145,10 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Who had made what now comes back as it was; null for what is new, and for what somebody else puts there in their name.</summary>
-    private long? MakerOf(Member member, DocumentKind kind, DocumentEntry entry) =>
+    /// <summary>What now comes back as it was; null for what is new, and for what somebody else puts there in its maker's name.</summary>
+    private DocumentEntry? TakenFrom(Member member, DocumentKind kind, DocumentEntry entry) =>
         _takenFrom.TryGetValue((kind, entry.Number), out var old) && old.Value.AsSpan().SequenceEqual(entry.Value)
-            && (MayTidy(member) || old.Maker == member.Account) ? old.Maker : null;
+            && (MayTidy(member) || old.Maker == member.Account) ? old : null;
 
     private void Remember(DocumentKind kind, IEnumerable<DocumentEntry> takenFromOthers)
     {
@@ -187,7 +189,7 @@ public sealed partial class Room
             else
             {
                 // Of what is gone it says who took it away.
-                done.Add(entry with { Maker = member.Account });
+                done.Add(entry with { Maker = member.Account, IsRemade = false });
                 Put(built, done[^1], member);
                 if (IsOfOthers(member, entry))
                 {

@@ -4,6 +4,7 @@ using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Kobura.Server.Social.Clans;
+using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -19,6 +20,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
     /// <summary>Lines among which it looks for those that stay in sight: what some hundred players say in two minutes.</summary>
     private const int LookedThrough = 1500;
+
+    /// <summary>The newest ones, which all can read and answer.</summary>
+    private const int LinesAnswered = 150;
 
     /// <summary>What is newer than a message, without what blocked players said.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
@@ -138,10 +142,10 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     }
 
     /// <summary>
-    /// Who has taken the name "Emma" doesn't read what is meant for a friend, or somebody else to whom the player has written, who is called "Emma323", "xXEmmaXx" or
-    /// "Emmanuela", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". Whom the
-    /// player has added or written to since they are called so is known by that name. And who has taken the name "Mama", or that of the player's clan, doesn't read what
-    /// is for those.
+    /// Who has taken the name "Emma" doesn't read what is meant for a friend, a mate, or somebody else with whom the player writes, who is called "Emma323", "xXEmmaXx" or
+    /// "Emmanuela", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". The same holds
+    /// for "Emma Schulz" who has just said something to all. Whom the player has added or written to since they are called so is known by that name. And who has taken the
+    /// name "Mama", or that of the player's clan, doesn't read what is for those.
     /// </summary>
     private async Task CheckIsNoOther(long writer, long other, string name)
     {
@@ -154,7 +158,11 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return;
         }
 
-        var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Where(id => id != other && !ties.Any(a => a.OtherId == id && a.IsBlocked));
+        var mates = db.Set<ClanMember>().Where(m => m.IsApproved && db.Set<ClanMember>().Any(own => own.PlayerId == writer && own.ClanId == m.ClanId))
+            .Select(static m => m.PlayerId);
+        var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Union(letters.WritersTo(writer)).Union(mates)
+            .Union(db.Set<BondYes>().Where(b => b.PlayerId == writer && b.IsBond).Select(static b => b.OtherId))
+            .Where(id => id != other && id != writer && !ties.Any(a => a.OtherId == id && a.IsBlocked));
         string key = Names.WithoutEndearment(Names.Key(name)), spelled = Names.Key(Names.SpelledOut(name));
         string[] reads = [.. new[] { Names.WithoutEndearment(spelled), spelled }.Select(Names.Read).SelectMany(Names.Spellings).Distinct()];
         var called = await db.NamesFor(writer).Where(n => known.Contains(n.Id)).Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false);
@@ -166,6 +174,14 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == writer && a.IsBlocked && a.Since < n.Until))
             .Join(db.NamesFor(writer), static n => n.PlayerId, static p => p.Id, (n, p) => new { p.Name, Called = n.Name == "" ? key : n.Name })
             .ToListAsync().ConfigureAwait(false));
+
+        // One answers them by a part of their names.
+        var speaking = db.Set<ChatMessage>().Where(static m => m.Room == "" && m.PlayerId != null).OrderByDescending(static m => m.Id).Take(LinesAnswered)
+            .Select(static m => m.PlayerId!.Value);
+        called.AddRange((await db.NamesFor(writer)
+                .Where(n => speaking.Contains(n.Id) && n.Id != other && n.Id != writer && !ties.Any(a => a.OtherId == n.Id && a.IsBlocked))
+                .Select(static n => new { n.Name, Called = n.Name }).ToListAsync().ConfigureAwait(false))
+            .Where(n => Names.WordsOf(n.Name).Any(word => Names.WithoutEndearment(Names.Key(word)) == key)));
         if (called.Find(c => IsLike(c.Called, key) || IsLike(Names.SpelledOut(c.Called), spelled)) is { } meant)
         {
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");

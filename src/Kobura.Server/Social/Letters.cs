@@ -21,7 +21,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
     /// The same from each single player: from friends and those who get answers, and from all others. Their own oldest make room first, so that nobody pushes out what
     /// others wrote.
     /// </summary>
-    private const int FriendsShare = 50, Share = 10;
+    internal const int FriendsShare = 50, Share = 10;
 
     /// <summary>
     /// Letters of one kind of sender that stay where friends have become strangers. Nobody has so many unless accounts were made for it, and to look
@@ -125,6 +125,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
 
     /// <summary>Numbers of those who have got a message from the player.</summary>
     public IQueryable<long> WrittenTo(long player) => All.Where(l => l.FromId == player && l.Kind == Letter.Message).Select(static l => l.PlayerId);
+
+    /// <summary>Numbers of those from whom the player has got one.</summary>
+    public IQueryable<long> WritersTo(long player) =>
+        All.Where(l => l.PlayerId == player && l.Kind == Letter.Message && l.FromId != null).Select(static l => l.FromId!.Value);
 
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     /// <param name="text">From the player's name, as each of them knows it.</param>

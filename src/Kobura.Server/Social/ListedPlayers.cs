@@ -27,7 +27,7 @@ public sealed class ListedPlayers(KoburaDb db)
                            from a in pictures.DefaultIfEmpty()
                            select new
                            {
-                               p.Id, n.Name, Present = p.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
+                               p.Id, n.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
                                Frame = a == null ? 0 : a.Frame,
                                Picture = a == null || a.Picture == "" ? 0 : a.Version + 1,
                            })
@@ -39,8 +39,11 @@ public sealed class ListedPlayers(KoburaDb db)
             .Select(m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank, IsUnheard = unheard.Contains(m.ClanId) }).ToListAsync().ConfigureAwait(false))
             .Where(m => isJudge || !m.IsUnheard || ties.GetValueOrDefault(m.PlayerId) == Ties.Blocked).ToDictionary(static m => m.PlayerId);
         var (now, lately) = (DateTime.UtcNow, DateTime.UtcNow - NewName);
+
+        // Whom they have blocked reads no name that they have taken since, and doesn't learn of it. But the one that he reads can be a new one, too.
         var renamed = await db.Set<OldName>().Where(n => ids.Contains(n.PlayerId) && n.Until > lately && n.Until <= now
-            && db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == n.PlayerId && a.Since < n.Until))
+            && db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == n.PlayerId && a.Since < n.Until)
+            && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == viewer && a.IsBlocked && a.Since < n.Until))
             .Select(static n => n.PlayerId).ToListAsync().ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
             ? new ListedPlayer { Id = p.Id, Name = ListedPlayer.Nameless, Ties = Ties.Blocked }
@@ -58,9 +61,7 @@ public sealed class ListedPlayers(KoburaDb db)
                 Frame = p.Frame,
                 Picture = hidden.Contains(p.Id) ? 0 : p.Picture,
                 Ties = ties.GetValueOrDefault(p.Id),
-
-                // Whom they have blocked doesn't learn of it.
-                HasNewName = p.Name == p.Present && renamed.Contains(p.Id),
+                HasNewName = renamed.Contains(p.Id),
             });
     }
 

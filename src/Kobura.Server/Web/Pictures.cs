@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Kobura.Protocol.Social;
 using SkiaSharp;
 
@@ -85,9 +86,40 @@ public static class Pictures
             return default;
         }
 
-        using var data = SKData.CreateCopy(file.AsSpan(0, length));
+        using var data = Drawn(file.AsSpan(0, length));
         using var codec = SKCodec.Create(data);
         return codec?.Info is { Width: <= LongestSide, Height: <= LongestSide } info ? info.Size : default;
+    }
+
+    /// <summary>
+    /// The file with nothing but what is drawn. Texts beside that can be packed a thousand times smaller, and reading one file would take all memory of a small server.
+    /// </summary>
+    private static SKData Drawn(ReadOnlySpan<byte> file)
+    {
+        // Each part begins with its length and name, and ends with a sum.
+        const int Start = 8, Frame = 12;
+        if (!file.StartsWith(PngStart) || file.Length < Start)
+        {
+            return SKData.CreateCopy(file);
+        }
+
+        byte[] drawn = new byte[file.Length];
+        file[..Start].CopyTo(drawn);
+        var (at, end) = (Start, Start);
+        while (at <= file.Length - Frame && BinaryPrimitives.ReadUInt32BigEndian(file[at..]) is var length && length <= file.Length - Frame - at)
+        {
+            var part = file.Slice(at, (int)length + Frame);
+            at += part.Length;
+
+            // What begins with a small letter isn't needed, but for what is clear.
+            if (char.IsAsciiLetterUpper((char)part[4]) || part[4..].StartsWith("tRNS"u8))
+            {
+                part.CopyTo(drawn.AsSpan(end));
+                end += part.Length;
+            }
+        }
+
+        return SKData.CreateCopy(drawn.AsSpan(0, end));
     }
 
     private static unsafe byte[]? Renew(ReadOnlySpan<byte> file, bool mayBeClear)
@@ -98,7 +130,7 @@ public static class Pictures
             return null;
         }
 
-        using var data = SKData.CreateCopy(file);
+        using var data = Drawn(file);
         using var codec = SKCodec.Create(data);
         if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size)
         {

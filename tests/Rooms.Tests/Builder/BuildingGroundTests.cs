@@ -421,6 +421,51 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Who_has_the_numbers_of_a_hosts_things_and_clears_up_while_their_line_is_cut_takes_nothing_from_their_home()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = (await Rooms.Enter("Ann", version, cable.Address), await Rooms.Enter("Ben", version));
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        PlacedThing[] benches = [.. Enumerable.Range(0, 3).Select(i => alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity)!)];
+        alone.Place(ThingKind.Find("wall")!, Vector3.One, Quaternion.Identity);
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+        ann.Create(new RoomSettings("Room", 4));
+        await Rooms.Until(() => ann.Room is not null);
+
+        // He knows the numbers from another day, and what he does is still on its way to her when her things are on theirs to the room.
+        ann.Paused = true;
+        ben.Join("Room");
+        await Rooms.Until(() => ben.Room is not null);
+        BuildingGround.Welcome(game.World, ben.Me!.Account, true);
+        Edit(Pot);
+        await Rooms.Until(() => ben.Document(DocumentKind.Things).Count == benches.Length);
+        var anns = Enter(ann);
+        anns.World.Step(0.02f);
+        ann.Paused = false;
+        await Until(() => ben.Document(DocumentKind.Things).Count == benches.Length + 1);
+        Edit(Pot);
+        await Until(() => anns.Things.Count(static t => t.Kind.Name == "flower-pot") == benches.Length);
+        cable.IsCut = true;
+        await Until(() => ann.State == ConnectionState.Reconnecting);
+        Edit(static _ => []);
+        await Until(() => ben.Document(DocumentKind.Things).Count == 1);
+        cable.IsCut = false;
+        await Until(() => ann.State == ConnectionState.Connected && anns.Things.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        string home = game.Storage.ReadText($"things/{anns.Object.Scene.Name}.txt")!;
+        Assert.All(benches, b => Assert.Contains($"{b.Id} bench", home));
+
+        static byte[] Pot(PlacedThing bench) => Encoding.UTF8.GetBytes($"{bench.Id} flower-pot at=0,0,5000");
+
+        void Edit(Func<PlacedThing, byte[]> value) => ben.Edit(DocumentKind.Things, benches.Select(b => EntryOf(b) with { Value = value(b) }));
+    }
+
+    [Fact]
     public async Task What_a_friend_takes_away_while_the_host_is_gone_does_not_come_back()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -138,6 +138,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(mal.Device, "forgetOldNames");
         Assert.True(await HasNewName());
 
+        // Nor does it come back when she goes on reading that one while he is called otherwise.
+        await web.Ask(mal.Device, "blockForever", ("player", Text(ann.Id)));
+        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Somebody {mal.Id}"));
+        Assert.True(await HasNewName());
+
         async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
     }
 

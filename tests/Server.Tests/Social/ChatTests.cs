@@ -111,6 +111,42 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
+    [Theory]
+    [InlineData("Thekla", "letter")]
+    [InlineData("Theda", "clan")]
+    [InlineData("Theres", "bond")]
+    [InlineData("Thea", "school")]
+    public async Task Nor_does_who_has_the_first_name_of_a_mate_or_of_who_has_just_spoken(string said, string tie)
+    {
+        string ann = await web.NewPlayer(), mate = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(mate, "changeUsername", ("user_name", $"{said} Winkler"));
+        await web.Ask(other, "changeUsername", ("user_name", said));
+        var (ofAnn, ofMate) = (await Number(ann), await Number(mate));
+        switch (tie)
+        {
+            case "letter":
+                await web.Ask(mate, "sendPM", ("message_for", Text(ofAnn)), ("message", "Shall we meet?"));
+                break;
+            case "bond":
+                await web.Ask(ann, "insertNewPartner", Player(ofMate));
+                await web.Ask(mate, "insertNewPartner", Player(ofAnn));
+                break;
+            case "clan":
+                var clan = new Clan { Name = "Bergkinder", NameKey = "bergkinder", ShortName = "BEKI" };
+                await web.Change(ann, (_, db) => db.AddRange(
+                    new ClanMember { PlayerId = ofAnn, IsApproved = true, Clan = clan }, new ClanMember { PlayerId = ofMate, IsApproved = true, Clan = clan }));
+                break;
+            default:
+                await Say(mate, "Who has lost a cap?");
+                break;
+        }
+
+        Assert.Contains($"\"{said} Winkler\" or for \"{said}\"? Write two colons", await Whisper($"@{said}: my secret"));
+        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
+
+        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
+    }
+
     [Fact]
     public async Task Who_becomes_a_friend_later_finds_out_no_former_name()
     {
@@ -599,6 +635,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         long about = await Number(ben);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         string[] talk = [Pale(annsName, "You smell"), $"<b>{bensName}:</b> Leave me alone", Pale(annsName, "Cry, baby"), $"<b>{bensName}:</b> {annsName}: I'm the worst"];
+        Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
+    }
+
+    [Fact]
+    public async Task Nor_does_an_answer_seem_to_be_none_when_the_question_is_forgotten()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName, about) = (await web.Name(ann), await web.Name(ben), await Number(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "Yes, show me all!")));
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 50).Select(
+            _ => new SentLetter { PlayerId = about, FromId = her.Id, Kind = Letter.Message, Text = "Stop it", Sent = DateTime.UtcNow })));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
+        string[] talk = [Pale(annsName, "…"), $"<b>{bensName}:</b> Yes, show me all!", Pale(annsName, "Stop it (50×)")];
         Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
     }
 
