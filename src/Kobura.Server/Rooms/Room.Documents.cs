@@ -19,6 +19,9 @@ public sealed partial class Room
     /// <summary>Entries a second that somebody's hands can change where all build on the same, and what gathers while a connection is broken.</summary>
     private const int ByHand = 5, Gathered = 200;
 
+    /// <summary>So many count each that they take from somebody here who has blocked them, whose game puts it there again: it has to be faster.</summary>
+    private const int FromBlocker = 4;
+
     /// <summary>What <see cref="BuiltBy"/> says of who has built nothing.</summary>
     internal static string NothingBuilt { get; } = $"{DocumentKind.Cubes.Name} ×0";
 
@@ -179,7 +182,7 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.TooMuch;
             }
-            else if (!MayTidy(member) && old?.Maker != member.Account && !HandsOf(member).Take())
+            else if (!MayTidy(member) && old?.Maker != member.Account && !HandsOf(member).Take(old is { } others && HasBlocked(others.Maker, member) ? FromBlocker : 1))
             {
                 refusal = RoomRefusal.TooFast;
             }
@@ -207,6 +210,8 @@ public sealed partial class Room
     /// to blame for it.
     /// </summary>
     private bool IsOfOthers(Member member, DocumentEntry told) => !told.IsGone && MayTidy(member) && told.Maker > 0 && told.Maker != member.Account;
+
+    private bool HasBlocked(long maker, Member member) => _members.Values.Any(m => m.Account == maker && m.Visitor?.Blocked.Contains(member.Account) == true);
 
     private Allowance HandsOf(Member member) =>
         _hands.TryGetValue(member.Account, out var hands) ? hands : _hands[member.Account] = new Allowance(ByHand, Gathered, _time);
