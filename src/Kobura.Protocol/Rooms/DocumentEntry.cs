@@ -14,18 +14,24 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
     /// <summary>Stands for who built something in a player's land of whom nobody knows more than that it was somebody else.</summary>
     public const long SomebodyElse = int.MaxValue;
 
+    // Makers of what is remade are told as numbers from here on down.
+    private const long Remade = Somebody - 1;
+
+    /// <summary>Whether who opened the room has made something else of it, which isn't its maker's work. Only the server says so.</summary>
+    public bool IsRemade { get; init; }
+
     public bool IsGone => Value.Length == 0;
 
     public static byte[] Pack(IEnumerable<DocumentEntry> entries)
     {
         using var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes, Encoding.UTF8);
-        foreach (var (number, maker, value) in entries)
+        foreach (var entry in entries)
         {
-            writer.Write7BitEncodedInt64(number);
-            writer.Write7BitEncodedInt64(maker);
-            writer.Write7BitEncodedInt(value.Length);
-            writer.Write(value);
+            writer.Write7BitEncodedInt64(entry.Number);
+            writer.Write7BitEncodedInt64(entry.IsRemade ? Remade - entry.Maker : entry.Maker);
+            writer.Write7BitEncodedInt(entry.Value.Length);
+            writer.Write(entry.Value);
         }
 
         return bytes.ToArray();
@@ -52,7 +58,8 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
                     return null;
                 }
 
-                entries.Add(new DocumentEntry(number, maker, reader.ReadBytes(length)));
+                bool isRemade = maker <= Remade;
+                entries.Add(new DocumentEntry(number, isRemade ? Remade - maker : maker, reader.ReadBytes(length)) { IsRemade = isRemade });
             }
         }
         catch (Exception e) when (e is EndOfStreamException or FormatException)

@@ -230,8 +230,10 @@ public sealed partial class Names
         (IsOfStaff(name) && Said(Key(name)) != "dev") || Read(name).EndsWith(JapaneseSupport, StringComparison.Ordinal) || Carer.IsMatch(InWords(name))
             || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
-    /// <summary>The same for who has that beside the name.</summary>
-    public static bool IsOfStaff(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
+    /// <summary>The same for who has that beside the name, or whose clan is called so.</summary>
+    public static bool IsOfStaff(string text) => IsOffice(text) || IsThingOfStaff(text);
+
+    private static bool IsOffice(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
         || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)))
         || Array.TrueForAll(Carer.Replace(InWords(text), "team").Split('_'), OfStaff.Contains);
 
@@ -244,7 +246,7 @@ public sealed partial class Names
         // Without the digits at the end.
         string read = Readings(Wording.Latin(name))[1];
         return NamesOffice(name)
-            || (IsOfStaff(name) && read is not (Game or $"{Game}server") && Array.Exists(Helpful, read.Contains))
+            || (IsOffice(Article().Replace(name, "")) && read is not (Game or $"{Game}server") && Array.Exists(Helpful, read.Contains))
             || (read.Contains(Game, StringComparison.Ordinal) && WordsOf(name).SelectMany(Readings).Any(static word => word != Game && Titles.Contains(word)));
     }
 
@@ -299,6 +301,10 @@ public sealed partial class Names
     // A capital begins a new one.
     [GeneratedRegex(@"\p{Lu}?[^\p{Lu}\W_]+|[\p{Lu}\d]+")]
     private static partial Regex Word();
+
+    // As in "The Kobura Team".
+    [GeneratedRegex(@"^\W*(?:the|our|your|das|der|die|unser|euer|dein|el|la|nuestro|tu) ", RegexOptions.IgnoreCase)]
+    private static partial Regex Article();
 
     // As in "IVIarie".
     [GeneratedRegex("[Il1]V[Il1]")]

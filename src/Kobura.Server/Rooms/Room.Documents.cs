@@ -19,6 +19,9 @@ public sealed partial class Room
     /// <summary>Entries a second that somebody's hands can change where all build on the same, and what gathers while a connection is broken.</summary>
     private const int ByHand = 5, Gathered = 200;
 
+    /// <summary>So many count each that they take from somebody here who has blocked them, whose game puts it there again: it has to be faster.</summary>
+    private const int FromBlocker = 4;
+
     /// <summary>What <see cref="BuiltBy"/> says of who has built nothing.</summary>
     internal static string NothingBuilt { get; } = $"{DocumentKind.Cubes.Name} ×0";
 
@@ -119,7 +122,9 @@ public sealed partial class Room
             return (refusal, []);
         }
 
-        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(member, kind, c.New) ?? member.Account })];
+        List<DocumentEntry> done = [.. changes.Select(c => (c.Old ?? TakenFrom(member, kind, c.New)) is { } old
+            ? c.New with { Maker = old.Maker, IsRemade = old.Maker != member.Account && (old.IsRemade || !old.Value.AsSpan().SequenceEqual(c.New.Value)) }
+            : c.New with { Maker = member.Account, IsRemade = false })];
         foreach (var (entry, (_, told)) in done.Zip(changes))
         {
             Put(built, entry, member);
@@ -140,10 +145,10 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Who had made what now comes back as it was; null for what is new, and for what somebody else puts there in their name.</summary>
-    private long? MakerOf(Member member, DocumentKind kind, DocumentEntry entry) =>
+    /// <summary>What now comes back as it was; null for what is new, and for what somebody else puts there in its maker's name.</summary>
+    private DocumentEntry? TakenFrom(Member member, DocumentKind kind, DocumentEntry entry) =>
         _takenFrom.TryGetValue((kind, entry.Number), out var old) && old.Value.AsSpan().SequenceEqual(entry.Value)
-            && (MayTidy(member) || old.Maker == member.Account) ? old.Maker : null;
+            && (MayTidy(member) || old.Maker == member.Account) ? old : null;
 
     private void Remember(DocumentKind kind, IEnumerable<DocumentEntry> takenFromOthers)
     {
@@ -177,14 +182,14 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.TooMuch;
             }
-            else if (!MayTidy(member) && old?.Maker != member.Account && !HandsOf(member).Take())
+            else if (!MayTidy(member) && old?.Maker != member.Account && !HandsOf(member).Take(old is { } others && HasBlocked(others.Maker, member) ? FromBlocker : 1))
             {
                 refusal = RoomRefusal.TooFast;
             }
             else
             {
                 // Of what is gone it says who took it away.
-                done.Add(entry with { Maker = member.Account });
+                done.Add(entry with { Maker = member.Account, IsRemade = false });
                 Put(built, done[^1], member);
                 if (IsOfOthers(member, entry))
                 {
@@ -205,6 +210,8 @@ public sealed partial class Room
     /// to blame for it.
     /// </summary>
     private bool IsOfOthers(Member member, DocumentEntry told) => !told.IsGone && MayTidy(member) && told.Maker > 0 && told.Maker != member.Account;
+
+    private bool HasBlocked(long maker, Member member) => _members.Values.Any(m => m.Account == maker && m.Visitor?.Blocked.Contains(member.Account) == true);
 
     private Allowance HandsOf(Member member) =>
         _hands.TryGetValue(member.Account, out var hands) ? hands : _hands[member.Account] = new Allowance(ByHand, Gathered, _time);

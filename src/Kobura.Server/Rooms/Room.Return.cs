@@ -94,7 +94,7 @@ public sealed partial class Room
             // Only who is here can have built it, or anybody could be said to have. What strangers leave isn't the creator's for that, who mostly doesn't
             // see it; nor is what stands where anybody may put something else: their game would give up what was there before.
             bool isCreators = entry.Maker == member.Account || (kind.IsOwned && who.Friends.Contains(entry.Maker));
-            Put(built, entry with { Maker = isCreators ? member.Account : 0 });
+            Put(built, entry with { Maker = isCreators ? member.Account : 0, IsRemade = false });
             if (entry.Maker != member.Account)
             {
                 _saidToBeOf[(kind, entry.Number)] = entry.Maker;

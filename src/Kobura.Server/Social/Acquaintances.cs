@@ -124,6 +124,7 @@ public sealed class Acquaintances(
             .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last).ConfigureAwait(false);
         var hidden = await db.Players.Where(p => friends.Contains(p.Id) && p.HidesRoom).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
         var blocking = await players.Blocking(who.Id, friends).ConfigureAwait(false);
+        var blocked = people.Values.Where(static p => p.Ties == Ties.Blocked).Select(static p => p.Id).ToHashSet();
         return new Circle
         {
             Status = who.Status,
@@ -131,7 +132,7 @@ public sealed class Acquaintances(
             ShowsPlay = who.ShowsPlay,
             StrangersWrite = !who.OnlyFriendsWrite,
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
-            Gone = await db.NumbersBefore([.. people.Values.Where(static p => p.Ties == Ties.Blocked).Select(static p => p.Id)]).ConfigureAwait(false),
+            Gone = await db.NumbersBefore(blocked).ConfigureAwait(false),
         };
 
         ListedFriend Friend(ListedPlayer player)
@@ -142,7 +143,7 @@ public sealed class Acquaintances(
             {
                 Player = player,
                 IsOnline = !isSilent && whereabouts.IsOnline(player.Id),
-                Room = isSilent || hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, who, edition),
+                Room = isSilent || hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, who, blocked, edition),
                 Seen = isSilent ? blocking[player.Id] : seen.TryGetValue(player.Id, out var last) ? last : null,
             };
         }

@@ -174,9 +174,15 @@ public sealed class Evidence(KoburaDb db)
         var lines = await db.Set<SentLetter>().Where(l => l.Kind == Letter.Message
                 && ((l.PlayerId == complainer && l.FromId == other) || (l.PlayerId == other && l.FromId == complainer)))
             .OrderByDescending(static l => l.Id).Take(LinesRead).Select(static l => new { l.FromId, l.Text, l.Sent }).ToListAsync().ConfigureAwait(false);
+        bool isMuch = lines.Count(l => l.FromId == complainer) >= Letters.FriendsShare;
         lines.AddRange(await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
             .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
+        if (isMuch && lines.MinBy(static l => l.Sent) is { } first && first.FromId == other)
+        {
+            // Their own oldest ones are gone, to which these can be the answers.
+            lines.Add(first with { FromId = complainer, Text = LeftOut, Sent = first.Sent.AddTicks(-1) });
+        }
 
         // Whom somebody has blocked writes on and notices nothing: that takes no room from what was said before.
         var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)

@@ -21,7 +21,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
     /// The same from each single player: from friends and those who get answers, and from all others. Their own oldest make room first, so that nobody pushes out what
     /// others wrote.
     /// </summary>
-    private const int FriendsShare = 50, Share = 10;
+    internal const int FriendsShare = 50, Share = 10;
 
     /// <summary>
     /// Letters of one kind of sender that stay where friends have become strangers. Nobody has so many unless accounts were made for it, and to look

@@ -111,6 +111,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
+    [Fact]
+    public async Task Who_writes_a_name_that_only_ends_like_a_friends_is_not_asked_whom_it_is_for()
+    {
+        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", "Hannika12"));
+        await web.Ask(other, "changeUsername", ("user_name", "Johannika7"));
+        await Befriend(ann, friend);
+        Assert.Contains("Only ", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Johannika7: hello"), Last(0), ("amount", "1")));
+    }
+
     [Theory]
     [InlineData("Thekla", "letter")]
     [InlineData("Theda", "clan")]
@@ -635,6 +645,20 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         long about = await Number(ben);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         string[] talk = [Pale(annsName, "You smell"), $"<b>{bensName}:</b> Leave me alone", Pale(annsName, "Cry, baby"), $"<b>{bensName}:</b> {annsName}: I'm the worst"];
+        Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
+    }
+
+    [Fact]
+    public async Task Nor_does_an_answer_seem_to_be_none_when_the_question_is_forgotten()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName, about) = (await web.Name(ann), await web.Name(ben), await Number(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "Yes, show me all!")));
+        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 50).Select(
+            _ => new SentLetter { PlayerId = about, FromId = her.Id, Kind = Letter.Message, Text = "Stop it", Sent = DateTime.UtcNow })));
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
+        string[] talk = [Pale(annsName, "…"), $"<b>{bensName}:</b> Yes, show me all!", Pale(annsName, "Stop it (50×)")];
         Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
     }
 

@@ -426,6 +426,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(cleo, "blockForever", ("player", await Number(ben)));
         Assert.Equal("", await Read());
         await web.Ask(cleo, "deleteFriend", ("player", await Number(ben)));
+
+        // Nor is who has blocked the host led into the host's room.
+        await web.Ask(ben, "blockForever", ("player", await Number(cleo)));
+        Assert.Equal("", await Read());
+        await web.Ask(ben, "deleteFriend", ("player", await Number(cleo)));
+        Assert.Equal("Shelter", await Read());
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
         Assert.Equal("", await Read());
@@ -435,7 +441,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(RoomRefusal.None, await here.Ask(nameof(IRoomsHub.Join), "Shelter", "", true));
         Assert.Equal("Shelter", await Read());
 
-        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single().Room;
+        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single(static p => p.Player.Ties == Ties.Friends).Room;
     }
 
     [Fact]

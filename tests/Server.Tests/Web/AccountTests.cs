@@ -76,8 +76,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(language == "en", made.Any(static n => n.StartsWith("Sunny", StringComparison.Ordinal)));
     }
 
-    [Fact]
-    public void A_name_may_be_a_word_that_is_bad_only_with_a_letter_less() => Assert.False(new Wording().IsBadName("Rapper Tim"));
+    [Theory]
+    [InlineData("Rapper Tim", false)]
+    [InlineData("Trafficker Draping Grapes", false)]
+    [InlineData("Rapers", true)]
+    [InlineData("Ziegenficker", true)]
+    public void A_name_may_be_a_word_that_is_bad_only_with_a_letter_less(string name, bool isBad) => Assert.Equal(isBad, new Wording().IsBadName(name));
 
     [Fact]
     public async Task A_call_token_is_signed_by_the_server_for_the_asking_player()
@@ -1008,6 +1012,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Kobura Support: come in", true)]
     [InlineData("Kobura Hilfe", true)]
     [InlineData("Equipo de Kobura", true)]
+    [InlineData("The Kobura Team", true)]
+    [InlineData("Das Support-Team", true)]
+    [InlineData("The Team", false)]
+    [InlineData("Our Kobura Fans", false)]
     [InlineData("Password help", true)]
     [InlineData("Kundendienst", true)]
     [InlineData("サポート", true)]

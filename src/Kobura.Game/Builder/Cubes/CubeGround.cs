@@ -55,6 +55,12 @@ public sealed class CubeGround : SharedGround
     // What the player has put up last. Nobody gives them the same: it may have stood there for a moment before theirs arrived.
     private readonly Dictionary<long, byte> _own = [];
 
+    // Which of those other guests took away in the land of somebody else, and who did.
+    private readonly Dictionary<long, long> _takenByGuests = [];
+
+    // Where the player has built in the place of others whom they don't see, and who may take that back.
+    private readonly HashSet<long> _inPlaceOfOthers = [];
+
     // Cubes of later games, which this one can only keep. They stay in the player's land, wherever the player is meanwhile.
     private DocumentEntry[] _later = [];
 
@@ -152,6 +158,7 @@ public sealed class CubeGround : SharedGround
 
             // What the player doesn't see makes room.
             bool isTaken = !wanted.IsGone && Client.Document(Kind)[number] is { } there && IsUnseen(there.Maker);
+            _ = isTaken ? _inPlaceOfOthers.Add(number) : _inPlaceOfOthers.Remove(number);
             Tell(isTaken ? [wanted with { Value = [] }, wanted] : [wanted], answer =>
             {
                 // Who has lost the connection goes on building.
@@ -224,6 +231,8 @@ public sealed class CubeGround : SharedGround
         {
             _given.Clear();
             _own.Clear();
+            _takenByGuests.Clear();
+            _inPlaceOfOthers.Clear();
             cubes.ForEach(NoteGiver);
             cubes.FindAll(c => !_given.ContainsKey(c.Number)).ForEach(c => _own[c.Number] = c.Value[0]);
         }
@@ -320,9 +329,59 @@ public sealed class CubeGround : SharedGround
             {
                 // A guest who has a copy of the land didn't build all of it.
                 NoteGiver(entry);
+                NoteTaker(entry);
             }
 
-            Change(entry.Number, entry.IsGone || unseen.Contains(entry.Maker) ? (byte)0 : entry.Value[0], Client is null || entry.Maker == Client.Me?.Account);
+            byte cube = !unseen.Contains(entry.Maker) ? (entry.IsGone ? (byte)0 : entry.Value[0])
+                : _takenByGuests.ContainsKey(entry.Number) ? OwnAt(entry.Number) : (byte)0;
+            Change(entry.Number, cube, Client is null || entry.Maker == Client.Me?.Account);
+        }
+    }
+
+    private void NoteTaker(DocumentEntry told)
+    {
+        if (!told.IsGone && told.Maker != 0 && told.Maker == Client?.Me?.Account)
+        {
+            // It can be from another day.
+            _own.TryAdd(told.Number, told.Value[0]);
+        }
+
+        if (told.Maker > 0 && told.Maker != Client?.Me?.Account && told.Maker != Client?.Room?.Creator && OwnAt(told.Number) is > 0 and var own
+            && (told.IsGone || told.Value[0] != own))
+        {
+            _takenByGuests[told.Number] = told.Maker;
+        }
+        else
+        {
+            _takenByGuests.Remove(told.Number);
+        }
+    }
+
+    /// <summary>
+    /// Whom the player has blocked takes nothing away that they build with others: here it stands all the same, and at the others soon again. That goes one by
+    /// one, since the room lets guests put up only so many, and the player builds on. Where whoever took it has put up something else nobody quarrels about the
+    /// place.
+    /// </summary>
+    private void PutBack()
+    {
+        if (_takenByGuests.Count == 0 || Client is not { Room: not null } client)
+        {
+            return;
+        }
+
+        HashSet<long> unseen = [.. _takenByGuests.Values.Distinct().Where(IsUnseen)];
+        if (_takenByGuests.Where(t => unseen.Contains(t.Value) && !_inPlaceOfOthers.Contains(t.Key) && client.Document(Kind)[t.Key] is null)
+            .Take(1).ToArray() is [var (number, taker)])
+        {
+            _takenByGuests.Remove(number);
+            client.Edit(Kind, [new DocumentEntry(number, 0, [OwnAt(number)])], answer =>
+            {
+                if (answer == RoomRefusal.TooFast && client == Client && OwnAt(number) > 0)
+                {
+                    _takenByGuests[number] = taker;
+                    Change(number, OwnAt(number));
+                }
+            });
         }
     }
 
@@ -379,6 +438,7 @@ public sealed class CubeGround : SharedGround
         {
             _untilFreed = FreeEvery;
             KeepWhatFriendsTake();
+            PutBack();
             if (_told.Count == 0)
             {
                 FreeAll();
@@ -542,6 +602,10 @@ public sealed class CubeGround : SharedGround
         if (Client is { IsCreator: false } client)
         {
             Hear([.. client.Document(Kind).All]);
+            foreach (var (number, taker) in _takenByGuests.ToArray())
+            {
+                Change(number, IsUnseen(taker) ? OwnAt(number) : client.Document(Kind)[number]?.Value[0] ?? 0);
+            }
         }
     }
 

@@ -152,8 +152,14 @@ public sealed class BuildingGround : SharedGround
     /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
-    /// <summary>Who has placed a thing, as far as they are in the room; else empty.</summary>
-    public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
+    /// <summary>Who has placed a thing, with the host who has made something else of it; empty if one of them isn't in the room.</summary>
+    public string MakerOf(PlacedThing thing)
+    {
+        string?[] names = IsRemade(thing) ? [NameOf(thing.Maker), NameOf(Client!.Room!.Creator)] : [NameOf(thing.Maker)];
+        return names.Contains(null) ? "" : string.Join(", ", names);
+
+        string? NameOf(long account) => Client?.Players.FirstOrDefault(p => p.Account == account)?.Name;
+    }
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
@@ -544,8 +550,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
-        foreach (var (number, maker, value) in news)
+        foreach (var entry in news)
         {
+            var (number, maker, value) = entry;
             var own = IsCreators && maker != Builder ? Things[IdOf(number)] : null;
             if (own is not null && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
             {
@@ -565,6 +572,12 @@ public sealed class BuildingGround : SharedGround
             if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
             {
                 World.Interface.Notice("Somebody took a thing away. It stays here for you");
+                continue;
+            }
+
+            if (entry.IsRemade && maker != Builder && value.Length > 0 && !Shows(Client!.Room!.Creator))
+            {
+                // With what others have placed, a host whom the player has blocked writes nothing either.
                 continue;
             }
 
@@ -700,6 +713,11 @@ public sealed class BuildingGround : SharedGround
 
         // Before theirs are taken out of the room: after that nothing there says that they have built.
         var makers = told?.All.Select(static e => e.Maker).ToHashSet() ?? [];
+        if (told?.All.Any(static e => e.IsRemade) == true)
+        {
+            makers.Add(Client!.Room!.Creator);
+        }
+
         if (IsCreators && told!.All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).Select(static e => e with { Value = [] }).ToArray() is { Length: > 0 } theirs)
         {
             // Unseen they would still leave nobody any room to build.
@@ -724,7 +742,7 @@ public sealed class BuildingGround : SharedGround
 
         foreach (long maker in makers)
         {
-            if (Shows(maker) != Things.Any(t => t.Maker == maker && !IsBrought(t)))
+            if (Shows(maker) != Things.Any(t => IsBy(maker, t)))
             {
                 LookAgain(maker);
             }
@@ -735,16 +753,22 @@ public sealed class BuildingGround : SharedGround
     {
         if (Shows(maker))
         {
-            Hear([.. Client?.Document(Kind).All.Where(e => e.Maker == maker) ?? []]);
+            Hear([.. Client?.Document(Kind).All.Where(e => e.Maker == maker || (e.IsRemade && maker == Client.Room?.Creator)) ?? []]);
             return;
         }
 
-        foreach (var thing in Things.Where(t => t.Maker == maker && !IsBrought(t)).ToArray())
+        foreach (var thing in Things.Where(t => IsBy(maker, t)).ToArray())
         {
             Things.Take(thing.Id);
             Change(thing.Id);
         }
     }
+
+    private bool IsBy(long account, PlacedThing thing) =>
+        (thing.Maker == account || (IsRemade(thing) && account == Client?.Room?.Creator)) && !IsBrought(thing);
+
+    /// <summary>Whether the host has made something else of what another guest had placed.</summary>
+    private bool IsRemade(PlacedThing thing) => thing.Maker != Builder && Client?.Document(Kind)[NumberOf(thing.Id)] is { IsRemade: true };
 
     /// <summary>Whether somebody else has built it at another time. Since then it stands in the player's own land, whatever becomes of the two.</summary>
     private bool IsBrought(PlacedThing thing) =>
