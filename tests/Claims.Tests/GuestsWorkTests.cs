@@ -547,6 +547,46 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(isHost ? [45, 60] : [], LandsKept().Order());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task What_a_guest_has_built_until_their_connection_broke_and_since_then_is_one_land_however_they_go(bool waits)
+    {
+        using var cable = new Cable(Rooms.Address);
+        GameState.ServerAddress = cable.Address;
+        await Meet(Meadow);
+        var ground = World.Create("Cubes").Add<CubeGround>();
+        await Rest(7f);
+        Build(0);
+        await Until(() => BensGame.Document(DocumentKind.Cubes).Count == 20);
+        await Rest(3f);
+        cable.IsCut = true;
+        await Until(() => World.Room!.State == ConnectionState.Reconnecting);
+        Build(20);
+        await Rest(3f);
+        if (waits)
+        {
+            World.Room!.Patience = 0;
+        }
+        else
+        {
+            MapExit.Instance.Leave();
+        }
+
+        await Until(static () => RoomVisit.Instance.Client is null);
+        Web.Replies["uploadNewVoxelMap"] = "OK†1";
+        World.Run(100f);
+        Assert.Equal([40], LandsKept());
+
+        void Build(int from)
+        {
+            for (int i = from; i < from + 20; i++)
+            {
+                ground.Set(i, 5);
+            }
+        }
+    }
+
     [Fact]
     public async Task A_land_that_no_host_keeps_is_written_down_while_it_is_built()
     {

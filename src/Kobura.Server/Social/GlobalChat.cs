@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
@@ -193,9 +194,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             throw new Refusal($"Is it for the player \"{name}\"? Write two colons (::) behind the name");
         }
 
-        // Nor is "Lena und Tim" or "Dear Lena" somebody else.
-        static bool IsLike(string called, string name) =>
-            Names.Key(called) is var known && (known.Contains(name) || (Names.Said(known) is { Length: > 2 } said && name.Contains(said)));
+        // Nor is "Lena und Tim" or "Dear Lena" somebody else, or "Annie" for Ann. But who writes "Helena" doesn't mean Lena.
+        static bool IsLike(string called, string name) => Names.Key(called) is var known
+            && (known.Contains(name) || (Names.Said(known) is { Length: > 2 } said && Regex.IsMatch(name, $"(?<![a-z]){Regex.Escape(said)}")));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

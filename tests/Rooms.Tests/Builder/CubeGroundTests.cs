@@ -102,6 +102,29 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Who_mends_a_wall_in_which_somebody_built_who_doesnt_see_it_can()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
+        var (bens, cleos) = (Enter<CubeGround>(ben), Enter<CubeGround>(cleo));
+        Worlds.ForEach(static w => w.Step(0.02f));
+        Know(game, ben, Ties.Blocked);
+        bens.Set(5, 1);
+        await Until(() => cleo.Document(DocumentKind.Cubes).Count == 1);
+        cleos.Set(5, 2);
+        await Until(() => bens.Cubes[5] == 2);
+        bens.Set(5, 0);
+        await Until(() => bens.Cubes[5] == 0);
+
+        // Ben takes his time to choose another one.
+        double later = cleos.World.Time.RealNow + 3d;
+        await Until(() => cleos.World.Time.RealNow > later);
+        bens.Set(5, 1);
+        await Until(() => ann.Document(DocumentKind.Cubes)[5] is { Value: [1] });
+        Assert.Equal(2, cleos.Cubes[5]);
+    }
+
+    [Fact]
     public async Task Who_clears_away_what_somebody_else_has_put_up_in_a_players_land_isnt_said_to_take_it_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -111,6 +111,16 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
     }
 
+    [Fact]
+    public async Task Who_writes_a_name_that_only_ends_like_a_friends_is_not_asked_whom_it_is_for()
+    {
+        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
+        await web.Ask(friend, "changeUsername", ("user_name", "Hannika12"));
+        await web.Ask(other, "changeUsername", ("user_name", "Johannika7"));
+        await Befriend(ann, friend);
+        Assert.Contains("Only ", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Johannika7: hello"), Last(0), ("amount", "1")));
+    }
+
     [Theory]
     [InlineData("Thekla", "letter")]
     [InlineData("Theda", "clan")]

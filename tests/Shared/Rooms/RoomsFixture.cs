@@ -100,7 +100,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         var (ann, ben) = await Meet(version);
         var cleo = await Enter("Cleo", version);
         cleo.Join("Room");
-        await Until(() => ann.Players.Count == 3);
+        await Until(() => ann.Players.Count == 3 && cleo.Me is not null);
         return (ann, ben, cleo);
     }
 

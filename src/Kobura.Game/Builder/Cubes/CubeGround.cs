@@ -58,6 +58,9 @@ public sealed class CubeGround : SharedGround
     // Which of those other guests took away in the land of somebody else, and who did.
     private readonly Dictionary<long, long> _takenByGuests = [];
 
+    // Where the player has built in the place of others whom they don't see, and who may take that back.
+    private readonly HashSet<long> _inPlaceOfOthers = [];
+
     // Cubes of later games, which this one can only keep. They stay in the player's land, wherever the player is meanwhile.
     private DocumentEntry[] _later = [];
 
@@ -155,6 +158,7 @@ public sealed class CubeGround : SharedGround
 
             // What the player doesn't see makes room.
             bool isTaken = !wanted.IsGone && Client.Document(Kind)[number] is { } there && IsUnseen(there.Maker);
+            _ = isTaken ? _inPlaceOfOthers.Add(number) : _inPlaceOfOthers.Remove(number);
             Tell(isTaken ? [wanted with { Value = [] }, wanted] : [wanted], answer =>
             {
                 // Who has lost the connection goes on building.
@@ -228,6 +232,7 @@ public sealed class CubeGround : SharedGround
             _given.Clear();
             _own.Clear();
             _takenByGuests.Clear();
+            _inPlaceOfOthers.Clear();
             cubes.ForEach(NoteGiver);
             cubes.FindAll(c => !_given.ContainsKey(c.Number)).ForEach(c => _own[c.Number] = c.Value[0]);
         }
@@ -365,7 +370,8 @@ public sealed class CubeGround : SharedGround
         }
 
         HashSet<long> unseen = [.. _takenByGuests.Values.Distinct().Where(IsUnseen)];
-        if (_takenByGuests.Where(t => unseen.Contains(t.Value) && client.Document(Kind)[t.Key] is null).Take(1).ToArray() is [var (number, taker)])
+        if (_takenByGuests.Where(t => unseen.Contains(t.Value) && !_inPlaceOfOthers.Contains(t.Key) && client.Document(Kind)[t.Key] is null)
+            .Take(1).ToArray() is [var (number, taker)])
         {
             _takenByGuests.Remove(number);
             client.Edit(Kind, [new DocumentEntry(number, 0, [OwnAt(number)])], answer =>

@@ -64,7 +64,7 @@ public sealed class Paintings : WorldSystem
     public string Over(string worn, string more)
     {
         var (all, covered) = (new List<string>(), new HashSet<ClothMaterial>());
-        foreach (string name in worn.Split(ClothMaterials.And).Where(n => n != more).Append(more).Reverse())
+        foreach (string name in Together(worn).Where(n => n != more).Append(more).Reverse())
         {
             if (AtHand(name) is { Length: > 0 } file && Reader(PaintedPart.Clothes, file)() is { } painting && ClothMaterial.In(painting).Count(covered.Add) > 0)
             {
@@ -87,7 +87,7 @@ public sealed class Paintings : WorldSystem
 
         if (name.Contains(ClothMaterials.And))
         {
-            var all = name.Split(ClothMaterials.And).Select(one => Reader(part, one)).ToList();
+            var all = Together(name).Select(one => Reader(part, one)).ToList();
             return () => ClothMaterial.Join(all.Select(static read => read()).OfType<Picture>());
         }
 
@@ -121,6 +121,11 @@ public sealed class Paintings : WorldSystem
     /// <summary>Names of those in a record that the server keeps.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) =>
         PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
+
+    /// <summary>
+    /// Each shows on another material. Looks that others send can name one sixty times, and everybody's clothes would wait until it is read as often.
+    /// </summary>
+    private static IEnumerable<string> Together(string worn) => worn.Split(ClothMaterials.And).TakeLast(ClothMaterials.All.Count);
 
     private static string PathOf(string name) => char.IsDigit(name[0]) ? SharedFiles.PathOf(FromServer, name) : $"{Folder}/{name}";
 

@@ -46,10 +46,10 @@ internal sealed class GuestsLand(CubeGround ground, long me)
     /// <summary>Whether a cube is still there. Others may turn it.</summary>
     public static bool IsSame(byte own, byte now) => CubeKind.Of(own) is { } kind && kind == CubeKind.Of(now);
 
-    /// <param name="told">What stands in the room.</param>
+    /// <param name="told">What stands in the room by each number, or will once it hears of it: who has lost the connection goes on building.</param>
     /// <param name="isArriving">Whether that was there before the player came.</param>
     /// <param name="now">In real seconds.</param>
-    public void Look(SharedDocument told, bool isArriving, double now)
+    public void Look(IReadOnlyDictionary<long, DocumentEntry> told, bool isArriving, double now)
     {
         var built = _takenAt is null ? _built : _builtSince;
         foreach (long number in built.Keys.Where(ground.HasTakenAway).ToArray())
@@ -57,7 +57,7 @@ internal sealed class GuestsLand(CubeGround ground, long me)
             built.Remove(number);
         }
 
-        foreach (var cube in told.All)
+        foreach (var cube in told.Values.Where(static c => !c.IsGone))
         {
             byte own = cube.Maker == me ? cube.Value[0] : ground.OwnAt(cube.Number);
             if (own > 0 && (IsSame(own, cube.Value[0]) || _taken.GetValueOrDefault(cube.Number) != own))
@@ -66,7 +66,7 @@ internal sealed class GuestsLand(CubeGround ground, long me)
             }
         }
 
-        _gone = _built.Count(c => !IsSame(c.Value, told[c.Key]?.Value[0] ?? 0));
+        _gone = _built.Count(c => !(told.TryGetValue(c.Key, out var there) && !there.IsGone && IsSame(c.Value, there.Value[0])));
         bool isTaken = _built.Count >= Much && _gone > _built.Count / 2;
         if (_takenAt is not { } since)
         {
@@ -91,6 +91,15 @@ internal sealed class GuestsLand(CubeGround ground, long me)
         {
             WaitingLands.Add(_text!());
             (_takenAt, _built, _builtSince, _text, _written, _before) = (null, _builtSince, [], null, 0, []);
+        }
+    }
+
+    /// <summary>The player has put these up, and the room never hears of it.</summary>
+    public void Add(IEnumerable<DocumentEntry> unheard)
+    {
+        foreach (var cube in unheard.Where(static c => !c.IsGone))
+        {
+            (_takenAt is null ? _built : _builtSince)[cube.Number] = cube.Value[0];
         }
     }
 

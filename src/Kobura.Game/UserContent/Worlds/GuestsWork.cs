@@ -102,7 +102,7 @@ public sealed class GuestsWork : Component
         _areCubesKept = HostKeeps(room, DocumentKind.Cubes);
         var land = World.First<CubeGround>();
         _land ??= land is null ? null : new GuestsLand(land, me);
-        _land?.Look(_client.Document(DocumentKind.Cubes), isArriving, World.Time.RealNow);
+        _land?.Look(_client.Expected(DocumentKind.Cubes), isArriving, World.Time.RealNow);
         _left = new LeftWithHost(me, room.Creator, World.ActiveScene.Name, World.First<BuildingGround>(), land);
         if (!_isCompared && (_areThingsKept || _areCubesKept) && (_here > Settled || (!isArriving && _left.IsTouched)))
         {
@@ -142,6 +142,12 @@ public sealed class GuestsWork : Component
             _left?.Note(_things);
         }
 
+        if (why == RoomExit.Lost && _client.Lost is { } lost)
+        {
+            // Since the last look.
+            _land?.Add(lost.Unheard.Where(static u => u.Kind == DocumentKind.Cubes).SelectMany(static u => u.Entries));
+        }
+
         if (_land?.Keep(_areCubesKept, isUnwilling) == true)
         {
             _left?.Forget(_land.Built);
@@ -149,14 +155,6 @@ public sealed class GuestsWork : Component
         else if (_land is not null && _areCubesKept)
         {
             _left?.Note(_land.Built);
-        }
-
-        // Since the connection was gone they have built only for themselves.
-        DocumentEntry[] unheard = why != RoomExit.Lost || _client.Lost is not { IsOwn: false } lost ? []
-            : [.. lost.Unheard.Where(static u => u.Kind == DocumentKind.Cubes).SelectMany(static u => u.Entries).Where(static e => !e.IsGone)];
-        if (unheard.Length >= GuestsLand.Much)
-        {
-            WaitingLands.Add(CubeText.Write(unheard));
         }
 
         if (why == RoomExit.PutOut)

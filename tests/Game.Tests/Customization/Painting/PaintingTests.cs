@@ -206,6 +206,22 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void A_look_that_names_a_painting_again_and_again_has_it_read_no_more_often_than_there_are_materials()
+    {
+        var paintings = _game.World.Get<Paintings>();
+        paintings.Keep(1, PictureFiles.EncodePng(new Picture(2000, 2000)), isOwn: false);
+        long once = Memory("1");
+        Assert.InRange(Memory(string.Join('+', Enumerable.Repeat("1", 60))), once, 10 * once);
+
+        long Memory(string worn)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            paintings.Reader(PaintedPart.Clothes, worn)();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    [Fact]
     public void Paintings_are_tried_on_one_after_the_other()
     {
         _game.Web.Replies["listCreations"] =
