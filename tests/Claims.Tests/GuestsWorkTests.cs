@@ -223,7 +223,8 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         if (host == "has another land there")
         {
             bool isLent = false;
-            BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Lent(DocumentKind.Things)] = true, [RoomKeys.Lent(DocumentKind.Cubes)] = true }, done: _ => isLent = true);
+            var lent = new Dictionary<string, object?> { [RoomKeys.Lent(DocumentKind.Things)] = true, [RoomKeys.Lent(DocumentKind.Cubes)] = true };
+            BensGame.ChangeRoom(lent, done: _ => isLent = true);
             await Until(() => isLent);
         }
 
