@@ -797,6 +797,22 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Empty(anns.Things);
     }
 
+    [Fact]
+    public async Task Who_hides_the_hosts_land_sees_what_a_friend_has_placed_also_where_the_host_has_tidied_up()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben, cleo) = await Rooms.MeetInThrees();
+        var (bens, cleos) = (Enter(ben), Enter(cleo));
+        Worlds.ForEach(static w => w.Step(0.02f));
+        Know(game, Ties.Friends, ben.Me!.Account, cleo.Me!.Account);
+        cleos.HidesCreator = true;
+        var bench = bens.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
+        await Until(() => Shows(cleos, 1) && ann.Document(DocumentKind.Things).Count == 1);
+        ann.Edit(DocumentKind.Things, [EntryOf(bench with { Form = bench.Form with { Place = Vector3.UnitX } }), EntryOf(Thing("bench"))]);
+        await Until(() => cleo.Document(DocumentKind.Things).Count == 2 && cleos.Things[bench.Id]?.Form.Place == Vector3.UnitX);
+        Assert.Single(cleos.Things);
+    }
+
     /// <summary>On the first day nobody in a class is anybody's friend yet.</summary>
     [Fact]
     public async Task The_player_reads_of_each_stranger_who_builds_there_once()

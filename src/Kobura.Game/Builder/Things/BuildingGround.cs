@@ -575,9 +575,9 @@ public sealed class BuildingGround : SharedGround
                 continue;
             }
 
-            if (entry.IsRemade && maker != Builder && value.Length > 0 && !Shows(Client!.Room!.Creator))
+            if (entry.IsRemade && maker != Builder && value.Length > 0 && IsOfBlocked(Client!.Room!.Creator))
             {
-                // With what others have placed, a host whom the player has blocked writes nothing either.
+                // With what others have placed, a host whom the player has blocked writes nothing either. Who only hides the host's land sees what friends placed.
                 continue;
             }
 
@@ -765,7 +765,7 @@ public sealed class BuildingGround : SharedGround
     }
 
     private bool IsBy(long account, PlacedThing thing) =>
-        (thing.Maker == account || (IsRemade(thing) && account == Client?.Room?.Creator)) && !IsBrought(thing);
+        (thing.Maker == account || (IsRemade(thing) && account == Client?.Room?.Creator && IsOfBlocked(account))) && !IsBrought(thing);
 
     /// <summary>Whether the host has made something else of what another guest had placed.</summary>
     private bool IsRemade(PlacedThing thing) => thing.Maker != Builder && Client?.Document(Kind)[NumberOf(thing.Id)] is { IsRemade: true };
