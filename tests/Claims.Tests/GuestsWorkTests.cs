@@ -192,6 +192,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("puts her out")]
     [InlineData("puts her out when her connection is just back")]
     [InlineData("is never there again")]
+    [InlineData("has another land there")]
     [InlineData("lets her in again")]
     public async Task What_somebody_has_left_with_a_host_is_theirs_if_they_may_never_see_it_again(string host)
     {
@@ -217,6 +218,14 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
             var cleo = await Another("Cleo");
             cleo.Create(new RoomSettings(room = Rooms.NewRoomName(), 4) { Properties = new Dictionary<string, object?> { ["map"] = Meadow } });
             await Until(() => cleo.Room is not null);
+        }
+
+        if (host == "has another land there")
+        {
+            bool isLent = false;
+            var lent = new Dictionary<string, object?> { [RoomKeys.Lent(DocumentKind.Things)] = true, [RoomKeys.Lent(DocumentKind.Cubes)] = true };
+            BensGame.ChangeRoom(lent, done: _ => isLent = true);
+            await Until(() => isLent);
         }
 
         RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));

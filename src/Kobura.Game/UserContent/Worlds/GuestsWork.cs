@@ -70,7 +70,9 @@ public sealed class GuestsWork : Component
         if (!_hasLooked)
         {
             _hasLooked = true;
-            LeftWithHost.GiveOld(World, me, room.Creator);
+
+            // In another land nobody sees whether it still stands in the host's own.
+            LeftWithHost.GiveOld(World, me, IsOfHost(room, DocumentKind.Things) && IsOfHost(room, DocumentKind.Cubes) ? room.Creator : 0);
         }
 
         if (room.Creator == me)
@@ -118,8 +120,11 @@ public sealed class GuestsWork : Component
     }
 
     private bool HostKeeps(JoinedRoom room, DocumentKind kind) =>
-        _client.State == ConnectionState.Connected && _client.Players.Any(p => p.Account == room.Creator)
-        && room.Properties.GetValueOrDefault(RoomKeys.World) is null && room.Properties.GetValueOrDefault(RoomKeys.Lent(kind)) is not true;
+        _client.State == ConnectionState.Connected && _client.Players.Any(p => p.Account == room.Creator) && IsOfHost(room, kind);
+
+    /// <summary>Whether the host's own land is there, and not one that they have loaded.</summary>
+    private static bool IsOfHost(JoinedRoom room, DocumentKind kind) =>
+        room.Properties.GetValueOrDefault(RoomKeys.World) is null && room.Properties.GetValueOrDefault(RoomKeys.Lent(kind)) is not true;
 
     private void Leave(RoomExit why)
     {

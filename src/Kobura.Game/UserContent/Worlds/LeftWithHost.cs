@@ -35,6 +35,7 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         || (land is { HasClearedUp: true } && CubesIn(Cubes).Exists(c => land.HasTakenAway(c.Number)));
 
     /// <summary>Gives the guest what they had left with other hosts to whom they haven't come back for long.</summary>
+    /// <param name="host">In whose own land they are; 0 if it is nobody's.</param>
     public static void GiveOld(World world, long me, long host)
     {
         string mine = $"{GameState.ServerMark}{me} ";
