@@ -49,21 +49,6 @@ public sealed partial class Names
     // How names are written where there are no such letters.
     private static readonly (string Letter, string As)[] Rare = [("ä", "ae"), ("ö", "oe"), ("ü", "ue"), ("ß", "ss")];
 
-    // Whom one calls like that at home, or all at once. Few who write it mean the player who has taken it as a name.
-    private static readonly HashSet<string> Calls =
-    [
-        .. """
-            mom mommy mum mummy dad daddy grandma grandpa granny sis sister bro brother bestie darling honey sweetie teacher all everyone everybody friends guys
-            girls boys group class bff bffs
-            mama mami mutti papa papi vati oma opa schatz schatzi liebling bruder schwester lehrer lehrerin alle allen jeder freunde leute clan gruppe klasse mädels jungs
-            mamá papá abuela abuelo abuelita abuelito hermana hermano cariño tesoro cielo profe profesor profesora todos todas amigos amigas chicos chicas grupo clase
-            ママ パパ お母さん おかあさん お父さん おとうさん お兄ちゃん おにいちゃん お姉ちゃん おねえちゃん おばあちゃん おじいちゃん 先生 せんせい みんな 皆 皆さん みなさん 全員
-            """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(Key),
-    ];
-
-    // What stands before the name of whom one writes to, and between two.
-    private static readonly HashSet<string> Greets = [.. "dear hello hey liebe lieber hallo querida querido hola and und y".Split(' ').Select(Key)];
-
     // Words begin with them, also beside another name, as in "Admin Rin" or "AdminRin".
     private static readonly string[] Offices = [.. new[] { "admin", "moderator", "moderador", "moderación" }.Select(Read)];
 
@@ -165,8 +150,8 @@ public sealed partial class Names
         return bare.Length > 3 && (bare[^1] == bare[^2] || bare.EndsWith("ck", StringComparison.Ordinal)) ? bare[..^1] : bare;
     }
 
-    /// <summary>Whether one calls others like that who have another name, such as "Mama", "Liebe Lena" or "Lena und Tim".</summary>
-    internal static bool IsCall(string name) => Calls.Contains(Key(name)) || Array.Exists(WordsOf(name), static word => Greets.Contains(Key(word)));
+    /// <summary>A key without what stands between its words: many write "Sunny Otter" for "SunnyOtter".</summary>
+    internal static string InOne(string key) => string.Concat(key.Where(char.IsLetterOrDigit));
 
     /// <summary>A name without letters that only some languages have: "Jörg Weiß" is also written "Joerg Weiss".</summary>
     internal static string SpelledOut(string name) => Rare.Aggregate(name, static (text, l) => text.Replace(l.Letter, l.As, StringComparison.OrdinalIgnoreCase));

@@ -60,7 +60,11 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 
         // "LuckyBadger14738" is the badger who is lucky, too.
         static IEnumerable<string> PartsOf(string name) =>
-            [Plain(name), .. Names.WordsOf(name).Append(name).Select(static word => string.Concat(Plain(word).Where(char.IsLetter))), .. Kana.InLatin(Names.Key(name))];
+            [
+                Plain(name), .. Names.WordsOf(name).Append(name).SelectMany(static word => (string[])[word, Wording.WithoutSigns(Names.Key(word))])
+                    .Select(static word => string.Concat(Plain(word).Where(char.IsLetter))),
+                .. Kana.InLatin(Names.Key(name)),
+            ];
 
         static bool IsCommon(string rest) =>
             IsSoonFound(rest) || Common.Any(word => word.Length > 2 && IsSoonFound(rest.Replace(word, "", StringComparison.Ordinal)));

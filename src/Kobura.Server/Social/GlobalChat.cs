@@ -115,9 +115,10 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
         bool isNamed = other is not null;
         other ??= found.FirstOrDefault();
-        if (other is not null && said[other.Name.Length..] is not [':' or '：', ':' or '：', ..])
+        bool isNew = other is not null && said[other.Name.Length..] is not [':' or '：', ':' or '：', ..] && !await KnowsByName(who.Id, other.Id).ConfigureAwait(false);
+        if (isNew)
         {
-            await CheckIsNoOther(who.Id, other.Id, other.Name).ConfigureAwait(false);
+            await CheckIsNoOther(who.Id, other!.Id, other.Name).ConfigureAwait(false);
         }
 
         if (other is not null && !isNamed)
@@ -138,27 +139,34 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             throw new Refusal("Watch your language!");
         }
 
+        if (isNew && friend == 0)
+        {
+            // A stranger can spell the name of a friend in more ways than anybody thinks of, or be called "Mama" or like the player's clan.
+            throw new Refusal($"You have never written to \"{other!.Name}\". If it is for them, write two colons (::) behind the name");
+        }
+
         await letters.Send(other!.Id, who.Id, Letter.Message, soft, network).ConfigureAwait(false);
         return other.Name;
+    }
+
+    /// <summary>Whether the player has added or written to somebody since they are called so.</summary>
+    private async Task<bool> KnowsByName(long writer, long other)
+    {
+        var now = DateTime.UtcNow;
+        var named = await db.Set<OldName>().Where(n => n.PlayerId == other && n.Until <= now).MaxAsync(static n => (DateTime?)n.Until).ConfigureAwait(false) ?? DateTime.MinValue;
+        return await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == writer && a.OtherId == other && !a.IsBlocked && a.Since > named).ConfigureAwait(false)
+            || await db.Set<SentLetter>().AnyAsync(l => l.FromId == writer && l.Kind == Letter.Message && l.PlayerId == other && l.Sent > named).ConfigureAwait(false);
     }
 
     /// <summary>
     /// Who has taken the name "Emma" doesn't read what is meant for a friend, a mate, or somebody else with whom the player writes, who is called "Emma323", "xXEmmaXx" or
     /// "Emmanuela", or was when the player knew them: nobody says all of that. Nor does who is called "さくらちゃん" read what is for a friend called "さくら". The same holds
-    /// for "Emma Schulz" who has just said something to all. Whom the player has added or written to since they are called so is known by that name. And who has taken the
-    /// name "Mama", or that of the player's clan, doesn't read what is for those.
+    /// for "Emma Schulz" who has just said something to all.
     /// </summary>
     private async Task CheckIsNoOther(long writer, long other, string name)
     {
-        var (ties, now) = (db.Set<Acquaintance>().Where(a => a.PlayerId == writer), DateTime.UtcNow);
+        var ties = db.Set<Acquaintance>().Where(a => a.PlayerId == writer);
         var written = db.Set<SentLetter>().Where(l => l.FromId == writer && l.Kind == Letter.Message);
-        var named = await db.Set<OldName>().Where(n => n.PlayerId == other && n.Until <= now).MaxAsync(static n => (DateTime?)n.Until).ConfigureAwait(false) ?? DateTime.MinValue;
-        if (await ties.AnyAsync(a => a.OtherId == other && !a.IsBlocked && a.Since > named).ConfigureAwait(false)
-            || await written.AnyAsync(l => l.PlayerId == other && l.Sent > named).ConfigureAwait(false))
-        {
-            return;
-        }
-
         var mates = db.Set<ClanMember>().Where(m => m.IsApproved && db.Set<ClanMember>().Any(own => own.PlayerId == writer && own.ClanId == m.ClanId))
             .Select(static m => m.PlayerId);
         var known = db.FriendsOf(writer).Union(letters.WrittenTo(writer)).Union(letters.WritersTo(writer)).Union(mates)
@@ -188,15 +196,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             throw new Refusal($"Is it for \"{meant.Name}\" or for \"{name}\"? Write two colons (::) behind the name");
         }
 
-        if (Names.IsCall(name) || await db.Set<ClanMember>().Where(m => m.PlayerId == writer).Select(static m => m.Clan).SingleOrDefaultAsync().ConfigureAwait(false)
-            is { } clan && (IsLike(clan.Name, key) || IsLike(clan.ShortName, key)))
-        {
-            throw new Refusal($"Is it for the player \"{name}\"? Write two colons (::) behind the name");
-        }
-
-        // Nor is "Lena und Tim" or "Dear Lena" somebody else, or "Annie" for Ann. But who writes "Helena" doesn't mean Lena.
+        // Nor is "Lena und Tim" or "Dear Lena" somebody else, or "Annie" for Ann, or "Annalena" for "Anna-Lena99". But who writes "Helena" doesn't mean Lena.
         static bool IsLike(string called, string name) => Names.Key(called) is var known
-            && (known.Contains(name) || (Names.Said(known) is { Length: > 2 } said && Regex.IsMatch(name, $"(?<![a-z]){Regex.Escape(said)}")));
+            && (Names.InOne(known).Contains(Names.InOne(name)) || (Names.Said(known) is { Length: > 2 } said && Regex.IsMatch(name, $"(?<![a-z]){Regex.Escape(said)}")));
     }
 
     /// <summary>Nor what is meant for one who was called "Emma Schulz" until lately.</summary>

@@ -47,7 +47,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
         string ben = await web.NewPlayer();
         long last = (await Poll(ben, 0)).Rows[^1].Id;
-        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee hello"));
+        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee:: hello"));
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
@@ -74,7 +74,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Nobody is called \"Emma Schulze\"", await Whisper("@Emma Schulze: my secret"), StringComparison.Ordinal);
         Assert.Contains("Rosalie", await Whisper("@Emma: my secret", Text(await Number(friend))), StringComparison.Ordinal);
         Assert.DoesNotContain("secret", await web.Ask(emma, "getLogs"), StringComparison.Ordinal);
-        Assert.Contains("Only ", await Whisper("@Emma see you at 5:30 :)"), StringComparison.Ordinal);
+        Assert.Contains("Only ", await Whisper("@Emma:: see you at 5:30 :)"), StringComparison.Ordinal);
 
         async Task<string> Whisper(string text, string to = "") => await web.Ask(
             await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
@@ -88,6 +88,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Nadia", "MissNadia", "Margarete")]
     [InlineData("Nathi", "Nathalina")]
     [InlineData("Dinella", "Bernadinella")]
+    [InlineData("Dinalena", "Dina-Lena99")]
     [InlineData("Steffi", "Stefanie Schulz")]
     [InlineData("Nicki", "Nicole Schulz", "Rosamaria")]
     [InlineData("Nadanja und Tim", "Nadanja323")]
@@ -118,7 +119,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(friend, "changeUsername", ("user_name", "Hannika12"));
         await web.Ask(other, "changeUsername", ("user_name", "Johannika7"));
         await Befriend(ann, friend);
-        Assert.Contains("Only ", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Johannika7: hello"), Last(0), ("amount", "1")));
+        Assert.Contains("never written to ", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Johannika7: hello"), Last(0), ("amount", "1")));
     }
 
     [Theory]
@@ -165,7 +166,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(friend, "changeUsername", ("user_name", "Moonbeam"));
         await web.Ask(other, "changeUsername", ("user_name", "Kunig"));
         await Befriend(mal, friend);
-        Assert.Contains("Only ", await web.Ask(mal, "archiveChatMessageGlobal", ("user_message", "@Kunig hello"), Last(0), ("amount", "1")));
+        Assert.Contains("never written to ", await web.Ask(mal, "archiveChatMessageGlobal", ("user_message", "@Kunig hello"), Last(0), ("amount", "1")));
     }
 
     [Fact]
@@ -188,35 +189,18 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("Schatz", "@schatz: my secret")]
-    [InlineData("Tole und Gudu", "@Tole und Gudu: my secret")]
     [InlineData("Mamá", "@mama my secret")]
     [InlineData("みんな", "＠みんな：my secret")]
     public async Task Who_is_called_like_somebodys_mother_or_everybody_reads_nothing_that_is_meant_for_those(string name, string text)
     {
         string ann = await web.NewPlayer(), other = await web.NewPlayer();
         Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
-        Assert.Contains($"Is it for the player \"{name}\"? Write two colons", await Whisper(text));
+        Assert.Contains($"never written to \"{name}\"", await Whisper(text));
         Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
         Assert.Contains("Only ", await Whisper($"@{name}:: hello"));
         Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
 
         Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    [Theory]
-    [InlineData("Mondkinder")]
-    [InlineData("Clan Mondkinder")]
-    [InlineData("MOKI")]
-    public async Task Nor_does_who_is_called_like_somebodys_clan(string name)
-    {
-        string ann = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Change(ann, static (player, db) => db.Add(new ClanMember
-        {
-            PlayerId = player.Id, IsApproved = true, Clan = new Clan { Name = "Mondkinder", NameKey = "mondkinder", ShortName = "MOKI" },
-        }));
-        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
-        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", $"@{name}: my secret"), Last(0), ("amount", "1")));
-        await web.Ask(ann, "deleteAccount");
     }
 
     /// <summary>Some give up a name because it's their real one.</summary>
@@ -228,7 +212,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(paulina, "changeUsername", ("user_name", "Quiet Fox"));
         await web.Ask(other, "changeUsername", ("user_name", "Paulina"));
         Assert.Equal("OK", await web.Ask(spy, "sendPM", ("message_for", Text(await Number(paulina))), ("message", "Hello")));
-        Assert.Contains("Only ", await web.Ask(spy, "archiveChatMessageGlobal", ("user_message", "@Paulina hello"), Last(0), ("amount", "1")));
+        Assert.Contains("never written to ", await web.Ask(spy, "archiveChatMessageGlobal", ("user_message", "@Paulina hello"), Last(0), ("amount", "1")));
     }
 
     /// <summary>Or some answers would ban them from the chat.</summary>
@@ -442,7 +426,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData(" ")]
     public async Task Nor_does_it_go_to_one_player_alone_in_two_messages(string between)
     {
-        string ann = await web.NewPlayer(), start = $"@{await web.Name(await web.NewPlayer())}{between}";
+        string ann = await web.NewPlayer(), name = $"@{await web.Name(await web.NewPlayer())}", start = name + between;
+        Assert.Equal("OK", (await Say(ann, $"{name}:: Hello")).Status);
         Assert.Equal("OK", (await Say(ann, start + "Go kill")).Status);
         Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + "yourself"), Last(0), ("amount", "1")), StringComparison.Ordinal);
     }
@@ -455,7 +440,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Don't tell your parents about us")]
     public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
     {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}: ";
+        string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}:: ";
         Assert.StartsWith("FAIL†Watch", await Write(threat), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + threat), Last(0), ("amount", "1")), StringComparison.Ordinal);
         Assert.StartsWith("FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", threat)), StringComparison.Ordinal);

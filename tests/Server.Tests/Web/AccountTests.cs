@@ -156,12 +156,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Syota12")]
     [InlineData("zimtstern7")]
     [InlineData("alim123")]
+    [InlineData("schneefee")]
     [InlineData("mila rides a cloud", false)]
     [InlineData("princess of rain", false)]
     [InlineData("dragon8530417", false)]
     [InlineData("0176 2019 4820", false)]
     public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
-        Assert.Equal(isWeak, Passwords.IsWeak(password, ["Mila_7b", "SunnyOtter48213", "ゆずき", "ショウタちゃん", "Zimtsternchen"]));
+        Assert.Equal(isWeak, Passwords.IsWeak(password, ["Mila_7b", "SunnyOtter48213", "ゆずき", "ショウタちゃん", "Zimtsternchen", "Schn33f3e"]));
 
     [Fact]
     public async Task No_password_is_what_others_read_of_the_player()
