@@ -102,7 +102,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
         {
             bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false);
             await MakeRoom(
-                strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted), MostFromOthers, network).ConfigureAwait(false);
+                strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted && l.Kind == Letter.Message == isMessage),
+                MostFromOthers, network).ConfigureAwait(false);
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.

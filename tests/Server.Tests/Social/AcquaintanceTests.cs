@@ -259,6 +259,8 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         }
 
         Assert.Equal((3, 2, 123), await Count());
+        await Add(await Person(), ann);
+        Assert.Equal((3, 2, 124), await Count());
 
         async Task<(int Friend, int Quiet, int All)> Count()
         {
