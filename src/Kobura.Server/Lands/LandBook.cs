@@ -163,24 +163,19 @@ public sealed class LandBook(KoburaDb db, Pace pace)
     }
 
     /// <summary>
-    /// How many cubes of each land stand in none of the others, however they are turned. What somebody else has put up there counts for all lands together, and
-    /// stands for nothing of the owner's: else some friends could go on until only their own is left.
+    /// How many of the owner's cubes in each land stand in none of the others, however they are turned. What somebody else has put up there doesn't count: whoever
+    /// builds with the owner could add ever new ones until no other land is left.
     /// </summary>
     private static int[] CubesAlone(long owner, string[] lands)
     {
-        (int Place, int Maker)[][] all = Array.ConvertAll(lands, CubeText.Places);
-        byte[] times = new byte[2 * CubeText.MostPlaces];
-        foreach (var cube in all.SelectMany(static l => l))
+        int[][] all = Array.ConvertAll(lands, l => CubeText.Places(l).Where(c => c.Maker == 0 || c.Maker == owner).Select(static c => c.Place).ToArray());
+        byte[] times = new byte[CubeText.MostPlaces];
+        foreach (int place in all.SelectMany(static l => l))
         {
-            times[PlaceOf(cube)]++;
+            times[place]++;
         }
 
-        var alone = Array.ConvertAll(all, l => l.Where(c => times[PlaceOf(c)] == 1).CountBy(static c => (long)c.Maker, MadeUpNumbers.Comparer).ToArray());
-        var landsOf = alone.SelectMany(static l => l).CountBy(static m => m.Key, MadeUpNumbers.Comparer).ToDictionary(MadeUpNumbers.Comparer);
-        return Array.ConvertAll(alone, l => l.Sum(m => IsOwn(m.Key) ? m.Value : m.Value / landsOf[m.Key]));
-
-        bool IsOwn(long maker) => maker == 0 || maker == owner;
-        int PlaceOf((int Place, int Maker) cube) => IsOwn(cube.Maker) ? cube.Place : CubeText.MostPlaces + cube.Place;
+        return Array.ConvertAll(all, l => l.Count(place => times[place] == 1));
     }
 
     private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");

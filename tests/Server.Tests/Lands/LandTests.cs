@@ -137,15 +137,16 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Whatever_friends_put_up_pushes_out_no_copy_of_what_the_player_has_built()
     {
         string device = await web.NewPlayer();
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 26; i++)
         {
             // Once they put up the same castle, as if its copy were one too many.
-            Assert.StartsWith("OK†", await Keep(device, $"{i}", i == 3 ? Cubes(0, 300) : i == 5 ? OfFriend(0, 300) : OfFriend(1000 + (i * 500), 450), isCopy: true));
+            Assert.StartsWith("OK†", await Keep(device, $"{i}", i == 3 ? Cubes(0, 100) : i == 5 ? OfFriend(0, 100, 1) : OfFriend(1000 + (i % 2 * 4000), 4000, 1 + (i / 2)), isCopy: true));
         }
 
         Assert.Contains(await List(device), static l => l.Name == "3");
 
-        static string OfFriend(int first, int cubes) => CubeText.Write(Enumerable.Range(first, cubes).Select(static i => new DocumentEntry(i, 1000 + (i % 2), [1])));
+        static string OfFriend(int first, int cubes, int kind) =>
+            CubeText.Write(Enumerable.Range(first, cubes).Select(i => new DocumentEntry(i, 1000 + (i % 2), [(byte)kind])));
     }
 
     [Fact]
