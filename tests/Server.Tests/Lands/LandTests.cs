@@ -140,7 +140,8 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         for (int i = 0; i < 26; i++)
         {
             // Once they put up the same castle, as if its copy were one too many.
-            Assert.StartsWith("OK†", await Keep(device, $"{i}", i == 3 ? Cubes(0, 100) : i == 5 ? OfFriend(0, 100, 1) : OfFriend(1000 + (i % 2 * 4000), 4000, 1 + (i / 2)), isCopy: true));
+            string land = i == 3 ? Cubes(0, 100) : i == 5 ? OfFriend(0, 100, 1) : OfFriend(1000 + (i % 2 * 4000), 4000, 1 + (i / 2));
+            Assert.StartsWith("OK†", await Keep(device, $"{i}", land, isCopy: true));
         }
 
         Assert.Contains(await List(device), static l => l.Name == "3");
