@@ -16,6 +16,12 @@ internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IService
     /// </summary>
     private const int MostInMinute = 10, MostInDay = 100;
 
+    /// <summary>
+    /// How often in a minute a player's pets are told, whatever they are called. To look through long names takes some milliseconds each time: a few who tell the same
+    /// ones again and again would keep all processors busy.
+    /// </summary>
+    private const int ToldInMinute = 60;
+
     public string Of => PetRules.Deed;
 
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
@@ -26,7 +32,7 @@ internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IService
             return (RoomRefusal.Malformed, told);
         }
 
-        if (!MayName(cost: 0))
+        if (!pace.Allows($"pets told by {who.Account}", ToldInMinute, ToldInMinute, TimeSpan.FromMinutes(1)) || !MayName(cost: 0))
         {
             return (RoomRefusal.TooFast, told);
         }

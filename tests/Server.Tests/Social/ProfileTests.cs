@@ -776,6 +776,17 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Too many", report);
     }
 
+    /// <summary>The server looks through the names each time.</summary>
+    [Fact]
+    public async Task Who_tells_all_the_time_what_their_pets_are_called_is_heard_now_and_then()
+    {
+        await using var owner = await Enter(await web.NewPlayer());
+        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Stable", 4, "", true, true, [], []));
+        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Fluffy" }, new[] { PetRules.Natural }, false]);
+        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true)));
+        Assert.InRange(answers.Count(static a => a == RoomRefusal.None), 30, 90);
+    }
+
     [Fact]
     public async Task Who_praises_a_pet_whose_name_makes_a_bad_word_of_it_is_not_banned()
     {
