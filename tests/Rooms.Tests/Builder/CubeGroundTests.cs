@@ -628,6 +628,44 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(Cubes, CubeText.Read(anns.World.Get<BuilderMemory>().LandBefore!)!.Count(static c => c.Value[0] == 2));
     }
 
+    /// <summary>Her friend lets her play on his machine's server: what that keeps for her is gone with it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public async Task Who_had_built_a_land_gets_it_back_after_friends_on_another_server_tore_it_down(int days)
+    {
+        const int Cubes = 130;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 4711 };
+        var alone = game.World.Create("Cubes").Add<CubeGround>();
+        game.World.Run(0.1f);
+        Assert.True(alone.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [2])))));
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+
+        GameState.ServerAddress = "http://ben.example.org";
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = ann.Me!.Account };
+        Know(game, ben, Ties.Friends);
+        for (int day = 1; day <= days; day++)
+        {
+            var anns = Enter<CubeGround>(ann);
+            await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
+            if (day == days)
+            {
+                ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [])));
+                await Until(() => anns.Cubes.Count == 0);
+            }
+
+            anns.World.Run(3f);
+            anns.Object.Destroy();
+            await Until(() => anns.IsDestroyed);
+        }
+
+        string home = Assert.Single(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
+        Assert.Equal(Cubes, CubeText.Read(game.Storage.ReadText("waiting-lands/" + home)!)!.Count);
+    }
+
     [Fact]
     public void With_jumps_one_climbs_from_cube_to_cube()
     {
