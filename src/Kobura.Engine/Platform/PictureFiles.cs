@@ -7,9 +7,17 @@ public static class PictureFiles
 {
     private const int LongestSide = 8192;
 
+    /// <summary>Packed texts in a file. Each can be a thousand times as long in memory, and a small file with many would take all of it.</summary>
+    private const int MostTexts = 20;
+
     /// <summary>The picture in these bytes, or null if there is none that can be read whole or it is too large.</summary>
     public static unsafe Picture? Decode(byte[] file)
     {
+        if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostTexts)
+        {
+            return null;
+        }
+
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size)

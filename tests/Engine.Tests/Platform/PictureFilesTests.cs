@@ -15,6 +15,10 @@ public sealed class PictureFilesTests
         Assert.Equal((20, 10), (PictureFiles.Decode(PictureFiles.EncodeJpeg(picture))!.Width, picture.Height));
         Assert.Null(PictureFiles.Decode(png[..40]));
         Assert.Null(PictureFiles.Decode([1, 2, 3]));
+
+        // Texts that can be packed into a few bytes each, and take all memory.
+        Assert.NotNull(PictureFiles.Decode([.. png, .. "zTXt"u8]));
+        Assert.Null(PictureFiles.Decode([.. png, .. Enumerable.Repeat("zTXtiTXt"u8.ToArray(), 500).SelectMany(static t => t)]));
         Assert.Equal((5, 5), (PictureFiles.Resize(picture, 5, 5).Width, PictureFiles.Resize(picture, 5, 5).Height));
     }
 }

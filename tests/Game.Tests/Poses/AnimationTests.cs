@@ -225,16 +225,15 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
 
         // A million frames that have nothing in them travel in a few bytes, and fill no memory here.
-        using var packed = new MemoryStream();
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
-        {
-            deflate.Write(Encoding.UTF8.GetBytes($"{{\"Frames\":[{string.Join(',', Enumerable.Repeat("{}", 900_000))}]}}"));
-        }
-
-        byte[] empty = packed.ToArray();
+        byte[] empty = Pack("{}", 900_000);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(KeptAnimation.Unpack(empty));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
+
+        // Joints that no body has are short in what others send, and would be too long in what a player makes of it.
+        string turns = string.Join(',', Enumerable.Range(0, 199).Select(static i => $$"""{"bone":"{{i}}"}"""));
+        var strange = KeptAnimation.Unpack(Pack($$$"""{"Pose":{"turns":[{"bone":"Hips"},{{{turns}}}]}}""", 480))!;
+        Assert.Equal(480, KeptAnimation.Unpack(strange.Pack())?.Frames.Count);
 
         var longest = wave with { Frames = [.. Enumerable.Range(0, KeptAnimation.Most).Select(i => wave.Frames[i % 2])] };
         Assert.Equal(KeptAnimation.Most, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);
@@ -250,6 +249,17 @@ public sealed class AnimationTests : IDisposable
         Assert.InRange(restless.Pack().Length, RoomLimits.CallBytes, new AnimationKind().LargestData / 4 * 3);
         var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.CallBytes))!;
         Assert.InRange(seen.ToClip().Length, restless.ToClip().Length * 0.99f, restless.ToClip().Length * 1.01f);
+
+        static byte[] Pack(string frame, int times)
+        {
+            using var packed = new MemoryStream();
+            using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
+            {
+                deflate.Write(Encoding.UTF8.GetBytes($"{{\"Frames\":[{string.Join(',', Enumerable.Repeat(frame, times))}]}}"));
+            }
+
+            return packed.ToArray();
+        }
     }
 
     [Fact]

@@ -135,6 +135,11 @@ public sealed record KeptAnimation
         };
     }
 
+    /// <summary>
+    /// The same without joints that no body has. With hundreds of those, what a player makes of somebody else's animation would become too long to be read again.
+    /// </summary>
+    private KeptAnimation OfKnownJoints() => this with { Frames = [.. Frames.Select(static f => f with { Pose = f.Pose.Part(static _ => true) })] };
+
     /// <summary>Null for bytes that hold no whole animation.</summary>
     public static KeptAnimation? Unpack(byte[] packed)
     {
@@ -144,7 +149,7 @@ public sealed record KeptAnimation
             byte[] text = new byte[LargestText];
             int length = deflate.ReadAtLeast(text, text.Length, throwOnEndOfStream: false);
             return text.AsSpan(0, length).Count((byte)'{') <= MostRecords
-                && Records.TryFromJson<KeptAnimation>(Encoding.UTF8.GetString(text, 0, length)) is { IsWhole: true } whole ? whole : null;
+                && Records.TryFromJson<KeptAnimation>(Encoding.UTF8.GetString(text, 0, length))?.OfKnownJoints() is { IsWhole: true } whole ? whole : null;
         }
         catch (InvalidDataException)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
@@ -101,6 +102,28 @@ public sealed class WorkbenchTests : IDisposable
             screens.Click("yes");
             _game.World.Run(0.1f);
         }
+    }
+
+    /// <summary>Paints that nobody sees, colours without end, and huge parts in a tiny one.</summary>
+    [Theory]
+    [InlineData(""" "materials":[] """)]
+    [InlineData(""" "materials":[{"color":{"x":1e39}}] """)]
+    [InlineData(""" "scale":{"x":1e-13,"y":1e-13,"z":1e-13},"childrenJSONUserGeneratedItem":[{"resourcePath":"shapes/ball","scale":{"x":1e13,"y":1e13,"z":1e13}}] """)]
+    [InlineData(""" "node":"" """, """ "color":{"x":1e39} """)]
+    public void What_a_player_makes_from_somebody_elses_thing_can_be_loaded_again(string part, string place = """ "color":{} """)
+    {
+        part = part.Replace("[]", $"[{string.Join(',', Enumerable.Repeat("{}", 3000))}]", StringComparison.Ordinal);
+        var thing = HandmadeThing.Read($$$"""
+            {"item":{"jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball",{{{part}}}}]},
+            "combinations":[{"file":"Usual","mappings":[{"node":"Head","scale":{"x":0.1},{{{place}}}}]}]}
+            """)!;
+        _game.World.Get<Workbench>().Lay(thing);
+        var bench = _game.World.Create("bench").Add<BenchThing>();
+        bench.Load(thing.item);
+        var last = new EditedPart(bench, thing.item.All.Last());
+        last.Form = last.Form with { Place = last.Form.Place + Vector3.UnitX };
+        OwnThings.Save(thing, "Mine");
+        Assert.Single(OwnThings.Load("Mine")!.Ways[0].mappings);
     }
 
     [Fact]

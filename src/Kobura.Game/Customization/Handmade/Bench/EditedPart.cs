@@ -72,6 +72,21 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     internal static HandmadeThing.Triple TripleOf(Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
+    /// <summary>Leaves of a part what the workbench itself makes.</summary>
+    internal static void Tidy(HandmadeThing.Part part)
+    {
+        part.scale = HandmadeThing.Triple.Of(Possible(part.scale.ToVector()));
+        part.node = "";
+        part.visibility = part.visibility is HandmadeThing.Part.Hidden or HandmadeThing.Part.Visible ? part.visibility : HandmadeThing.Part.Untouched;
+        part.materials = [.. part.materials.Where(static m => m.materialIndex is >= 0 and <= PartSurfaces.Most).DistinctBy(static m => m.materialIndex)];
+        foreach (var paint in part.materials)
+        {
+            (paint.color, paint.textureMap, paint.textureId) = (TripleOf(ColorOf(paint.color)), PathOf(Pattern.Find(paint.textureMap)), HandmadeThing.Paint.None);
+        }
+    }
+
+    private static string PathOf(Pattern? pattern) => pattern is null ? HandmadeThing.Paint.None : $"textureMapLibrary/{pattern.Key}";
+
     private void Paint(Color? color, Pattern? pattern)
     {
         var paint = Laid;
@@ -87,7 +102,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
         }
 
         paint.colorUntouched = color is null;
-        paint.textureMap = pattern is null ? HandmadeThing.Paint.None : $"textureMapLibrary/{pattern.Key}";
+        paint.textureMap = PathOf(pattern);
         paint.color = color is { } chosen ? TripleOf(chosen) : default;
     }
 }

@@ -54,6 +54,10 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
     /// <summary>Its colour has changed, which its parts have to show.</summary>
     public Action? Dyed { get; init; }
 
+    /// <summary>The same as for a part.</summary>
+    internal static void Tidy(HandmadeThing.Place place) =>
+        (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.Possible(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
+
     /// <summary>Brings the object to what the place says.</summary>
     public void Put() => (Shown.Transform.LocalPosition, Shown.Transform.LocalRotation, Shown.Transform.LocalScale) =
         (Place.pos.ToVector(), Angles.ToRotation(Place.rot.ToVector()), Place.scale.ToVector());

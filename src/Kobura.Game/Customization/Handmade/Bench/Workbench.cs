@@ -125,8 +125,27 @@ public sealed class Workbench : WorldSystem
             thing.jsonUserGeneratedItemMappings = [];
         }
 
+        Tidy(thing, name);
         (Thing, ClonedFrom) = (thing, null);
         Note(name);
+    }
+
+    /// <summary>
+    /// Leaves what the workbench itself makes. What somebody else built can have thousands of paints that nobody sees, or a colour without end: the player
+    /// would build on, read that it is saved, and it could never be loaded again.
+    /// </summary>
+    private static void Tidy(HandmadeThing thing, string name)
+    {
+        foreach (var part in thing.item.All)
+        {
+            EditedPart.Tidy(part);
+        }
+
+        foreach (var way in thing.combinations)
+        {
+            way.file = $"{name}{HandmadeThing.Dagger}{way.Name}";
+            way.mappings.ForEach(EditedPlace.Tidy);
+        }
     }
 
     public static void Go(World world)
