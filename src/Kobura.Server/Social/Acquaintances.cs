@@ -72,8 +72,7 @@ public sealed class Acquaintances(
         }
 
         bool hasAsked = own is { IsBlocked: false } && theirs is not ({ IsBlocked: false } or { HadAdded: true });
-        if (own is { IsBlocked: false } && theirs is { IsBlocked: false } && theirs.Since < own.Since
-            && !await db.Set<OldName>().AnyAsync(n => n.PlayerId == who.Id && n.Until > theirs.Since).ConfigureAwait(false))
+        if (own is { IsBlocked: false } && theirs is { IsBlocked: false } && theirs.Since < own.Since && !await IsRenamedSince(who, theirs.Since).ConfigureAwait(false))
         {
             // Pages go on telling since when they are friends. Who has another name since then isn't known by that.
             theirs.Since = own.Since;
@@ -101,7 +100,15 @@ public sealed class Acquaintances(
         {
             // Whoever knew the password may have blocked all friends, who would have to be asked again.
             (blocked.IsBlocked, blocked.HadAdded) = (false, false);
-            blocked.Since = (await All.FindAsync(other, who.Id).ConfigureAwait(false))?.Since ?? blocked.Since;
+            var since = (await All.FindAsync(other, who.Id).ConfigureAwait(false))?.Since ?? blocked.Since;
+            if (await IsRenamedSince(who, since).ConfigureAwait(false))
+            {
+                // By then perhaps only the other one had said yes. What they have given up since may never have been the player's to read.
+                var names = db.Set<OldName>().Where(n => n.PlayerId == other && n.Until > since && n.Until <= blocked.Since);
+                since = await names.MaxAsync(static n => (DateTime?)n.Until).ConfigureAwait(false) ?? since;
+            }
+
+            blocked.Since = since;
             return;
         }
 
@@ -148,6 +155,8 @@ public sealed class Acquaintances(
             };
         }
     }
+
+    private Task<bool> IsRenamedSince(Player who, DateTime then) => db.Set<OldName>().AnyAsync(n => n.PlayerId == who.Id && n.Until > then);
 
     private IQueryable<Acquaintance> Open(long player) =>
         All.Where(a => a.PlayerId == player && !a.IsBlocked && !All.Any(b => b.PlayerId == a.OtherId && b.OtherId == player && (!b.IsBlocked || b.HadAdded)));

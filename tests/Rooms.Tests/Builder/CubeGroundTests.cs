@@ -125,6 +125,32 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task What_a_guest_builds_and_takes_away_without_a_connection_stays_so_whoever_becomes_a_friend_meanwhile()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (_, ben) = await Rooms.Meet(version, cable.Address);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        var bens = Enter<CubeGround>(ben);
+        await Until(() => cleo.Me is not null);
+        bens.Set(5, 1);
+        bens.Set(6, 1);
+        await Until(() => cleo.Document(DocumentKind.Cubes).Count == 2 && bens.Cubes.Count == 2);
+        cleo.Edit(DocumentKind.Cubes, [new DocumentEntry(5, 0, [])]);
+        await Until(() => bens.Cubes.Count == 1);
+        cable.IsCut = true;
+        await Until(() => ben.State == ConnectionState.Reconnecting);
+        bens.Set(5, 2);
+        bens.Set(6, 0);
+        await Until(() => bens.Cubes[5] == 2 && bens.Cubes[6] == 0);
+        Know(game, cleo, Ties.Friends);
+        bens.World.Run(0.1f);
+        Assert.Equal((5, (byte)2), Assert.Single(bens.Cubes.All));
+    }
+
+    [Fact]
     public async Task Who_clears_away_what_somebody_else_has_put_up_in_a_players_land_isnt_said_to_take_it_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

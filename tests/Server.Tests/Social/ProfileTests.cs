@@ -29,8 +29,16 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, ben, tom, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string before = await web.Name(ann);
         await Befriend(ben);
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
-        await Befriend(tom);
+
+        // He says yes only now, under another name, and hears her again after a block.
+        await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
+        foreach (var (func, field) in new[] { ("addNewFriend", "new_friend"), ("blockForever", "player"), ("deleteFriend", "player") })
+        {
+            await web.Ask(tom, func, (field, await Number(ann)));
+        }
+
         Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
 
         var (friend, later, stranger) = (await Page(ben), await Page(tom), await Page(zed));

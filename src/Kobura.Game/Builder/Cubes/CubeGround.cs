@@ -151,6 +151,7 @@ public sealed class CubeGround : SharedGround
     public void Set(int number, byte cube)
     {
         _given.Remove(number);
+        _takenByGuests.Remove(number);
         _own[number] = cube;
         if (Client is not null)
         {
@@ -602,7 +603,9 @@ public sealed class CubeGround : SharedGround
     {
         if (Client is { IsCreator: false } client)
         {
-            Hear([.. client.Document(Kind).All]);
+            // Without a connection the room hasn't heard yet what the player has changed.
+            var wanted = client.Expected(Kind);
+            Hear([.. client.Document(Kind).All.Where(e => wanted[e.Number].Value == e.Value)]);
             foreach (var (number, taker) in _takenByGuests.ToArray())
             {
                 Change(number, IsUnseen(taker) ? OwnAt(number) : client.Document(Kind)[number]?.Value[0] ?? 0);
