@@ -72,7 +72,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     /// <param name="isLooked">
     /// The player wants to see it. What strangers hang up or wear comes to a game by itself: moderators see that as others do, unless they have
-    /// looked at it.
+    /// looked at it and nobody has refused it.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
@@ -85,7 +85,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
         bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id).ConfigureAwait(false));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports > 0))))
+            && (c.PlayerId == player.Id || c.State == CreationState.Public
+                || (decides && (isLooked || c.State != CreationState.Refused) && (c.State != CreationState.Private || c.Reports > 0))))
             .ConfigureAwait(false)
             ?? await Opened(player, kind, id).ConfigureAwait(false)
             ?? throw Missing(kind);

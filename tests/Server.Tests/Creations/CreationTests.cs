@@ -128,6 +128,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
+        // Nor does what was refused: who copied a look with such a painting sees nothing of it, and would be blamed.
+        await web.Ask(judge, "downloadCreation", photo);
+        await Comes("OK†", judge);
+        await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
+        await Comes("FAIL", judge);
+
         async Task Comes(string answer, string player)
         {
             foreach (string func in (string[])["downloadCreation", "getCreationPicture"])
