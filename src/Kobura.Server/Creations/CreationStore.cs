@@ -72,7 +72,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     /// <param name="isLooked">
     /// The player wants to see it. What strangers hang up or wear comes to a game by itself: moderators see that as others do, unless they have
-    /// looked at it and nobody has refused it.
+    /// looked at it and nobody has refused it since.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
@@ -85,8 +85,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
         bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id).ConfigureAwait(false));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.PlayerId == player.Id || c.State == CreationState.Public
-                || (decides && (isLooked || c.State != CreationState.Refused) && (c.State != CreationState.Private || c.Reports > 0))))
+            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports > 0))))
             .ConfigureAwait(false)
             ?? await Opened(player, kind, id).ConfigureAwait(false)
             ?? throw Missing(kind);
@@ -328,6 +327,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         if (!approve)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
+
+            // Or it would go on coming to them from whoever wears it or hangs it up, also when it is handed in once more.
+            await Unsee(creation).ConfigureAwait(false);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;

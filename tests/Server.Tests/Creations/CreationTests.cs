@@ -133,6 +133,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
         await Comes("FAIL", judge);
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        await Comes("FAIL", judge);
 
         async Task Comes(string answer, string player)
         {
