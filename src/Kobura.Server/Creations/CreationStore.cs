@@ -500,7 +500,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
-    /// <summary>It has changed: whoever decides about it has to look at it again, and who has complained may do so again.</summary>
+    /// <summary>It has changed, or was refused: whoever decides about it has to look at it again, and who has complained may do so again.</summary>
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 
