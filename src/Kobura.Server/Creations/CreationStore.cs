@@ -328,8 +328,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
 
-            // Or it would go on coming to them from whoever wears it or hangs it up, also when it is handed in once more.
+            // Or it would come to moderators, and to friends who had opened it, from whoever wears it or hangs it up as soon as it is handed in once more.
             await Unsee(creation).ConfigureAwait(false);
+            await Close(creation.Id).ConfigureAwait(false);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;

@@ -223,6 +223,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
         Assert.True(await IsLookedAtFor(others[0]));
 
+        // A moderator's no holds, also when its maker hands it in once more.
+        Assert.StartsWith("OK†", await web.Ask(others[1], "openCreationCode", photo[0], ("code", code)));
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]));
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        Assert.StartsWith("FAIL", await web.Ask(others[1], "downloadCreation", [.. photo, ("known", "0")]));
+
         async Task<bool> IsLookedAtFor(string player)
         {
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
