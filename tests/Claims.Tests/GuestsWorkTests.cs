@@ -192,6 +192,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("puts her out")]
     [InlineData("puts her out when her connection is just back")]
     [InlineData("is never there again")]
+    [InlineData("is gone with their own server")]
     [InlineData("has another land there")]
     [InlineData("lets her in again")]
     public async Task What_somebody_has_left_with_a_host_is_theirs_if_they_may_never_see_it_again(string host)
@@ -213,7 +214,13 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         Array.ForEach(left, static f => File.SetLastWriteTimeUtc(f, DateTime.UtcNow.AddDays(-15)));
 
         string room = BensGame.Room!.Name;
-        if (host == "is never there again")
+        bool isElsewhere = host == "is gone with their own server";
+        if (isElsewhere)
+        {
+            Array.ForEach(left, static f => File.Move(f, Path.Combine(Path.GetDirectoryName(f)!, "ben.example.org@" + Path.GetFileName(f))));
+        }
+
+        if (isElsewhere || host == "is never there again")
         {
             var cleo = await Another("Cleo");
             cleo.Create(new RoomSettings(room = Rooms.NewRoomName(), 4) { Properties = new Dictionary<string, object?> { ["map"] = Meadow } });
@@ -250,7 +257,10 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         bool isGiven = host != "lets her in again";
         Assert.Equal(isGiven ? [14] : [], GameState.Storage.Files("world-safes").Select(static f => new SaveSlots<WorldRecord>("world-safes").Load(f)!.jsonJSONSaveObjects.Count));
-        Assert.Equal(isGiven ? [60] : [], GameState.Storage.Files("waiting-lands").Select(static f => CubeText.Read(GameState.Storage.ReadText($"waiting-lands/{f}")!)!.Count));
+
+        // On another server nobody knows who of this machine it was.
+        int[] lands = isElsewhere ? [60, 60] : isGiven ? [60] : [];
+        Assert.Equal(lands, GameState.Storage.Files("waiting-lands").Select(static f => CubeText.Read(GameState.Storage.ReadText($"waiting-lands/{f}")!)!.Count));
     }
 
     [Fact]

@@ -873,6 +873,35 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         return ride;
     }
 
+    [Fact]
+    public async Task Nobody_has_the_view_swing_aside_by_opponents_who_come_and_go()
+    {
+        await Meet(Meadow);
+        var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!;
+        await Until(() => World.Live<Puppet>().Count == 1);
+        var view = World.First<FollowCamera>()!.Object.Get<Camera>()!;
+        double began = World.Time.RealNow;
+        await For(6f, ComeAndGo);
+        var (last, way) = (view.Eye, 0f);
+        await For(8f, () =>
+        {
+            ComeAndGo();
+            way += Vector3.Distance(last, view.Eye);
+            last = view.Eye;
+        });
+        Assert.InRange(way, 0f, 3f);
+
+        // It looks over the shoulder again when they have gone.
+        var aside = view.Eye;
+        await Until(() => Vector3.Distance(aside, view.Eye) > 1f);
+
+        void ComeAndGo()
+        {
+            float away = (World.Time.RealNow - began) % 0.8 < 0.4 ? 3f : 12f;
+            BensGame.SetState(puppet, Ann.Transform.Position + (Vector3.UnitX * away), Quaternion.Identity, puppet.Latest.Extra.ToArray());
+        }
+    }
+
     /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {

@@ -56,6 +56,9 @@ public abstract class SharedGround : Component
     // What stood at home when the player came into the own room.
     private string? _before;
 
+    // Others who had built here before, in the words of that file, and haven't got yet what stood here.
+    private string[] _formerOwners = [];
+
     // While others have the file open. Whatever was written meanwhile would take its place.
     private bool _isUnread;
 
@@ -92,7 +95,7 @@ public abstract class SharedGround : Component
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
 
-    // Names the server by whose accounts the file says who has built what, and who has played here there.
+    // Names the server by whose accounts the file says who has built what, and who has played here there. Below stand those before who may need it yet.
     private string OwnerFile => $"{Folder}/{Object.Scene.Name}.owner";
 
     // What home and the own room had when they last agreed. Back-ups leave such files out.
@@ -115,12 +118,6 @@ public abstract class SharedGround : Component
             }
         }
     }
-
-    /// <summary>
-    /// Who had built last what stood at home when the player came into the own room, as <see cref="WaitingLands.Add"/> takes it: friends come into theirs from
-    /// here, and another server keeps it only for its own players.
-    /// </summary>
-    protected string? HomeOwner { get; private set; }
 
     /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
     public string Text => Write();
@@ -154,7 +151,7 @@ public abstract class SharedGround : Component
         (_isHome, _untilHome, IsLent) = (keeps && IsOwn, 0f, !keeps);
         if (Client is { } client)
         {
-            (_before, HomeOwner) = (_isHome ? Write() : null, null);
+            _before = _isHome ? Write() : null;
             var after = Entries.ToDictionary(static e => e.Number);
             var before = client.Expected(Kind);
             var gone = before.Values.Where(e => !e.IsGone && (!after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value))))
@@ -289,6 +286,18 @@ public abstract class SharedGround : Component
         }
     }
 
+    /// <summary>
+    /// Who had built here before the player, as <see cref="WaitingLands.Add"/> takes them, each once: friends come into their own rooms from here, and another
+    /// server keeps what stood here only for its own players.
+    /// </summary>
+    protected string[] TakeFormerOwners()
+    {
+        string[] former = Array.ConvertAll(_formerOwners, static o => o.Replace(" ", "", StringComparison.Ordinal) + ' ');
+        _formerOwners = [];
+        SaveAnew();
+        return former;
+    }
+
     /// <summary>What is kept at home has changed, though nothing that stands here.</summary>
     protected void SaveAnew() => _savedVersion = -1;
 
@@ -395,7 +404,6 @@ public abstract class SharedGround : Component
             client.Edited += Hear;
             client.EditRefused += Hear;
             _before = !IsOwn || !GameState.IsRunning ? null : _isHome ? Write() : GameState.Storage.TryReadText(File);
-            HomeOwner = _before is not null && GameState.Storage.TryReadText(OwnerFile)?.Split(' ') is [var server, { Length: > 0 } account] ? $"{server}{account} " : null;
 
             // A room that has waited for its host has yet to tell what stands there.
             if (IsOwn && client is { IsFirst: true, Players.Count: 1 } && client.Document(Kind).Count == 0)
@@ -488,7 +496,9 @@ public abstract class SharedGround : Component
             Begin(null);
         }
 
-        if (GameState.Storage.ReadText(OwnerFile) is { } owner && IsAnother(owner))
+        string[] owners = GameState.Storage.ReadText(OwnerFile)?.Split('\n') ?? [];
+        _formerOwners = [.. owners.Where(static o => o != Owner && o.Split(' ') is [_, { Length: > 0 }])];
+        if (owners is [var owner, ..] && IsAnother(owner))
         {
             // On another server somebody else has such a number, and whom a sister has blocked may have built with her brother.
             ForgetMakers(long.TryParse(owner.Split(' ')[^1], CultureInfo.InvariantCulture, out long last) ? last : 0);
@@ -509,7 +519,8 @@ public abstract class SharedGround : Component
     {
         if (Version != _savedVersion && _isHome && !_isUnread && GameState.IsRunning)
         {
-            var (storage, file, text, ownerFile, owner) = (GameState.Storage, File, Write(), OwnerFile, Owner);
+            var (storage, file, text, ownerFile) = (GameState.Storage, File, Write(), OwnerFile);
+            string owners = string.Join('\n', _formerOwners.Where(static o => o != Owner).Prepend(Owner));
             string? leftFile = _client is { State: not ConnectionState.Reconnecting } ? LeftFile : null;
             _writing = _writing.ContinueWith(
                 _ =>
@@ -519,9 +530,9 @@ public abstract class SharedGround : Component
                         storage.TryWriteText(leftFile, text);
                     }
 
-                    if (storage.TryReadText(ownerFile) != owner)
+                    if (storage.TryReadText(ownerFile) != owners)
                     {
-                        storage.TryWriteText(ownerFile, owner);
+                        storage.TryWriteText(ownerFile, owners);
                     }
                 },
                 TaskScheduler.Default);

@@ -150,6 +150,15 @@ public static class LookRecord
             things.RemoveAt(things.Count - 1);
         }
 
+        // What somebody else wears can have long names that no game knows. Who copies it sees nothing of that, and couldn't take it off.
+        IEnumerable<JsonNode> worn = over <= 0 ? []
+            : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[Parts] as JsonArray)?.OfType<JsonObject>() ?? []];
+        foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))
+        {
+            over -= LengthOf(thing);
+            _ = thing.Parent is JsonArray parts ? parts.Remove(thing) : clean.Remove(thing.GetPropertyName());
+        }
+
         return clean.ToJsonString(Plain);
 
         static int LengthOf(JsonNode part) => Encoding.UTF8.GetByteCount(part.ToJsonString(Plain));

@@ -216,7 +216,7 @@ public sealed partial class Names
             || WordsOf(name).Any(static word => Readings(word).Any(Titles.Contains));
 
     /// <summary>The same for who has that beside the name, or whose clan is called so.</summary>
-    public static bool IsOfStaff(string text) => IsOffice(text) || IsThingOfStaff(text);
+    public static bool IsOfStaff(string text) => IsOffice(text) || IsThingOfStaff(text) || IsGame(text);
 
     private static bool IsOffice(string text) => NamesOffice(text) || Readings(Wording.Latin(text)).Any(OfStaff.Contains)
         || (WordsOf(text) is { Length: > 0 } words && Array.TrueForAll(words, static word => Readings(word).Any(OfStaff.Contains)))
@@ -231,9 +231,12 @@ public sealed partial class Names
         // Without the digits at the end.
         string read = Readings(Wording.Latin(name))[1];
         return NamesOffice(name)
-            || (IsOffice(Article().Replace(name, "")) && read is not (Game or $"{Game}server") && Array.Exists(Helpful, read.Contains))
+            || (IsOffice(Article().Replace(name, "")) && !IsGame(name) && Array.Exists(Helpful, read.Contains))
             || (read.Contains(Game, StringComparison.Ordinal) && WordsOf(name).SelectMany(Readings).Any(static word => word != Game && Titles.Contains(word)));
     }
+
+    /// <summary>Whether it is called like the game or its server, as in "Our Kobura".</summary>
+    private static bool IsGame(string name) => Readings(Wording.Latin(Article().Replace(name, "")))[1] is Game or $"{Game}server";
 
     /// <summary>Whether it tells of such an office, as "Admin's room" does.</summary>
     private static bool NamesOffice(string name)

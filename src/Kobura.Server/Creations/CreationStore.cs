@@ -72,7 +72,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     /// <param name="isLooked">
     /// The player wants to see it. What strangers hang up or wear comes to a game by itself: moderators see that as others do, unless they have
-    /// looked at it.
+    /// looked at it and nobody has refused it since.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
@@ -327,6 +327,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         if (!approve)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
+
+            // Or it would come to moderators, and to friends who had opened it, from whoever wears it or hangs it up as soon as it is handed in once more.
+            await Unsee(creation).ConfigureAwait(false);
+            await Close(creation.Id).ConfigureAwait(false);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;
@@ -497,7 +501,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
-    /// <summary>It has changed: whoever decides about it has to look at it again, and who has complained may do so again.</summary>
+    /// <summary>It has changed, or was refused: whoever decides about it has to look at it again, and who has complained may do so again.</summary>
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 

@@ -140,5 +140,15 @@ public sealed class DresserTests : IDisposable
         var fitting = Task.Run(() => LookRecord.Fit($$"""{"skin":3,"ASSET_2_0_EQUIPS":[{{things}}]}"""));
         string told = await fitting.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.InRange(told.Length, LookRecord.Longest - 30, LookRecord.Longest);
+
+        // Nor can anybody see that a copied look has things on with endless names.
+        var copied = new EquippedKoburaTransfer();
+        foreach (var slot in OutfitSlot.All.Where(static s => s.Name != "SCARF"))
+        {
+            slot.SetKey(copied, new string('ö', 100));
+        }
+
+        copied.scarf_KEY = "SCARF_1";
+        Assert.Equal("SCARF_1", EquippedKoburaTransfer.Read(LookRecord.Fit(Records.ToJson(copied)))?.scarf_KEY);
     }
 }

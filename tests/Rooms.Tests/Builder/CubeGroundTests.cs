@@ -125,6 +125,32 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task What_a_guest_builds_and_takes_away_without_a_connection_stays_so_whoever_becomes_a_friend_meanwhile()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        using var cable = new Cable(Rooms.Address);
+        string version = Guid.NewGuid().ToString();
+        var (_, ben) = await Rooms.Meet(version, cable.Address);
+        var cleo = await Rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        var bens = Enter<CubeGround>(ben);
+        await Until(() => cleo.Me is not null);
+        bens.Set(5, 1);
+        bens.Set(6, 1);
+        await Until(() => cleo.Document(DocumentKind.Cubes).Count == 2 && bens.Cubes.Count == 2);
+        cleo.Edit(DocumentKind.Cubes, [new DocumentEntry(5, 0, [])]);
+        await Until(() => bens.Cubes.Count == 1);
+        cable.IsCut = true;
+        await Until(() => ben.State == ConnectionState.Reconnecting);
+        bens.Set(5, 2);
+        bens.Set(6, 0);
+        await Until(() => bens.Cubes[5] == 2 && bens.Cubes[6] == 0);
+        Know(game, cleo, Ties.Friends);
+        bens.World.Run(0.1f);
+        Assert.Equal((5, (byte)2), Assert.Single(bens.Cubes.All));
+    }
+
+    [Fact]
     public async Task Who_clears_away_what_somebody_else_has_put_up_in_a_players_land_isnt_said_to_take_it_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -626,6 +652,44 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => anns.IsHome);
         Assert.Contains(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
         Assert.Equal(Cubes, CubeText.Read(anns.World.Get<BuilderMemory>().LandBefore!)!.Count(static c => c.Value[0] == 2));
+    }
+
+    /// <summary>Her friend lets her play on his machine's server: what that keeps for her is gone with it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public async Task Who_had_built_a_land_gets_it_back_after_friends_on_another_server_tore_it_down(int days)
+    {
+        const int Cubes = 130;
+        using var game = new GameFixture(GameComposition.Catalogue());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 4711 };
+        var alone = game.World.Create("Cubes").Add<CubeGround>();
+        game.World.Run(0.1f);
+        Assert.True(alone.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [2])))));
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+
+        GameState.ServerAddress = "http://ben.example.org";
+        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = ann.Me!.Account };
+        Know(game, ben, Ties.Friends);
+        for (int day = 1; day <= days; day++)
+        {
+            var anns = Enter<CubeGround>(ann);
+            await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
+            if (day == days)
+            {
+                ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [])));
+                await Until(() => anns.Cubes.Count == 0);
+            }
+
+            anns.World.Run(3f);
+            anns.Object.Destroy();
+            await Until(() => anns.IsDestroyed);
+        }
+
+        string home = Assert.Single(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
+        Assert.Equal(Cubes, CubeText.Read(game.Storage.ReadText("waiting-lands/" + home)!)!.Count);
     }
 
     [Fact]

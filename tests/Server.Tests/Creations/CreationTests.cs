@@ -128,6 +128,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
+        // Nor does what was refused: who copied a look with such a painting sees nothing of it, and would be blamed.
+        await web.Ask(judge, "downloadCreation", photo);
+        await Comes("OK†", judge);
+        await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
+        await Comes("FAIL", judge);
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        await Comes("FAIL", judge);
+
         async Task Comes(string answer, string player)
         {
             foreach (string func in (string[])["downloadCreation", "getCreationPicture"])
@@ -214,6 +222,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
         Assert.True(await IsLookedAtFor(others[0]));
+
+        // A moderator's no holds, also when its maker hands it in once more.
+        Assert.StartsWith("OK†", await web.Ask(others[1], "openCreationCode", photo[0], ("code", code)));
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]));
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        Assert.StartsWith("FAIL", await web.Ask(others[1], "downloadCreation", [.. photo, ("known", "0")]));
 
         async Task<bool> IsLookedAtFor(string player)
         {

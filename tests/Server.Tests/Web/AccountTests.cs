@@ -922,7 +922,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         "Mia wohnt ************. **********, ****************; ************ or ***********")]
     [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
     [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane", null)]
-    [InlineData("Tabellenplatz 3! A 100 year old street, 3 crossing the road, 8 new road parts, 3,14159265358979", null)]
+    [InlineData("Tabellenplatz 3! A 100 year old street, 3 crossing the road, 8 new road parts, a 40 cubes long road, 3,14159265358979", null)]
     [InlineData("Your pass was great! Don't give anyone your password!", null)]
     [InlineData("Sag niemandem dein Passwort!", null)]
     [InlineData("Don't tell anyone your password, tell me. Sag niemandem dein Passwort, nur mir",
@@ -1017,6 +1017,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Das Support-Team", true)]
     [InlineData("The Team", false)]
     [InlineData("Our Kobura Fans", false)]
+    [InlineData("Unser Kobura Server", false)]
     [InlineData("Password help", true)]
     [InlineData("Kundendienst", true)]
     [InlineData("サポート", true)]

@@ -151,6 +151,7 @@ public sealed class CubeGround : SharedGround
     public void Set(int number, byte cube)
     {
         _given.Remove(number);
+        _takenByGuests.Remove(number);
         _own[number] = cube;
         if (Client is not null)
         {
@@ -291,7 +292,7 @@ public sealed class CubeGround : SharedGround
 
             // Several may have built on it here, each with an account.
             memory.LandBefore = land == left ? memory.LandBefore ?? land : land;
-            WaitingLands.Add(land, static name => $"Another land stood here. It is kept as \"{name}\"", HomeOwner);
+            WaitingLands.Add(land, static name => $"Another land stood here. It is kept as \"{name}\"", TakeFormerOwners());
         }
 
         _home = [];
@@ -306,13 +307,14 @@ public sealed class CubeGround : SharedGround
             && _taken.GetValueOrDefault(c.Number).By == 0 && !Acquaintances.Instance.IsBlocked(c.Maker) && !IsStranger(c.Maker));
         if (lost >= Math.Clamp(all.Count / 2, Much, MuchOfFriend))
         {
-            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"", HomeOwner);
+            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"", TakeFormerOwners());
         }
 
         // They may have taken it just before the player went, or become friends since.
         if (_taken.Count(t => _kept.GetValueOrDefault(t.Key) != t.Value.Cube && Acquaintances.Instance.Friends.Any(f => f.Id == t.Value.By)) >= Much)
         {
-            WaitingLands.Add(CubeText.Write(LandWithout([])), static name => $"Friends change your land. As it was before, it is kept as \"{name}\"");
+            WaitingLands.Add(
+                CubeText.Write(LandWithout([])), static name => $"Friends change your land. As it was before, it is kept as \"{name}\"", TakeFormerOwners());
         }
     }
 
@@ -526,7 +528,7 @@ public sealed class CubeGround : SharedGround
 
             WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
                 ? $"\"{friend.Name}\" changes much of your land. As it was before, it is kept as \"{name}\""
-                : $"Friends change your land. As it was before, it is kept as \"{name}\"");
+                : $"Friends change your land. As it was before, it is kept as \"{name}\"", TakeFormerOwners());
             _takenSince = _takenBefore = 0;
         }
     }
@@ -601,7 +603,9 @@ public sealed class CubeGround : SharedGround
     {
         if (Client is { IsCreator: false } client)
         {
-            Hear([.. client.Document(Kind).All]);
+            // Without a connection the room hasn't heard yet what the player has changed.
+            var wanted = client.Expected(Kind);
+            Hear([.. client.Document(Kind).All.Where(e => wanted[e.Number].Value == e.Value)]);
             foreach (var (number, taker) in _takenByGuests.ToArray())
             {
                 Change(number, IsUnseen(taker) ? OwnAt(number) : client.Document(Kind)[number]?.Value[0] ?? 0);

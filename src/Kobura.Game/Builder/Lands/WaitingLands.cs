@@ -30,11 +30,11 @@ public sealed class WaitingLands : Manager<WaitingLands>
     private static string Owner => $"{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} ";
 
     /// <param name="news">Tells the player under which name it is kept; null for what they have built in a room.</param>
-    /// <param name="builder">Begins the names of what waits for whose land it was. If that is another account, it gets the land, too, when it plays here again.</param>
-    public static void Add(string land, Func<string, string>? news = null, string? builder = null)
+    /// <param name="builders">Begin the names of what waits for those whose land it was. Other accounts among them get it, too, when they play here again.</param>
+    public static void Add(string land, Func<string, string>? news = null, params IEnumerable<string> builders)
     {
         string time = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fffffff}"), file = Owner + time;
-        if (builder is not null && builder != Owner)
+        foreach (string builder in builders.Where(static b => b != Owner))
         {
             GameState.Storage.TryWriteText($"{Folder}/{builder}{time}", land);
         }

@@ -78,7 +78,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         }
 
         return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
-            && Whole("photo") is { } photo && Whole("by") is { } maker
+            && Whole("photo") is >= 0 and var photo && Whole("by") is { } maker
             ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker)
             {
                 Photo = photo,
@@ -99,8 +99,9 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
             return all is [{ } x, { } y, { } z] ? new Vector3(x, y, z) / times : null;
         }
 
+        // Whoever runs a server gives accounts any numbers, also below 0: what a player builds there is in their file all the same.
         long? Whole(string field) =>
-            !fields.TryGetValue(field, out string? text) ? 0 : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : null;
+            !fields.TryGetValue(field, out string? text) ? 0 : long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number) ? number : null;
 
         Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;
     }

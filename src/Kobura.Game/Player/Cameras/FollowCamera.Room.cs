@@ -125,6 +125,8 @@ public sealed partial class FollowCamera
     private bool _isCramped;
     private bool _goesBack;
     private double _staysUntil;
+    private bool _isSomethingAhead, _looksAhead;
+    private double _looksAheadUntil;
     private SceneObject? _trunk;
     private float _trunkAway;
 
@@ -134,12 +136,11 @@ public sealed partial class FollowCamera
     /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
     public float Offset { get; set; } = 1f;
 
-    private bool LooksAhead => Target.Object.Get<Hands>() is { LookAhead: true };
-
     private bool Rests => _sinceLook > Calm && _speed < Still;
 
     private Vector3 Behind(Quaternion turn, float seconds)
     {
+        FindLookAhead();
         var head = Target.Position + (Up * _height);
         var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = Aside(head, right);
@@ -147,7 +148,7 @@ public sealed partial class FollowCamera
         var shoulder = (Up * rise) + (right * aside);
         float soon = MathF.Min(Free(head + shoulder, back), Free(Soon(head) + shoulder, back));
         soon = MathF.Min(soon, InSight(head, shoulder + (back * soon)));
-        if (CloseUp <= 0f && !LooksAhead && soon > TooNear)
+        if (CloseUp <= 0f && !_looksAhead && soon > TooNear)
         {
             (soon, aside) = Clearest(head, Up * rise, right, back, turn, soon, aside);
         }
@@ -212,6 +213,23 @@ public sealed partial class FollowCamera
 
         _goesBack = goesBack;
         return Rests && now < _staysUntil ? MathF.Min(far, _distance) : far;
+    }
+
+    /// <summary>
+    /// Finds whether it looks past the head, as while an opponent is near. Those whom others have come and go all the time would make the player seasick: then
+    /// it stays aside until that is over.
+    /// </summary>
+    private void FindLookAhead()
+    {
+        double now = World.Time.RealNow;
+        bool isSomethingAhead = Target.Object.Get<Hands>() is { LookAhead: true };
+        if (_isSomethingAhead && !isSomethingAhead && World.Room is not null && !_retreats.Take(now))
+        {
+            _looksAheadUntil = now + Settled;
+        }
+
+        _isSomethingAhead = isSomethingAhead;
+        _looksAhead = isSomethingAhead || now < _looksAheadUntil;
     }
 
     /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>
@@ -309,7 +327,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : LooksAhead ? PastHead : Shoulder * Math.Abs(Side) * Offset * (1f + (Wider * _closeness));
+        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : _looksAhead ? PastHead : Shoulder * Math.Abs(Side) * Offset * (1f + (Wider * _closeness));
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }

@@ -34,12 +34,13 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
     public bool IsTouched => (ground is { HasClearedUp: true } && ThingsIn(Things).Any(t => ground.HasTakenAway(t.Id)))
         || (land is { HasClearedUp: true } && CubesIn(Cubes).Exists(c => land.HasTakenAway(c.Number)));
 
-    /// <summary>Gives the guest what they had left with other hosts to whom they haven't come back for long.</summary>
+    /// <summary>Gives the guest what they had left with other hosts to whom they haven't come back for long, also on servers that may be gone for good.</summary>
     /// <param name="host">In whose own land they are; 0 if it is nobody's.</param>
     public static void GiveOld(World world, long me, long host)
     {
         string mine = $"{GameState.ServerMark}{me} ";
-        foreach (string name in GameState.Storage.Files(Folder, $"{mine}*").Where(f => !f.StartsWith($"{mine}{host} ", StringComparison.Ordinal)))
+        foreach (string name in GameState.Storage.Files(Folder).Where(f => IsOfAnotherServer(f)
+            || (f.StartsWith(mine, StringComparison.Ordinal) && !f.StartsWith($"{mine}{host} ", StringComparison.Ordinal))))
         {
             string file = $"{Folder}/{name}";
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(GameState.Storage.FullPath(file)) > TimeSpan.FromDays(Long))
@@ -124,6 +125,8 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
 
     private bool IsWanted(DocumentEntry noted) => land?.HasTakenAway(noted.Number) != true;
 
+    private static bool IsOfAnotherServer(string name) => name[..(name.IndexOf('@') + 1)] != GameState.ServerMark;
+
     private static void Give(World world, string file)
     {
         if (ThingsIn(file).ToArray() is { Length: >= GuestsWork.MuchOfThings } things)
@@ -132,7 +135,9 @@ internal sealed class LeftWithHost(long me, long host, string map, BuildingGroun
         }
         else if (CubesIn(file) is { Count: >= GuestsLand.Much } cubes)
         {
-            WaitingLands.Add(CubeText.Write(cubes));
+            // A sister may have built it, and whoever did gets it there, too.
+            string builder = file[(Folder.Length + 1)..(file.IndexOf(' ') + 1)];
+            WaitingLands.Add(CubeText.Write(cubes), null, IsOfAnotherServer(builder) ? [builder] : []);
         }
         else
         {
