@@ -2,6 +2,7 @@ using Microsoft.Data.Sqlite;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.EntityFrameworkCore.Diagnostics;
 using Npgsql;
+using SQLitePCL;
 
 namespace Kobura.Server.Data;
 
@@ -13,6 +14,11 @@ internal static class DatabaseSetup
 
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)
     {
+        if (options.Postgres is null)
+        {
+            CountNoMemory();
+        }
+
         services.AddDbContextPool<KoburaDb>(db => Configure(db, options));
         services.AddScoped<Changes>();
         services.AddSingleton<ChangeGate>();
@@ -85,6 +91,16 @@ internal static class DatabaseSetup
         {
             db.Database.ExecuteSql($"""SELECT setval(s, GREATEST(nextval(s), {last})) FROM (SELECT pg_get_serial_sequence('"Players"', 'Id')::regclass AS s) AS numbers""");
         }
+    }
+
+    /// <summary>
+    /// SQLite counts the memory that it takes, and all who read wait for that one count: some who look for names among many would hold up everybody.
+    /// It can be told so only before its first use.
+    /// </summary>
+    private static void CountNoMemory()
+    {
+        Batteries_V2.Init();
+        raw.sqlite3_config(raw.SQLITE_CONFIG_MEMSTATUS, 0);
     }
 
     private static void Configure(DbContextOptionsBuilder db, ServerOptions options)
