@@ -115,6 +115,21 @@ public sealed class MenuInMapTests : GameInMap
         Assert.Null(World.Interface.Find("CANCEL"));
     }
 
+    [Fact]
+    public void No_word_of_a_remark_lies_behind_the_buttons()
+    {
+        World.All<DialogueReader>().Single().Enabled = false;
+        var label = World.Interface.Screen<PromptLabel>()!;
+        Rect[] people = [new(543f, 300f, 89f, 290f), new(1000f, 300f, 89f, 290f)];
+        for (int i = 0; i < 2; i++)
+        {
+            label.Show("Stand still, and the little animal comes to greet you", "", new Vector3(0.56f, 0.8f, 3f), others: people, acts: false);
+            World.Run(0.1f);
+        }
+
+        Assert.DoesNotContain(World.Interface.Screen<ActionBar>()!.Root.Tree().OfType<Button>(), b => b.Area.Touches(label.Covered!.Value));
+    }
+
     private static Vector3 Place(string name) => Kobura.Game.Places.Town.TownPlaces.All.First(p => p.Name == name).At;
 
     private static FollowCamera Eye => UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;

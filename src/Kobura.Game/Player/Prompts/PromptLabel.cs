@@ -50,13 +50,13 @@ public sealed partial class PromptLabel : Screen
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
 
-        IReadOnlyList<Rect> taken = [.. others ?? [], .. new[] { Interface.Screen<ActionBar>()?.Covered, Interface.Screen<InvitationCard>()?.Covered }.OfType<Rect>()];
+        others ??= [];
 
         // Whom one doesn't see is on neither side.
-        _panel.Shift = acts && !isPerson ? BesideMiddle(taken)
+        _panel.Shift = acts && !isPerson ? BesideMiddle(others)
             : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
-            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), taken)
-            : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), taken);
+            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others)
+            : Around(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), others);
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
@@ -99,7 +99,11 @@ public sealed partial class PromptLabel : Screen
         var label = _panel.Area;
         float most = Interface.Size.X - Edge - label.Right;
         places = Array.ConvertAll(places, p => p with { X = MathF.Max(MathF.Min(p.X, most), Edge - label.X) });
-        float[] covered = Array.ConvertAll(places, p => others.Sum(o => AreaOf(label.Moved(p).Common(o))));
+        Rect[] buttons = [.. new[] { Interface.Screen<ActionBar>()?.Covered, Interface.Screen<InvitationCard>()?.Covered }.OfType<Rect>()];
+
+        // Behind a button even a single word is missed.
+        float[] covered = Array.ConvertAll(places, p => others.Concat(buttons).Sum(o => AreaOf(label.Moved(p).Common(o)))
+            + (Array.Exists(buttons, label.Moved(p).Touches) ? AreaOf(label) : 0f));
         if (_place >= places.Length || covered[_place] > covered.Min() + (Bearable * AreaOf(label)))
         {
             _place = Array.IndexOf(covered, covered.Min());
