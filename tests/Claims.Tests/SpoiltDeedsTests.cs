@@ -8,6 +8,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -39,6 +40,9 @@ public sealed class SpoiltDeedsTests : GameWithBen
 
     private readonly SigningKey _key;
     private readonly List<string> _log = [];
+
+    /// <summary>Where Ann went last; nobody may take her away from there.</summary>
+    private Vector3? _left;
 
     public SpoiltDeedsTests(RoomsFixture rooms)
         : base(rooms)
@@ -157,17 +161,23 @@ public sealed class SpoiltDeedsTests : GameWithBen
         ? type == typeof(string) ? 7 : "seven"
         : Ways[way].FirstOrDefault(v => v!.GetType() == type);
 
-    /// <summary>All that has been put into the map.</summary>
-    private string[] Things() => [.. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal)).Order()];
+    /// <summary>All that has been put into the map, and what Ann looks like.</summary>
+    private string[] Things() =>
+    [
+        .. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))
+            .Append($"{Ann.Get<Person>()!.Look} {Ann.Transform.WorldScale}").Order(),
+    ];
 
-    /// <summary>No fault has come out, and what Ann does still reaches Ben.</summary>
+    /// <summary>No fault has come out, Ann stands where she went, and what she does still reaches Ben.</summary>
     private async Task PlaysOn(string way)
     {
         Assert.True(
             !_log.Any(static l => l.StartsWith("error", StringComparison.Ordinal)),
             $"{way}: {string.Join('\n', _log.Where(static l => l.StartsWith("error", StringComparison.Ordinal)))}");
+        Assert.InRange(Vector3.Distance(_left ?? Ann.Transform.Position, Ann.Transform.Position), 0f, 0.1f);
         var to = Ann.Transform.Position + new Vector3(0.4f, 0f, 0f);
         Ann.Transform.Position = to;
+        _left = to;
         await Until(() => BensGame.Objects.Values.Any(o => o != Bens && o.Template == AvatarTemplate.Name && Vector3.Distance(o.Latest.Position, Ann.Transform.Position) < 0.05f));
     }
 }

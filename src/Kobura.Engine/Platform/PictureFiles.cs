@@ -7,7 +7,7 @@ public static class PictureFiles
 {
     private const int LongestSide = 8192;
 
-    /// <summary>Packed texts in a file. Each can be a thousand times as long in memory, and a small file with many would take all of it.</summary>
+    /// <summary>Packed texts that are read. Each can be a thousand times as long in memory, and a small file with many would take all of it.</summary>
     private const int MostTexts = 20;
 
     /// <summary>The picture in these bytes, or null if there is none that can be read whole or it is too large.</summary>
@@ -15,7 +15,9 @@ public static class PictureFiles
     {
         if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostTexts)
         {
-            return null;
+            file = [.. file];
+            Hide("zTXt"u8, file);
+            Hide("iTXt"u8, file);
         }
 
         using var data = SKData.CreateCopy(file);
@@ -30,6 +32,15 @@ public static class PictureFiles
         fixed (byte* at = pixels)
         {
             return codec.GetPixels(info, (nint)at) == SKCodecResult.Success ? new Picture(size.Width, size.Height, pixels) : null;
+        }
+    }
+
+    /// <summary>Gives all texts of that kind one that no reader knows, so that it passes them over.</summary>
+    private static void Hide(ReadOnlySpan<byte> kind, Span<byte> file)
+    {
+        for (int at; (at = file.IndexOf(kind)) >= 0; file = file[(at + kind.Length)..])
+        {
+            file[at] = (byte)'n';
         }
     }
 

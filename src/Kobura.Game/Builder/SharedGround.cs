@@ -31,6 +31,9 @@ public abstract class SharedGround : Component
     /// <summary>The same for who was just put elsewhere again and again by what others build in their place.</summary>
     private const double LookLater = 10;
 
+    /// <summary>How many sisters, and accounts on other servers, get what stood here. A back-up that somebody else wrote can name thousands.</summary>
+    private const int MostFormerOwners = 10;
+
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
     private int _savedVersion;
@@ -95,7 +98,8 @@ public abstract class SharedGround : Component
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
 
-    // Names the server by whose accounts the file says who has built what, and who has played here there. Below stand those before who may need it yet.
+    // Its first line names the server by whose accounts the file says who has built what, and the account that played here last. Further lines name those
+    // before it who haven't got yet what stood here.
     private string OwnerFile => $"{Folder}/{Object.Scene.Name}.owner";
 
     // What home and the own room had when they last agreed. Back-ups leave such files out.
@@ -497,7 +501,10 @@ public abstract class SharedGround : Component
         }
 
         string[] owners = GameState.Storage.ReadText(OwnerFile)?.Split('\n') ?? [];
-        _formerOwners = [.. owners.Where(static o => o != Owner && o.Split(' ') is [_, { Length: > 0 }])];
+        _formerOwners =
+        [
+            .. owners.Where(static o => o != Owner && o.Split(' ') is [_, { Length: > 0 }] && PrivateStorage.IsSafeName(o)).Distinct().Take(MostFormerOwners),
+        ];
         if (owners is [var owner, ..] && IsAnother(owner))
         {
             // On another server somebody else has such a number, and whom a sister has blocked may have built with her brother.

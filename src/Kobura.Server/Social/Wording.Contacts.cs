@@ -123,7 +123,7 @@ public sealed partial class Wording
         @"(?<![a-zß-ÿ])(?:[a-zß-ÿ-]{3,30}(?:[ -]?(?:stra(?:ß|ss)e|str\.?|gasse|allee)"
         + @"|(?<!spiel|sitz|park|steh|start|schlaf|tabellen|gruppen|klassen|medaillen|listen|zelt|fenster)(?:weg|platz))(?: nr\.?)?"
         + @"|(?:calle|avenida) (?:[a-zß-ÿ]{2,15} ){0,3}[a-zß-ÿ]{2,15},?) ?\d{1,3}[a-c]?(?=\W*\z|[^\w\s]|\s+(?:in|en|und|y|\d{5})(?!\w))"
-        + @"|(?<!\d)\d{1,4} (?!(?:years?|cubes?|blocks?|cross(?:ing|ed)?|more|times|miles|minutes) )(?:[a-z]{3,15} ){1,2}"
+        + @"|(?<!\d)\d{1,4} (?!(?:years?|cubes?|blocks?|tiles|bricks|planks|met(?:er|re)s|lane|way|cross(?:ing|ed)?|more|times|miles|minutes) )(?:[a-z]{3,15} ){1,2}"
         + @"(?:street|st(?=\W*\z|[.,])|avenue|road|lane)(?![a-z]| (?:part|piece|block|tile|sign|lamp)s?(?![a-z]))"
         + @"|(?<!\d)\d{1,3},? (?:rue|avenue|boulevard) (?:[a-zß-ÿ']{1,3} ){0,2}[a-zß-ÿ']{2,15}"
         + @"|[都道府県市区町村][^ \d]{1,8}\d{1,3}(?:丁目|-\d{1,3}-\d{1,3})",

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Kobura.Engine;
+using Kobura.Tests.Shared;
 using Xunit;
 
 namespace Kobura.EngineTests.Platform;
@@ -15,10 +17,18 @@ public sealed class PictureFilesTests
         Assert.Equal((20, 10), (PictureFiles.Decode(PictureFiles.EncodeJpeg(picture))!.Width, picture.Height));
         Assert.Null(PictureFiles.Decode(png[..40]));
         Assert.Null(PictureFiles.Decode([1, 2, 3]));
-
-        // Texts that can be packed into a few bytes each, and take all memory.
-        Assert.NotNull(PictureFiles.Decode([.. png, .. "zTXt"u8]));
-        Assert.Null(PictureFiles.Decode([.. png, .. Enumerable.Repeat("zTXtiTXt"u8.ToArray(), 500).SelectMany(static t => t)]));
         Assert.Equal((5, 5), (PictureFiles.Resize(picture, 5, 5).Width, PictureFiles.Resize(picture, 5, 5).Height));
+    }
+
+    /// <summary>Some programs write many themselves, as for each language.</summary>
+    [Theory]
+    [InlineData("zTXta\0\0")]
+    [InlineData("iTXta\0\u0001\0\0\0")]
+    public void Many_texts_beside_a_picture_are_never_unpacked(string text)
+    {
+        byte[] file = PackedTexts.Put(PictureFiles.EncodePng(new Picture(20, 10)), 150, text);
+        long begun = Stopwatch.GetTimestamp();
+        Assert.NotNull(PictureFiles.Decode(file));
+        Assert.InRange(Stopwatch.GetElapsedTime(begun).TotalSeconds, 0, 1);
     }
 }

@@ -669,6 +669,11 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         alone.Object.Destroy();
         game.World.Run(0.1f);
 
+        // A back-up that somebody else wrote may say that it was built by anybody.
+        string owners = "cubes/" + Assert.Single(game.Storage.Files("cubes", "*.owner"));
+        string[] anybody = ["../../elsewhere 1", .. Enumerable.Range(0, 2000).Select(static i => $"server{i}@ 1")];
+        game.Storage.WriteText(owners, string.Join('\n', [game.Storage.ReadText(owners)!, .. anybody]));
+
         GameState.ServerAddress = "http://ben.example.org";
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = ann.Me!.Account };
@@ -690,6 +695,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 
         string home = Assert.Single(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
         Assert.Equal(Cubes, CubeText.Read(game.Storage.ReadText("waiting-lands/" + home)!)!.Count);
+        Assert.InRange(game.Storage.Files("waiting-lands").Count, 2, 20);
     }
 
     [Fact]

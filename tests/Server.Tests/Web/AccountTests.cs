@@ -921,7 +921,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Mia wohnt Birkenweg 12. Hauptstr 5, Kirchplatz Nr. 3; 12 Mill Lane or 12 Baker St",
         "Mia wohnt ************. **********, ****************; ************ or ***********")]
     [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
-    [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane", null)]
+    [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane, a 2 lane road, 20 tiles long street", null)]
     [InlineData("Tabellenplatz 3! A 100 year old street, 3 crossing the road, 8 new road parts, a 40 cubes long road, 3,14159265358979", null)]
     [InlineData("Your pass was great! Don't give anyone your password!", null)]
     [InlineData("Sag niemandem dein Passwort!", null)]

@@ -1,8 +1,7 @@
-using System.Buffers.Binary;
 using System.Diagnostics;
-using System.IO.Compression;
 using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Web;
+using Kobura.Tests.Shared;
 using SkiaSharp;
 using Xunit;
 
@@ -88,40 +87,11 @@ public sealed class PicturesTests
     [Fact]
     public void Texts_beside_a_picture_are_never_unpacked()
     {
-        // Each of them is a thousand times as long. All together they would take seconds and a gigabyte.
-        using var packed = new MemoryStream();
-        using (var zip = new ZLibStream(packed, CompressionLevel.SmallestSize, leaveOpen: true))
-        {
-            zip.Write(Enumerable.Repeat((byte)'a', 7_900_000).ToArray());
-        }
-
-        byte[] text = [0, 0, 0, 0, .. "zTXt"u8, (byte)'a', 0, 0, .. packed.ToArray(), 0, 0, 0, 0];
-        BinaryPrimitives.WriteInt32BigEndian(text, text.Length - 12);
-        BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Sum(text.AsSpan(4, text.Length - 8)));
-
-        // Behind the first part, which tells the size.
-        const int First = 33;
-        byte[] file = [.. Png[..First], .. Enumerable.Repeat(text, 150).SelectMany(static t => t), .. Png[First..]];
+        byte[] file = PackedTexts.Put(Png, 150);
         long begun = Stopwatch.GetTimestamp();
         string picture = Pictures.Renew(Convert.ToBase64String(file), 2_400_000);
         Assert.InRange(Stopwatch.GetElapsedTime(begun).TotalSeconds, 0, 1);
         Assert.Equal(Renew(Png), picture);
-    }
-
-    /// <summary>The one at the end of each part of such a file.</summary>
-    private static uint Sum(ReadOnlySpan<byte> part)
-    {
-        uint sum = uint.MaxValue;
-        foreach (byte one in part)
-        {
-            sum ^= one;
-            for (int bit = 0; bit < 8; bit++)
-            {
-                sum = (sum >> 1) ^ ((sum & 1) * 0xEDB88320);
-            }
-        }
-
-        return ~sum;
     }
 
     private static string Renew(byte[] file) => Pictures.Renew(Convert.ToBase64String(file), Pictures.Largest);

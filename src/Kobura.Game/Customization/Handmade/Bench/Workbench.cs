@@ -121,7 +121,7 @@ public sealed class Workbench : WorldSystem
         if (thing.jsonUserGeneratedItemMappings.Count > 0)
         {
             // Older things have one way without a name.
-            thing.combinations.Insert(0, new HandmadeThing.Way { file = $"{name}{HandmadeThing.Dagger}{FirstWay}", mappings = thing.jsonUserGeneratedItemMappings });
+            thing.combinations.Insert(0, new HandmadeThing.Way { file = FirstWay, mappings = thing.jsonUserGeneratedItemMappings });
             thing.jsonUserGeneratedItemMappings = [];
         }
 

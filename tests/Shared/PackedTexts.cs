@@ -1,0 +1,42 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+
+namespace Kobura.Tests.Shared;
+
+/// <summary>Texts in a PNG file, each a thousand times as long as in there. To read a hundred of them takes seconds and a gigabyte.</summary>
+internal static class PackedTexts
+{
+    /// <param name="begin">Name of such a part of the file, and what stands before the text.</param>
+    public static byte[] Put(byte[] png, int count, string begin = "zTXta\0\0")
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new ZLibStream(packed, CompressionLevel.SmallestSize, leaveOpen: true))
+        {
+            zip.Write(Enumerable.Repeat((byte)'a', 7_900_000).ToArray());
+        }
+
+        byte[] text = [0, 0, 0, 0, .. begin.Select(static c => (byte)c), .. packed.ToArray(), 0, 0, 0, 0];
+        BinaryPrimitives.WriteInt32BigEndian(text, text.Length - 12);
+        BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Sum(text.AsSpan(4, text.Length - 8)));
+
+        // Behind the first part, which tells the size.
+        const int First = 33;
+        return [.. png[..First], .. Enumerable.Repeat(text, count).SelectMany(static t => t), .. png[First..]];
+    }
+
+    /// <summary>The one at the end of each part of such a file.</summary>
+    private static uint Sum(ReadOnlySpan<byte> part)
+    {
+        uint sum = uint.MaxValue;
+        foreach (byte one in part)
+        {
+            sum ^= one;
+            for (int bit = 0; bit < 8; bit++)
+            {
+                sum = (sum >> 1) ^ ((sum & 1) * 0xEDB88320);
+            }
+        }
+
+        return ~sum;
+    }
+}
