@@ -13,7 +13,7 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book,
-    Turns turns, Unsent unsent, Pace pace)
+    Turns turns, Unsent unsent, Pace pace, ILogger<RoomsHub> log)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -170,6 +170,12 @@ internal sealed class RoomsHub(
 
         using var turn = await turns.Take(Who.Crowd, Context.ConnectionAborted).ConfigureAwait(false);
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade).ConfigureAwait(false);
+        if (refusal == RoomRefusal.Malformed && pace.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
+        {
+            // Games name who sends them such things, but these come to no other game.
+            log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.Of);
+        }
+
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }
 

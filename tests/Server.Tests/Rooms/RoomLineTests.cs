@@ -3,7 +3,9 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
+using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
 using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
@@ -20,7 +22,12 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.Equal(RoomRefusal.BadWords, await Say("sh1t happens"));
         Assert.Equal(RoomRefusal.BadWords, await Say("Sex?"));
+
+        // Nobody gets that, so only the server can tell who it was.
+        var log = new LogLines();
+        rooms.Server.Services.GetRequiredService<ILoggerFactory>().AddProvider(log);
         Assert.Equal(RoomRefusal.Malformed, await Say(7));
+        Assert.Contains($"Account {rooms.Account("ann")} sent \"{RoomLine.Deed}\" with nothing in it that others could use", log);
         Assert.Equal(RoomRefusal.None, await Say($"<size=900>class</size> 300 sextants, ϟϟ8==D 8=D SHITTY{new string(' ', 99)}<b> \u3000{new string('\u00A0', 99)}ben:</b> Bye"));
         while (ann.Called.IsEmpty || ben.Called.IsEmpty)
         {

@@ -952,7 +952,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void What_fails_again_and_again_fills_no_disk_with_the_log()
     {
-        var (pace, log) = (new Pace(TimeProvider.System), new Lines());
+        var (pace, log) = (new Pace(TimeProvider.System), new LogLines());
         Array.ForEach(["getLogs", "getLogs", "getSpins", "getLogs"], func => pace.Log(log, new FormatException(), func));
         Assert.Equal(["getLogs failed", "getSpins failed"], log);
 
@@ -987,15 +987,5 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nConnection: close\r\nContent-Type: application/x-www-form-urlencoded\r\n"
             + $"Content-Length: {form.Length + length}\r\n\r\n{form}{new string('s', sent)}"));
         return client;
-    }
-
-    private sealed class Lines : List<string>, ILogger
-    {
-        public IDisposable? BeginScope<T>(T state)
-            where T : notnull => null;
-
-        public bool IsEnabled(LogLevel level) => true;
-
-        public void Log<T>(LogLevel level, EventId id, T state, Exception? failure, Func<T, Exception?, string> format) => Add(format(state, failure));
     }
 }
