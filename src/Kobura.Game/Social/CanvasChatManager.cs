@@ -123,8 +123,12 @@ public sealed partial class CanvasChatManager : Screen
         }
 
         var hud = Interface.Screen<MapHud>();
-        Root.Visible = hud?.IsWhole == true;
-        _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
+
+        // Who builds with others reads what they say, beside the panel.
+        bool isBuilding = IsInRoom && Interface.Screen<BuildScreen>() is not null;
+        Root.Visible = hud?.IsWhole == true || isBuilding;
+        (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(Edge, Interface.NoticesEnd + 6f), Edge, 0f))
+            : (Anchor.BottomLeft, new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f)));
         _coveredAt = Interface.Top is null ? _coveredAt : World.Time.RealNow;
         if (World.Input.WasPressed("Chat") && World.Time.RealNow - _coveredAt > AfterOthers && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
         {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -73,6 +74,12 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         // Nor does who hears much at once.
         Array.ForEach(["wait", "for", "me"], line => ben.Call(CallTarget.All, "speak", [line, "Green"]));
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 3);
+
+        // Nor does who builds.
+        var builder = Screens.Open<BuilderScreen>();
+        World.Run(0.1f);
+        Assert.Contains(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w is Label { IsShown: true } label && label.Text.Contains("wait", StringComparison.Ordinal));
+        builder.Close();
 
         // Whom the player blocks is heard no more.
         ben.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
