@@ -93,7 +93,18 @@ public abstract class Screen : Component
             _root.Role = Roles.Backdrop;
         }
 
-        _root.Children.Add(Build());
+        try
+        {
+            _root.Children.Add(Build());
+        }
+        catch
+        {
+            // An empty one would only keep the player from the game.
+            Close();
+            Interface.Notice("Something went wrong", Roles.Failure);
+            throw;
+        }
+
         OnBuilt();
     }
 

@@ -12,20 +12,11 @@ namespace Kobura.Game.Downloads;
 public static class QevAssetManager
 {
     private static readonly DownloadStore Store = new("assets_qev");
-    private static readonly HashSet<string> Known = [];
 
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
     /// <summary>Each game has the outfits of its own folder.</summary>
-    private static void StartValues()
-    {
-        foreach (string key in Known)
-        {
-            Wardrobe.Shared.Remove(key);
-        }
-
-        Known.Clear();
-    }
+    private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.IdOf(key) is not null);
 
     /// <summary>The key of an outfit, fetched if need be; null if it can't be had.</summary>
     public static async Task<string?> loadAsset(int id)
@@ -35,10 +26,10 @@ public static class QevAssetManager
             return known;
         }
 
-        var reply = await WebApi.Ask("downloadQevOutfit", [new("id", id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(true);
+        var reply = await WebApi.Ask("downloadQevOutfit", [new("id", id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
         var listing = Records.TryFromJson<JSONQevListings>(reply.Text)?.jsonQevListings.FirstOrDefault();
         if (listing is null || listing.id != id || BundleText.Read(listing.outfit_base64_content()) is not { } file
-            || Ciphers.Sha256(file) != listing.asset_hash || Take(id, file) is not { } key)
+            || Ciphers.Sha256(file) != listing.asset_hash || OutfitBundle.Read(id, file) is not { } key)
         {
             return null;
         }
@@ -62,24 +53,13 @@ public static class QevAssetManager
     /// Null if it isn't on this machine.
     /// </summary>
     internal static string? Restore(string key) =>
-        OutfitKeys.IdOf(key) is not { } id ? null : Known.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);
+        OutfitKeys.IdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);
 
     private static string NameOf(int id) => "qev" + id.ToString(CultureInfo.InvariantCulture);
 
     private static string? Kept(int id)
     {
         string? key = null;
-        return GameState.IsRunning && Store.Read(NameOf(id), file => (key = Take(id, file)) is not null) is not null ? key : null;
-    }
-
-    private static string? Take(int id, byte[] file)
-    {
-        string? key = OutfitBundle.Read(id, file);
-        if (key is not null)
-        {
-            Known.Add(key);
-        }
-
-        return key;
+        return GameState.IsRunning && Store.Read(NameOf(id), file => (key = OutfitBundle.Read(id, file)) is not null) is not null ? key : null;
     }
 }

@@ -648,6 +648,19 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_screen_that_can_not_be_built_says_so_and_leaves_the_game_to_the_player()
+    {
+        using var world = new World();
+        bool isClosed = false;
+        var screen = world.Interface.Open<TestPage>(p => (p.Make, p.Closed) = (static () => throw new InvalidOperationException("no layout"), () => isClosed = true));
+        world.Step(0.02f);
+        world.Interface.Paint();
+        Assert.True(isClosed && screen.IsDestroyed);
+        Assert.Null(world.Interface.Top);
+        Assert.NotNull(world.Interface.Find("notice"));
+    }
+
+    [Fact]
     public void The_file_picker_gives_a_readable_picture_or_nothing()
     {
         string folder = Directory.CreateTempSubdirectory("kobura-").FullName;

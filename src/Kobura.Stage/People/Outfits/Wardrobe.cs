@@ -12,7 +12,10 @@ namespace Kobura.Stage.People;
 internal sealed partial class Wardrobe
 {
     private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants, Small));
-    private readonly Dictionary<string, Outfit> _outfits = new(StringComparer.Ordinal);
+    private readonly Lock _changing = new();
+
+    // Bodies are dressed and outfits fetched beside the game: what others may be reading never changes, another one takes its place.
+    private volatile Dictionary<string, Outfit> _outfits = new(StringComparer.Ordinal);
 
     public Wardrobe(params string[] recipes)
     {
@@ -20,7 +23,8 @@ internal sealed partial class Wardrobe
         {
             foreach (string block in recipe.Split('[', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             {
-                Read(block.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+                var outfit = Read(block.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+                _outfits[outfit.Key] = outfit;
             }
         }
     }
@@ -48,22 +52,32 @@ internal sealed partial class Wardrobe
             return false;
         }
 
-        Read([$"{key}] {head}", .. recipe]);
-        if (Find(key)!.Pieces.Select(static p => p.Name).Intersect(["legs", "shoes", "top"]).Count() == 3)
+        var outfit = Read([$"{key}] {head}", .. recipe]);
+        if (outfit.Pieces.Select(static p => p.Name).Intersect(["legs", "shoes", "top"]).Count() < 3)
         {
-            return true;
+            return false;
         }
 
-        Remove(key);
-        return false;
+        lock (_changing)
+        {
+            _outfits = new(_outfits, StringComparer.Ordinal) { [key] = outfit };
+        }
+
+        return true;
     }
 
-    /// <summary>Gives an outfit from elsewhere away again.</summary>
-    public void Remove(string key) => _outfits.Remove(key);
+    /// <summary>Gives outfits from elsewhere away again.</summary>
+    public void Remove(Predicate<string> which)
+    {
+        lock (_changing)
+        {
+            _outfits = new(_outfits.Where(o => !which(o.Key)), StringComparer.Ordinal);
+        }
+    }
 
     private static bool IsWearable(string key) => !char.IsLower(key[0]) && !IsDyed(key);
 
-    private void Read(string[] lines)
+    private Outfit Read(string[] lines)
     {
         string[] head = lines[0].Split([']', ' '], StringSplitOptions.RemoveEmptyEntries);
         int like = Array.IndexOf(head, "like");
@@ -88,6 +102,6 @@ internal sealed partial class Wardrobe
         }
 
         var kind = head.Contains("boy") ? BodyKind.Boy : head.Contains("teacher") ? BodyKind.Teacher : head.Contains("girl") ? BodyKind.Girl : parent?.Kind ?? BodyKind.Girl;
-        _outfits[head[0]] = new Outfit(head[0], kind, pieces);
+        return new Outfit(head[0], kind, pieces);
     }
 }

@@ -98,6 +98,19 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void Outfits_that_come_at_once_are_all_worn()
+    {
+        byte[] file = Encoding.UTF8.GetBytes("outfit girl\nlegs navy\nshoes brown\ntop green");
+        string?[] keys = new string?[1000], worn = new string?[keys.Length];
+        Parallel.For(0, keys.Length, i =>
+        {
+            keys[i] = OutfitBundle.Read(910 + i, file);
+            worn[i] = Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = keys[i]! })).Outfit;
+        });
+        Assert.Equal(keys, worn);
+    }
+
+    [Fact]
     public void All_that_is_missing_comes_one_after_the_other_until_something_fails()
     {
         string hash = Ciphers.Sha256(Encoding.UTF8.GetBytes(Nod));
