@@ -168,6 +168,33 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Whoever_goes_with_a_routine_that_can_not_clear_up_keeps_nobody_else_in_the_world()
+    {
+        using var world = new World();
+        bool isCleared = false;
+        IEnumerable<Wait> Clearing(Wait until, Action clear)
+        {
+            try
+            {
+                yield return until;
+            }
+            finally
+            {
+                clear();
+            }
+        }
+
+        var owner = world.Create("owner").Add<Recorder>();
+        var inner = Clearing(Wait.Seconds(100f), static () => throw new InvalidOperationException("not cleared up"));
+        owner.StartRoutine(Clearing(Wait.Run(inner), () => isCleared = true));
+        owner.Object.Destroy();
+        var other = world.Create("other");
+        other.Destroy();
+        world.Step(0.02f);
+        Assert.True(isCleared && owner.IsDestroyed && other.IsDestroyed);
+    }
+
+    [Fact]
     public void Scenes_build_in_portions_and_replace_each_other_but_for_kept_objects()
     {
         var catalogue = new Catalogue();
