@@ -65,6 +65,13 @@ public sealed class Log
             _recent.TryDequeue(out _);
         }
 
-        Write(line);
+        try
+        {
+            Write(line);
+        }
+        catch (IOException)
+        {
+            // It goes into a file on a full disk, say. That is no reason to end the game.
+        }
     }
 }

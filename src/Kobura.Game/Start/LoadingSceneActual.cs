@@ -26,19 +26,20 @@ public sealed partial class LoadingSceneActual : Screen
     /// <summary>Metres around the place where players arrive.</summary>
     private const float Near = 60f;
 
+    private Routine? _way;
     private SceneLoad? _load;
     private Texture? _target;
     private float _shows;
 
     protected override void OnBuilt()
     {
+        _way = StartRoutine(Load());
         if (Journey.To(LoadingScene.LoadingSceneName) is { } journey)
         {
             (_title.Text, _title.Visible) = (journey.Title, true);
         }
 
         _target = LoadingScene.Picture(World);
-        StartRoutine(Load());
     }
 
     /// <summary>Escape can't stop a scene on its way.</summary>
@@ -46,6 +47,11 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnFrame(float seconds)
     {
+        if (_way is { IsDone: true })
+        {
+            TurnBack();
+        }
+
         // A picture that isn't taken yet comes as soon as it is; until then one sees the way to school.
         _picture.Visible = _target is { Version: > 0 };
         _picture.Texture = _target;
@@ -77,12 +83,17 @@ public sealed partial class LoadingSceneActual : Screen
         }
 
         yield return Wait.Until(() => _load.HasFailed);
+    }
+
+    /// <summary>The scene has failed, or whatever else is done on the way: nobody could leave this screen by themselves.</summary>
+    private void TurnBack()
+    {
         Interface.Notice("This place can't be entered right now", Roles.Failure);
         string start = AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN();
         if (LoadingScene.LoadingSceneName != start)
         {
             LoadingScene.LoadingSceneName = start;
-            yield return Wait.Run(Load());
+            _way = StartRoutine(Load());
         }
     }
 

@@ -99,6 +99,14 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Where_no_log_can_be_written_the_game_goes_on()
+    {
+        var log = new Log { Write = static _ => throw new IOException("The disk is full") };
+        log.Info("hello");
+        Assert.Single(log.Recent);
+    }
+
+    [Fact]
     public void A_log_says_a_thing_once_and_remembers_no_endless_list()
     {
         var lines = new List<string>();

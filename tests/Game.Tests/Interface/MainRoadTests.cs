@@ -13,7 +13,7 @@ namespace Kobura.GameTests.Interface;
 /// <summary>The way that every player goes: edition, terms, start menu, a map and back.</summary>
 public sealed class MainRoadTests : IDisposable
 {
-    private readonly GameFixture _game = new(GameComposition.Catalogue());
+    private readonly GameFixture _game = new(new Catalogue([.. GameCode.Assemblies, typeof(MainRoadTests).Assembly]));
 
     public void Dispose() => _game.Dispose();
 
@@ -70,10 +70,24 @@ public sealed class MainRoadTests : IDisposable
         Assert.True(ready && _game.Web.Asked.Count > asked);
     }
 
-    [Fact]
-    public void A_place_that_does_not_exist_leads_back_to_the_start()
+    private sealed class Boundless : MeshRenderer
     {
-        LoadingScene.Go("nowhere");
+        public override Bounds WorldBounds => throw new InvalidOperationException("no bounds");
+    }
+
+    [Scene("faulty place")]
+    public static IEnumerable<float> Build(Scene scene)
+    {
+        scene.Add("thing").Add<Boundless>();
+        yield return 1f;
+    }
+
+    [Theory]
+    [InlineData("nowhere")]
+    [InlineData("faulty place")]
+    public void A_place_that_can_not_be_entered_leads_back_to_the_start(string place)
+    {
+        LoadingScene.Go(place);
         Until(() => _game.World.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
     }
 
