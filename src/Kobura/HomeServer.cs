@@ -65,7 +65,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         }
         else if (server.Aside is { } aside)
         {
-            (GameState.AccountAside, GameState.AccountOf) = (aside, server.Spare);
+            (GameState.AccountOf, GameState.AccountAside) = (server.Spare, aside);
             log.Warn($"The own server's data can't be read and is kept as {aside}; its players {(server.Spare is { } day ? $"have what they had on {day:u}" : "begin anew")}");
         }
 
@@ -75,5 +75,5 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
         // Whoever plays there sits at this machine: nobody has to show for days that they stay.
         new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true, DaysToVerify = 0 },
-        static address => (GameState.ServerAddress, GameState.IsServerHere) = (address, true));
+        static address => (GameState.IsServerHere, GameState.ServerAddress) = (true, address));
 }

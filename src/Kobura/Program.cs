@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Stage;
@@ -51,6 +52,13 @@ internal static class Program
         using var signals = new EndSignals();
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);
+
+        // Work beside the game that fails on a thread of its own would end it unsaved.
+        ExceptionHandling.SetUnhandledExceptionHandler(e =>
+        {
+            game.World.Log.Error("Work beside the game failed", e);
+            return true;
+        });
         SystemLanguage.Offer();
         Listing.Enter(game.World, options);
 
@@ -107,9 +115,14 @@ internal static class Program
             }
         };
         window.Ending += game.Save;
-        window.Run();
-
-        // First of all that follows: who closes a console on Windows leaves the program only a few seconds.
-        game.Leave();
+        try
+        {
+            window.Run();
+        }
+        finally
+        {
+            // First of all that follows, also a fault: who closes a console on Windows leaves the program only a few seconds.
+            game.Leave();
+        }
     }
 }

@@ -15,9 +15,18 @@ public static class SoundMixer
         {
             foreach (var voice in speaker.Voices)
             {
-                if (voice.Sound.IsMade)
+                try
                 {
-                    Add(voice, output, voice.Place is null ? [] : walls);
+                    if (voice.Sound.IsMade)
+                    {
+                        Add(voice, output, voice.Place is null ? [] : walls);
+                    }
+                }
+                catch (Exception e)
+                {
+                    // The others go on sounding.
+                    voice.Stop();
+                    speaker.World.Log.Error($"The sound {voice.Sound.Name} failed", e);
                 }
             }
         }

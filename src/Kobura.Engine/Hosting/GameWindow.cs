@@ -39,6 +39,7 @@ public sealed class GameWindow : IDisposable
     private readonly EndOfSession _endOfSession;
     private bool _closes;
     private bool _isSeen;
+    private bool _hasShown;
     private bool _isNew = true;
     private bool _isSettling;
     private bool _hasGaps;
@@ -143,11 +144,11 @@ public sealed class GameWindow : IDisposable
         }
 
         _isSeen = false;
-        BeforeFrame?.Invoke();
+        Guard(() => BeforeFrame?.Invoke());
         long began = Stopwatch.GetTimestamp();
         _world.HasTimeForMore = () => _settings.Shot is not null || Stopwatch.GetElapsedTime(began).TotalSeconds < SceneTime;
-        _world.Input.Poll();
-        _world.Step(seconds);
+        Guard(_world.Input.Poll);
+        Guard(() => _world.Step(seconds));
     }
 
     /// <summary>Shows the world as it is now, and saves the picture if a file is given.</summary>
@@ -156,10 +157,14 @@ public sealed class GameWindow : IDisposable
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
         _isSeen = true;
-        TidyAtRest();
-        _photographer.Work(isPatient: file is not null);
+        Guard(TidyAtRest);
+        Guard(() => _photographer.Work(isPatient: file is not null));
         bool isUnwatched = _graphics.IsUnwatched;
-        _renderer.Draw(width, height, isPatient: file is not null);
+        if (!Guard(() => _renderer.Draw(width, height, isPatient: file is not null)))
+        {
+            Guard(() => _world.Interface.Notice("Something went wrong", Roles.Failure));
+        }
+
         if (isUnwatched && _renderer.IsFull)
         {
             NativeHeap.ReadyFrame();
@@ -167,7 +172,10 @@ public sealed class GameWindow : IDisposable
 
         for (int i = 0; i < _world.Systems.Count; i++)
         {
-            (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height, () => _renderer.Calm(width, height));
+            if (_world.Systems[i] is IDrawsOverlay overlay)
+            {
+                Guard(() => overlay.DrawOverlay(width, height, () => _renderer.Calm(width, height)));
+            }
         }
 
         if (file is not null)
@@ -178,14 +186,14 @@ public sealed class GameWindow : IDisposable
         if (_graphics.WindowPhotographed is { } told)
         {
             _graphics.WindowPhotographed = null;
-            told(Read(width, height));
+            Guard(() => told(Read(width, height)));
         }
 
         // The library's own end of a frame would also take what the player did, all at once.
         Rlgl.DrawRenderBatchActive();
         Gl.ShowWindow();
-        Shown?.Invoke();
-        Shown = null;
+        Guard(() => Shown?.Invoke());
+        (Shown, _hasShown) = (null, true);
     }
 
     /// <summary>Ends the world too, whose systems hold things in the graphics card.</summary>
@@ -198,6 +206,24 @@ public sealed class GameWindow : IDisposable
         _endOfSession.Dispose();
         _lostDisplay.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>
+    /// Runs a part of a frame and says whether it went well. A fault in it is logged and keeps the player from nothing else, least of all from menus and
+    /// the way out. Only where not even the first picture comes can nobody play.
+    /// </summary>
+    private bool Guard(Action part)
+    {
+        try
+        {
+            part();
+            return true;
+        }
+        catch (Exception e) when (_hasShown)
+        {
+            _world.Log.Error("A part of the frame failed", e);
+            return false;
+        }
     }
 
     private void FitScreen()

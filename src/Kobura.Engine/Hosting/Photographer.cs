@@ -36,19 +36,31 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
                 _renderer = new WorldRenderer(_studio, _darkroom ??= lender.NewDarkroom());
             }
 
-            if (isPatient)
+            bool goesOn = false;
+            try
             {
-                _renderer!.Draw(1, 1, isPatient: true);
-                Leave();
-                continue;
+                if (isPatient)
+                {
+                    _renderer!.Draw(1, 1, isPatient: true);
+                }
+                else
+                {
+                    goesOn = !_renderer!.Prepare(Share) || !_renderer.DrawPart();
+                }
+            }
+            finally
+            {
+                // One that fails goes too: others still wait for their pictures.
+                if (!goesOn)
+                {
+                    Leave();
+                }
             }
 
-            if (_renderer!.Prepare(Share) && _renderer.DrawPart())
+            if (!isPatient)
             {
-                Leave();
+                return;
             }
-
-            return;
         }
 
         if (_darkroom is not null && ++_idle > Patience)

@@ -81,11 +81,25 @@ public class ScrollList : ScrollView
         {
             if (!_rows.TryGetValue(i, out var row))
             {
-                _rows[i] = row = MakeRow(i);
+                _rows[i] = row = Make(i);
                 Children.InsertQuietly(i - first, row);
             }
 
             row.Arrange(Place(i, inner, offset), Engine.Anchor.Fill);
+        }
+    }
+
+    /// <summary>An entry that can't be shown stays empty: those behind it can be.</summary>
+    private Widget Make(int index)
+    {
+        try
+        {
+            return MakeRow!(index);
+        }
+        catch (Exception e) when (Interface is not null)
+        {
+            Interface.Complain(this, e);
+            return new Widget();
         }
     }
 

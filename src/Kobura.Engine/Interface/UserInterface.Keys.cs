@@ -54,8 +54,16 @@ public sealed partial class UserInterface
 
         var before = Focused;
         Focused = widget;
-        before?.OnFocus(false);
-        widget?.OnFocus(true);
+        if (before is not null)
+        {
+            Guard(before, static w => w.OnFocus(false));
+        }
+
+        if (widget is not null)
+        {
+            Guard(widget, static w => w.OnFocus(true));
+        }
+
         Repaint();
     }
 

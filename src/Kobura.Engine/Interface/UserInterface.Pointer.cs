@@ -45,7 +45,7 @@ public sealed partial class UserInterface
         _pointer = to;
         if (_pressed is { } held)
         {
-            Drag(held, to, by);
+            Guard(held, w => Drag(w, to, by));
         }
 
         Hover(since: double.NegativeInfinity);
@@ -110,7 +110,7 @@ public sealed partial class UserInterface
         _clickedOverGame = hit.Screen is { } over ? over.Kind == ScreenKind.Hud && !hit.TakesText ? hit : null : _clickedOverGame;
         if (hit.IsUsable)
         {
-            hit.OnPointerDown(_pointer);
+            Guard(hit, w => w.OnPointerDown(_pointer));
         }
 
         Repaint();
@@ -137,7 +137,7 @@ public sealed partial class UserInterface
             return;
         }
 
-        held.OnPointerUp(_pointer);
+        Guard(held, w => w.OnPointerUp(_pointer));
         if (_scrolled is null && PressedAt(_pointer) == held)
         {
             if (held.CanFocus)
@@ -167,13 +167,15 @@ public sealed partial class UserInterface
     {
         Layout();
         var under = At(_pointer);
-        for (var w = under; w is not null; w = w.Parent)
+        bool scrolls = false;
+        for (var w = under; w is not null && !scrolls; w = w.Parent)
         {
-            if (w.OnScroll(by))
-            {
-                SeeMoved();
-                break;
-            }
+            Guard(w, w => scrolls = w.OnScroll(by));
+        }
+
+        if (scrolls)
+        {
+            SeeMoved();
         }
 
         return under is not null;
@@ -263,7 +265,10 @@ public sealed partial class UserInterface
         }
         catch (Exception e)
         {
-            World.Log.Error($"{widget} of {widget.Screen?.GetType().Name} failed", e);
+            Complain(widget, e);
         }
     }
+
+    /// <summary>A fault in one widget is logged and never stops the game. The others go on around it.</summary>
+    internal void Complain(Widget widget, Exception e) => World.Log.Error($"{widget} of {widget.Screen?.GetType().Name} failed", e);
 }

@@ -74,7 +74,7 @@ public partial class Widget
 
         var inset = Inset.Sum;
         var most = Vector2.Min(room, new Vector2(Width ?? MaxWidth, Height ?? MaxHeight));
-        var content = MeasureContent(Vector2.Max(Vector2.Zero, most - inset)) + inset;
+        var content = TryMeasure(Vector2.Max(Vector2.Zero, most - inset)) + inset;
         var least = Vector2.Max(new Vector2(MinWidth, MinHeight), new Vector2(0f, Style.MinHeight));
         var size = Vector2.Min(Vector2.Max(content, least), new Vector2(MaxWidth, MaxHeight));
         _size = Vector2.Min(new Vector2(Width ?? size.X, Height ?? size.Y), room);
@@ -99,7 +99,33 @@ public partial class Widget
         var (x, width) = Place(anchor.X, inner.X, inner.Width, size.X, Width, MaxWidth);
         var (y, height) = Place(anchor.Y, inner.Y, inner.Height, size.Y, Height, MaxHeight);
         Area = new Rect(x, y, width, height);
-        ArrangeContent(Area.Inside(Inset));
+        TryArrange(Area.Inside(Inset));
+    }
+
+    /// <summary>What can't be measured takes no room.</summary>
+    private Vector2 TryMeasure(Vector2 room)
+    {
+        try
+        {
+            return MeasureContent(room);
+        }
+        catch (Exception e) when (Interface is not null)
+        {
+            Interface.Complain(this, e);
+            return Vector2.Zero;
+        }
+    }
+
+    private void TryArrange(Rect inner)
+    {
+        try
+        {
+            ArrangeContent(inner);
+        }
+        catch (Exception e) when (Interface is not null)
+        {
+            Interface.Complain(this, e);
+        }
     }
 
     /// <summary>The size of what is inside. The usual one fits the largest child.</summary>

@@ -56,21 +56,25 @@ public partial class Widget
             return;
         }
 
-        bool layer = _opacity < 1f || _shift != Vector2.Zero;
-        if (layer)
+        var depth = painter.Depth;
+        try
         {
-            painter.PushLayer(_shift, _opacity);
+            if (_opacity < 1f || _shift != Vector2.Zero)
+            {
+                painter.PushLayer(_shift, _opacity);
+            }
+
+            var style = PresentStyle(painter);
+            painter.Enter(style);
+            Paint(painter, style);
+            PaintChildren(painter);
+        }
+        catch (Exception e)
+        {
+            Interface?.Complain(this, e);
         }
 
-        var style = PresentStyle(painter);
-        painter.Enter(style);
-        Paint(painter, style);
-        PaintChildren(painter);
-        painter.Leave(style);
-        if (layer)
-        {
-            painter.PopLayer();
-        }
+        painter.Return(depth);
     }
 
     /// <summary>Draws it, without its children. The style is the one for its present state.</summary>

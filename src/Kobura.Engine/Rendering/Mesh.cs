@@ -114,6 +114,9 @@ public sealed class Mesh
             var layout = _layout?.Version == Version ? _layout : Lay();
             _layout = null;
             layout.Unpack();
+
+            // While the card still takes it, a worker would lay out what has no corners any more.
+            Device ??= layout;
             return layout;
         }
     }

@@ -3,14 +3,15 @@ namespace Kobura.Engine;
 /// <summary>A running stepwise routine.</summary>
 public sealed class Routine
 {
+    private readonly World _world;
     private readonly Stack<IEnumerator<Wait>> _steps = new();
     private Wait _wait;
     private double _until;
 
-    internal Routine(IEnumerable<Wait> steps, Component? owner)
+    internal Routine(World world, IEnumerable<Wait> steps, Component? owner)
     {
         _steps.Push(steps.GetEnumerator());
-        Owner = owner;
+        (_world, Owner) = (world, owner);
     }
 
     public bool IsDone { get; private set; }
@@ -22,22 +23,29 @@ public sealed class Routine
         IsDone = true;
         while (_steps.TryPop(out var step))
         {
-            step.Dispose();
+            try
+            {
+                step.Dispose();
+            }
+            catch (Exception e)
+            {
+                Complain(e);
+            }
         }
     }
 
     /// <summary>Goes on if what it waits for has come.</summary>
-    internal void Advance(World world)
+    internal void Advance()
     {
-        if (IsDone || !Ready(world))
+        if (IsDone || !Ready())
         {
             return;
         }
 
-        Continue(world);
+        Continue();
     }
 
-    internal void Continue(World world)
+    internal void Continue()
     {
         while (_steps.TryPeek(out var step))
         {
@@ -48,7 +56,7 @@ public sealed class Routine
             }
             catch (Exception e)
             {
-                world.Log.Error($"A routine of {Owner?.GetType().Name ?? "the world"} ended early", e);
+                Complain(e);
                 Stop();
                 return;
             }
@@ -73,8 +81,8 @@ public sealed class Routine
 
             _until = _wait.What switch
             {
-                Wait.Kind.Seconds => world.Time.Now + _wait.Length,
-                Wait.Kind.RealSeconds => world.Time.RealNow + _wait.Length,
+                Wait.Kind.Seconds => _world.Time.Now + _wait.Length,
+                Wait.Kind.RealSeconds => _world.Time.RealNow + _wait.Length,
                 _ => 0,
             };
             return;
@@ -83,16 +91,16 @@ public sealed class Routine
         IsDone = true;
     }
 
-    private bool Ready(World world) => _wait.What switch
+    private bool Ready() => _wait.What switch
     {
         Wait.Kind.Frame => true,
-        Wait.Kind.Seconds => world.Time.Now >= _until - 1e-6,
-        Wait.Kind.RealSeconds => world.Time.RealNow >= _until - 1e-6,
-        Wait.Kind.Until => Holds(world),
+        Wait.Kind.Seconds => _world.Time.Now >= _until - 1e-6,
+        Wait.Kind.RealSeconds => _world.Time.RealNow >= _until - 1e-6,
+        Wait.Kind.Until => Holds(),
         _ => false,
     };
 
-    private bool Holds(World world)
+    private bool Holds()
     {
         try
         {
@@ -100,9 +108,11 @@ public sealed class Routine
         }
         catch (Exception e)
         {
-            world.Log.Error($"A routine of {Owner?.GetType().Name ?? "the world"} ended early", e);
+            Complain(e);
             Stop();
             return false;
         }
     }
+
+    private void Complain(Exception e) => _world.Log.Error($"A routine of {Owner?.GetType().Name ?? "the world"} ended early", e);
 }

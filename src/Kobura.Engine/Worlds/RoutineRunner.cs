@@ -11,8 +11,8 @@ public sealed class RoutineRunner
     /// <summary>Starts a routine; its first part runs at once. Without an owner it lives until it ends.</summary>
     public Routine Start(IEnumerable<Wait> steps, Component? owner = null)
     {
-        var routine = new Routine(steps, owner);
-        routine.Continue(_world);
+        var routine = new Routine(_world, steps, owner);
+        routine.Continue();
         if (!routine.IsDone)
         {
             _routines.Add(routine);
@@ -38,7 +38,7 @@ public sealed class RoutineRunner
         for (int i = 0; i < count; i++)
         {
             _world.Acting = _routines[i].Owner?.Object;
-            _routines[i].Advance(_world);
+            _routines[i].Advance();
         }
 
         _world.Acting = null;

@@ -10,12 +10,14 @@ public sealed partial class World : IDisposable
 {
     private const float LongestFrame = 0.1f;
 
-    private readonly Dictionary<Type, WorldSystem> _systems = [];
     private readonly List<WorldSystem> _systemOrder = [];
     private readonly ComponentLists _lists = new();
     private readonly List<(SceneObject Object, double At)> _doomedLater = [];
     private readonly List<SceneObject> _doomed = [];
     private double _physicsDebt;
+
+    // Workers look for systems too: what they may be reading never changes, another one takes its place.
+    private volatile Dictionary<Type, WorldSystem> _systems = [];
 
     public World(Catalogue? catalogue = null, int seed = 1, Log? log = null)
     {
@@ -46,7 +48,7 @@ public sealed partial class World : IDisposable
 
     internal ObjectIndex Index { get; } = new();
 
-    /// <summary>The system of that kind; made on first use.</summary>
+    /// <summary>The system of that kind; made on first use, which only the world's own thread may do.</summary>
     public T Get<T>()
         where T : WorldSystem, new()
     {
@@ -62,7 +64,7 @@ public sealed partial class World : IDisposable
         where T : WorldSystem
     {
         system.World = this;
-        _systems.Add(typeof(T), system);
+        _systems = new(_systems) { { typeof(T), system } };
         _systemOrder.Add(system);
         system.OnAdded();
         return system;
@@ -147,7 +149,7 @@ public sealed partial class World : IDisposable
         }
 
         _systemOrder.Clear();
-        _systems.Clear();
+        _systems = [];
     }
 
     internal void RefreshLive(Component c)

@@ -19,6 +19,9 @@ public sealed class CardPictures : WorldSystem
     /// <summary>Things of any size are shown in this one, in metres.</summary>
     private const float Shown = 2f;
 
+    /// <summary>Seconds after which it looks again whether a place has been taken.</summary>
+    private const float LookEvery = 0.5f;
+
     /// <summary>Colours below the things, so that a collection is a merry sight.</summary>
     private static readonly Color[] Floors =
     [
@@ -26,7 +29,6 @@ public sealed class CardPictures : WorldSystem
         Color.FromHex("#F0A9B8"), Color.FromHex("#8FD6C2"),
     ];
 
-    private static readonly TimeSpan Look = TimeSpan.FromSeconds(0.5);
     private static readonly string Version = typeof(CardPictures).Module.ModuleVersionId.ToString("N")[..8];
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
@@ -51,29 +53,43 @@ public sealed class CardPictures : WorldSystem
         return design.Picture.Split(' ')[0] switch
         {
             "person" => SchoolPeople.Find(name) is { } person ? World.Get<WardrobePictures>().Of(person) : null,
-            "place" => new PictureSource($"card-{Version}-{card}", () => FromPlace(name)) { IsMadeElsewhere = true },
+            "place" => new PictureSource($"card-{Version}-{card}", () =>
+            {
+                var done = new TaskCompletionSource<byte[]?>();
+                World.Routines.Start(FromPlace(name, done));
+                return done.Task;
+            })
+            {
+                IsMadeElsewhere = true,
+            },
             _ => new PictureSource($"card-{Version}-{card}", () => FromThing(name)),
         };
     }
 
     /// <summary>The middle of the picture that menus show of a place, which may have to be taken first.</summary>
-    private static async Task<byte[]?> FromPlace(string name)
+    private IEnumerable<Wait> FromPlace(string name, TaskCompletionSource<byte[]?> done)
     {
-        if (PlacePictures.Find(name) is not { } place || !GameState.World.Get<Graphics>().HasWindow)
+        if (PlacePictures.Find(name) is not { } place || !World.Get<Graphics>().HasWindow)
         {
-            return null;
+            done.SetResult(null);
+            yield break;
         }
 
         var storage = GameState.Storage;
         Texture? asked = null;
-        Picture? whole;
-        while ((whole = await Task.Run(() => PictureShelf.Find(place.Name, storage)).ConfigureAwait(true)) is null)
+        while (true)
         {
-            asked ??= place.Show();
-            await Task.Delay(Look).ConfigureAwait(true);
-        }
+            var kept = Task.Run(() => PictureShelf.Find(place.Name, storage) is { } whole ? PictureFiles.EncodeJpeg(Middle(whole), Quality) : null);
+            yield return Wait.For(kept);
+            if (kept is not { IsCompletedSuccessfully: true, Result: null })
+            {
+                done.SetFromTask(kept);
+                yield break;
+            }
 
-        return await Task.Run(() => PictureFiles.EncodeJpeg(Middle(whole), Quality)).ConfigureAwait(false);
+            asked ??= place.Show();
+            yield return Wait.RealSeconds(LookEvery);
+        }
     }
 
     private static Picture Middle(Picture whole)

@@ -161,12 +161,12 @@ public sealed class CardTrades(
 
     private async Task<CardTrade> Open(long player, string id)
     {
-        if (!long.TryParse(id, CultureInfo.InvariantCulture, out long number))
+        if (!long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number))
         {
             throw new Refusal(Gone);
         }
 
-        // Both may act at the same time. Battles take the other negative numbers.
+        // Both may act at the same time. Battles take the other negative numbers, and a negative one here would be that of a player.
         await db.Hold(-1_000_000_000_000L - number).ConfigureAwait(false);
         return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
             ?? throw new Refusal(Gone);

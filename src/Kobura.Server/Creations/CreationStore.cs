@@ -189,7 +189,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <param name="index">Its place among <see cref="Pictures"/>. One always stays.</param>
     public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
     {
-        await HoldMaker(id).ConfigureAwait(false);
+        if (player.IsAdmin)
+        {
+            await HoldMaker(id).ConfigureAwait(false);
+        }
+
         var creation = await Visible(player, kind, id).ConfigureAwait(false);
         creation = creation.PlayerId == player.Id ? await ToChange(player, kind, id).ConfigureAwait(false)
             : player.IsAdmin ? creation
@@ -491,7 +495,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
 
     /// <summary>
     /// For others who decide about a creation, before they read it: its maker holds the own number in each change, and could put something else into its
-    /// place at the same moment.
+    /// place at the same moment. Nobody else may ask for it, or they could have a moderator wait for them who waits for the moderator.
     /// </summary>
     private async Task HoldMaker(long id) =>
         await db.Hold(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);

@@ -34,8 +34,10 @@ public sealed class TranslationManager : Manager<TranslationManager>
     {
         _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);
         _texts = language == English ? _english : Read(FilesOf(language));
-        Language = language;
         _screens = new ScreenTexts(language == English ? [] : Read(ScreensOf(language)));
+
+        // Only now: whoever paints a sign beside the game keeps it for this language.
+        Language = language;
         World.Interface.Language = language == English ? null : _screens.Say;
         Changed?.Invoke();
     }

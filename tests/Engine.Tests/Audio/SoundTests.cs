@@ -12,6 +12,19 @@ public sealed class SoundTests
     public SoundTests() => _recipes = new SoundRecipes(new Log { Write = _said.Add });
 
     [Fact]
+    public void A_sound_that_can_not_be_read_silences_no_other()
+    {
+        using var world = new World();
+        _recipes.Add("[hum]\ntone sine 200 length=2 fade=0");
+        var speaker = world.Get<Speaker>();
+        speaker.Play(new Sound("nothing", []), loops: true);
+        speaker.Play(_recipes["hum"]);
+        float[] heard = new float[2000];
+        SoundMixer.Mix(speaker, heard);
+        Assert.Contains(heard, static v => MathF.Abs(v) > 0.01f);
+    }
+
+    [Fact]
     public void Recipes_become_sounds_that_repeat_exactly_and_stay_within_bounds()
     {
         const string Text = """

@@ -14,6 +14,8 @@ public sealed class WorldTests
 
     private sealed class Plain : Component;
 
+    private sealed class Service<T> : WorldSystem;
+
     private sealed class Recorder : Component
     {
         public List<string> Calls { get; } = [];
@@ -168,6 +170,33 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Whoever_goes_with_a_routine_that_can_not_clear_up_keeps_nobody_else_in_the_world()
+    {
+        using var world = new World();
+        bool isCleared = false;
+        IEnumerable<Wait> Clearing(Wait until, Action clear)
+        {
+            try
+            {
+                yield return until;
+            }
+            finally
+            {
+                clear();
+            }
+        }
+
+        var owner = world.Create("owner").Add<Recorder>();
+        var inner = Clearing(Wait.Seconds(100f), static () => throw new InvalidOperationException("not cleared up"));
+        owner.StartRoutine(Clearing(Wait.Run(inner), () => isCleared = true));
+        owner.Object.Destroy();
+        var other = world.Create("other");
+        other.Destroy();
+        world.Step(0.02f);
+        Assert.True(isCleared && owner.IsDestroyed && other.IsDestroyed);
+    }
+
+    [Fact]
     public void Scenes_build_in_portions_and_replace_each_other_but_for_kept_objects()
     {
         var catalogue = new Catalogue();
@@ -203,6 +232,32 @@ public sealed class WorldTests
             world.Step(0.02f);
             return load;
         }
+    }
+
+    [Fact]
+    public async Task Workers_find_the_systems_of_a_world_while_others_join()
+    {
+        var joins = new[] { typeof(byte), typeof(short), typeof(int), typeof(long), typeof(float), typeof(double), typeof(char), typeof(string) }
+            .Select(static t => typeof(World).GetMethod(nameof(World.Get))!.MakeGenericMethod(typeof(Service<>).MakeGenericType(t)))
+            .Select(static m => m.CreateDelegate<Func<World, WorldSystem>>()).ToArray();
+        var first = new World().Get<Service<bool>>();
+        bool ends = false;
+        Task[] workers = [.. Enumerable.Range(0, 3).Select(_ => Task.Run(() =>
+        {
+            while (!Volatile.Read(ref ends))
+            {
+                var known = Volatile.Read(ref first);
+                Assert.Same(known, known.World.Get<Service<bool>>());
+            }
+        }))];
+        for (int i = 0; i < 20_000; i++)
+        {
+            Array.ForEach(joins, join => join(first.World));
+            Volatile.Write(ref first, new World().Get<Service<bool>>());
+        }
+
+        Volatile.Write(ref ends, true);
+        await Task.WhenAll(workers);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
@@ -14,7 +15,7 @@ public sealed class DyeTests : IDisposable
     [Fact]
     public void Leaves_have_the_chosen_colour_from_afar_too_and_get_their_own_back()
     {
-        var bush = _game.World.Spawn("props/bush", default, System.Numerics.Quaternion.Identity);
+        var bush = _game.World.Spawn("props/bush", default, Quaternion.Identity);
         var leaves = bush.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0);
         var own = leaves.Coarser;
         var dye = bush.Add<Dye>();
@@ -28,5 +29,30 @@ public sealed class DyeTests : IDisposable
         Assert.Equal(leaves.Coarser, other.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0).Coarser);
         dye.Show(null, null, isMirrored: false);
         Assert.Equal(own, leaves.Coarser);
+    }
+
+    [Fact]
+    public void Worlds_that_are_built_beside_the_game_dye_their_things_meanwhile()
+    {
+        var shown = new Color[8];
+        Parallel.For(0, shown.Length, i =>
+        {
+            using var world = new World();
+            var thing = world.Create("thing");
+            var own = Shapes.Box(Vector3.One);
+            var box = thing.Add<MeshRenderer>(r =>
+            {
+                r.Mesh = new Mesh(own.Positions, own.Normals, own.Indices) { Colors = Array.ConvertAll(own.Positions, static _ => Color.White) };
+                r.Material = new Material("box");
+            });
+            for (int shade = 0; shade < 4000; shade++)
+            {
+                thing.GetOrAdd<Dye>().Show(new Color((byte)shade, (byte)i, 0), Pattern.Pictures[shade % 5], isMirrored: shade % 2 == 0);
+            }
+
+            thing.GetOrAdd<Dye>().Show(Color.White, null, isMirrored: false);
+            shown[i] = box.Material.Tint;
+        });
+        Assert.All(shown, static c => Assert.Equal(Color.White, c));
     }
 }

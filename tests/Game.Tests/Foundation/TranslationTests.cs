@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
@@ -121,6 +122,38 @@ public sealed partial class TranslationTests : IDisposable
         }
 
         Assert.Equal(["Settings", "Settings", "Einstellungen", "Einstellungen"], painted);
+    }
+
+    [Fact]
+    public async Task Signs_that_are_painted_beside_the_game_are_in_the_language_that_the_player_settles_on()
+    {
+        var texts = TranslationManager.Instance;
+        texts.switchTranslation("localization_en");
+        using var mayBegin = new ManualResetEventSlim();
+        ConcurrentQueue<string> painted = [];
+        var before = new AreaSet(new Bounds(Vector3.Zero, Vector3.One), new Area("Before", _ => mayBegin.Wait()));
+        var street = new AreaSet(new Bounds(Vector3.Zero, Vector3.One), new Area("Street", _ => painted.Enqueue(TranslationManager.Painted("Settings"))));
+        before.Begin();
+        street.Begin();
+        texts.switchTranslation("localization_de");
+        mayBegin.Set();
+        Assert.True(SpinWait.SpinUntil(() => !painted.IsEmpty, TimeSpan.FromSeconds(20)));
+        texts.switchTranslation("localization_en");
+        street.BuildBelow(_game.World.KeptScene.Add("Street"));
+        Assert.Equal("Settings", painted.Last());
+
+        // Whoever keeps a sign under the name of its language finds no other one there.
+        var sign = Task.Run(static () =>
+        {
+            while (TranslationManager.PaintedLanguage != "localization_de")
+            {
+                Thread.Yield();
+            }
+
+            return TranslationManager.Painted("Settings");
+        });
+        texts.switchTranslation("localization_de");
+        Assert.Equal("Einstellungen", await sign);
     }
 
     /// <summary>A new text needs a line in the folder of each language; that the languages have the same lines is checked above.</summary>

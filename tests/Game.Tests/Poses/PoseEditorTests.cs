@@ -28,6 +28,7 @@ public sealed class PoseEditorTests : GameInMap
 
         World.Interface.Click("RightArm");
         World.Run(0.1f);
+        Assert.InRange(World.Interface.Find("RightArm")!.Area.Bottom, joints.Area.Y, joints.Area.Bottom);
         for (int i = 0; i < 9; i++)
         {
             World.Input.Press(Key.PageUp);

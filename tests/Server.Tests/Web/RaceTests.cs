@@ -1,8 +1,10 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Accounts;
+using Kobura.Server.Web;
 using Microsoft.Data.Sqlite;
 using Xunit;
 
@@ -159,6 +161,22 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
+    }
+
+    /// <summary>The maker of a bad picture could wait for a moderator all the time, who would wait for the maker to look at it.</summary>
+    [Fact]
+    public async Task Who_may_change_nothing_of_others_waits_for_nobody()
+    {
+        Assert.SkipUnless(WebFixture.IsPostgres, "SQLite makes one change after the other");
+        string ann = await Person(), ben = await Person(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        string photo = (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Star"), ("data", picture), ("picture", picture))).Split('†')[1];
+        long trade = -1_000_000_000_000 - long.Parse(await Id(ann), CultureInfo.InvariantCulture);
+        using (await web.HoldChanges(ann))
+        {
+            var wait = TimeSpan.FromSeconds(10);
+            Assert.StartsWith("FAIL", await web.Ask(ben, "deleteCreationPicture", ("kind", "photo"), ("id", photo), ("index", "0")).WaitAsync(wait));
+            Assert.StartsWith("FAIL", await web.Ask(ben, "deleteTrade", ("tradeId", $"{trade}")).WaitAsync(wait));
+        }
     }
 
     /// <summary>SQLite begins its log of changes anew only while nobody reads.</summary>

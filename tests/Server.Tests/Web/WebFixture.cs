@@ -27,6 +27,9 @@ public sealed class WebFixture : IAsyncLifetime
 
     private readonly HttpClient _http = new();
 
+    /// <summary>Whether changes of several players are made side by side. SQLite makes one after the other.</summary>
+    public static bool IsPostgres => PostgresServer is not null;
+
     /// <summary>The address of the edition that is played.</summary>
     public string Edition { get; set; } = QZ;
 

@@ -10,20 +10,12 @@ public sealed partial class Painter
     /// <summary>Colour of the surface on which it draws now; clear over the game.</summary>
     public Color Ground => _surfaces.TryPeek(out var ground) ? ground : default;
 
-    /// <summary>Tells of a widget whose content is drawn next, until <see cref="Leave"/>.</summary>
+    /// <summary>Tells of a widget whose content is drawn next, until <see cref="Return"/>.</summary>
     internal void Enter(Style style)
     {
         if (IsSolid(style))
         {
             _surfaces.Push(style.FillEnd ?? style.Fill);
-        }
-    }
-
-    internal void Leave(Style style)
-    {
-        if (IsSolid(style))
-        {
-            _surfaces.Pop();
         }
     }
 

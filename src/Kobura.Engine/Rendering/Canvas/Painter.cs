@@ -53,6 +53,28 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public void PopLayer() => (_shift, _opacity) = _layers.Pop();
 
+    /// <summary>How many clips, layers and surfaces lie around what is drawn next.</summary>
+    internal (int Clips, int Layers, int Surfaces) Depth => (_clips.Count, _layers.Count, _surfaces.Count);
+
+    /// <summary>Leaves all that was begun since then.</summary>
+    internal void Return((int Clips, int Layers, int Surfaces) depth)
+    {
+        while (_clips.Count > depth.Clips)
+        {
+            PopClip();
+        }
+
+        while (_layers.Count > depth.Layers)
+        {
+            PopLayer();
+        }
+
+        while (_surfaces.Count > depth.Surfaces)
+        {
+            _surfaces.Pop();
+        }
+    }
+
     /// <summary>The shadow, background and border of a style.</summary>
     public void Surface(Rect place, Style style)
     {

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 /// The copies of meshes and textures in the graphics card. One is made when first drawn, renewed after a change and
 /// freed some time after nobody holds the original any more.
 /// </summary>
-internal sealed class DeviceStore : IDisposable
+internal sealed class DeviceStore(Log? log = null) : IDisposable
 {
     /// <summary>Frames before a finer picture goes that nobody sees any more: two or three seconds. Each takes two megabytes.</summary>
     private const int Patience = 100;
@@ -26,10 +26,24 @@ internal sealed class DeviceStore : IDisposable
             Free(known);
         }
 
-        var copy = new MeshCopy(mesh);
+        var copy = Copy(mesh);
         mesh.Device = copy;
         _copies.Add((new WeakReference(mesh), copy));
         return copy;
+    }
+
+    /// <summary>One that can't be drawn stays away. Else nothing could be seen wherever it is.</summary>
+    private MeshCopy Copy(Mesh mesh)
+    {
+        try
+        {
+            return new MeshCopy(mesh);
+        }
+        catch (Exception e)
+        {
+            log?.Error($"The mesh \"{mesh.Name}\" can't be drawn", e);
+            return new MeshCopy(new Mesh([], [], [])) { Version = mesh.Version };
+        }
     }
 
     public TextureCopy Of(Texture texture)

@@ -27,7 +27,7 @@ internal sealed unsafe class MeshCopy : IDisposable
         Whole = _arrays.Count == 1 ? [new MeshPiece(_arrays[0], 0, layout.Sheets[0].Indices.Length)] : [.. Parts.SelectMany(static p => p)];
     }
 
-    public int Version { get; }
+    public int Version { get; init; }
 
     /// <summary>For each part of the mesh, what is to be drawn.</summary>
     public MeshPiece[][] Parts { get; }

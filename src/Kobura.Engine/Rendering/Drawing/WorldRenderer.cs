@@ -44,7 +44,7 @@ public sealed class WorldRenderer : IDisposable
     {
         (_world, _darkroom) = (world, darkroom);
         var lender = darkroom?.Lender;
-        _store = lender?._store ?? new DeviceStore();
+        _store = lender?._store ?? new DeviceStore(world.Log);
         _painter = lender?._painter ?? new SurfacePainter(_store);
         _sky = lender?._sky ?? new SkyPainter(_store);
         _particles = lender?._particles ?? new ParticlePainter(_store);
@@ -76,6 +76,21 @@ public sealed class WorldRenderer : IDisposable
     /// <param name="isPatient">The picture is kept: everything in it must be as it should, however long that takes.</param>
     public void Draw(int width, int height, bool isPatient = false)
     {
+        try
+        {
+            DrawAll(width, height, isPatient);
+        }
+        finally
+        {
+            // Whatever has failed, screens come over it.
+            Leave(width, height);
+        }
+
+        _store.Tidy();
+    }
+
+    private void DrawAll(int width, int height, bool isPatient)
+    {
         Rlgl.DrawRenderBatchActive();
         Camera? viewer = null;
         foreach (var camera in _world.All<Camera>().OrderBy(static c => c.Order))
@@ -104,9 +119,6 @@ public sealed class WorldRenderer : IDisposable
         }
 
         _intake?.End();
-
-        Leave(width, height);
-        _store.Tidy();
     }
 
     /// <summary>Keeps the finished window from flashing. Names and words of others lie over the world's picture, and can flash as it can.</summary>

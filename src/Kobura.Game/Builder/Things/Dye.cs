@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage.Models;
@@ -10,13 +11,14 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Dye : Component
 {
-    // Things of one kind share their meshes, and those of one colour their materials. Players may ask for any colour, so not all are kept for ever.
+    // Things of one kind share their meshes, and those of one colour their materials, also with the worlds that are built beside the game for their pictures.
+    // Players may ask for any colour, so not all are kept for ever.
     private const int Kept = 200;
 
     // Each as long as something shows it.
-    private static readonly Dictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
-    private static readonly Dictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
-    private static readonly Dictionary<(Material, Color), Material> Tinted = [];
+    private static readonly ConcurrentDictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
+    private static readonly ConcurrentDictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
+    private static readonly ConcurrentDictionary<(Material, Color), Material> Tinted = [];
 
     // The lightest place of a thing is lighter than its colour.
     private static readonly Color Neutral = Color.White.Shade(1f / ShadeOf(1f));
@@ -72,8 +74,9 @@ public sealed class Dye : Component
             }
 
             var (all, lit) = (shown.Tint, color.Shade(ShadeOf(1f)));
-            Tinted[(shown, color)] = tinted = shown.Copy();
+            tinted = shown.Copy();
             tinted.Tint = new Color((byte)(all.R * lit.R / 255), (byte)(all.G * lit.G / 255), (byte)(all.B * lit.B / 255), all.A);
+            Tinted[(shown, color)] = tinted;
         }
 
         return tinted;
@@ -98,12 +101,14 @@ public sealed class Dye : Component
 
         if (!Materials.TryGetValue((own, pattern, look), out var material))
         {
-            Materials[(own, pattern, look)] = material = own.Copy();
+            material = own.Copy();
             look.Change(material);
             if (pattern is not null)
             {
                 (material.Texture, material.FromAbove, material.TextureScale) = (pattern.Texture, false, Vector2.One);
             }
+
+            Materials[(own, pattern, look)] = material;
         }
 
         return material;
@@ -126,7 +131,7 @@ public sealed class Dye : Component
         {
             foreach (var gone in Dyed.Where(static d => !d.Value.TryGetTarget(out _)).Select(static d => d.Key).ToArray())
             {
-                Dyed.Remove(gone);
+                Dyed.TryRemove(gone, out _);
             }
 
             _tidyAt = Math.Max(Kept, Dyed.Count * 2);

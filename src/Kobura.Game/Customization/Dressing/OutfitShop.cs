@@ -74,15 +74,28 @@ public sealed partial class OutfitShop : SideMenu
 
     private void ShowCoins() => _coins.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
 
-    private async Task<Page<Offer>?> Ask(int page)
+    /// <summary>Several pages can be on their way: only the game's own thread makes offers of them.</summary>
+    private Task<Page<Offer>?> Ask(int page)
     {
-        ExtraParam[] fields =
+        var answer = new TaskCompletionSource<Page<Offer>?>();
+        StartRoutine(Steps());
+        return answer.Task;
+
+        IEnumerable<Wait> Steps()
+        {
+            var listed = Load(page, Genders[_filter.Index]);
+            yield return Wait.For(listed);
+            answer.SetResult(listed is { IsCompletedSuccessfully: true, Result: { } got } ? new([.. got.jsonQevListings.Select(OfferOf)], got.totalPartners) : null);
+        }
+    }
+
+    private static async Task<JSONQevListings?> Load(int page, string gender)
+    {
+        var reply = await WebApi.Ask("qevLoadOutfits",
         [
-            new("page", page.ToString(CultureInfo.InvariantCulture)), new("gender", Genders[_filter.Index]),
-            new("limit", PageSize.ToString(CultureInfo.InvariantCulture)),
-        ];
-        var reply = await WebApi.Ask("qevLoadOutfits", fields);
-        return Records.TryFromJson<JSONQevListings>(reply.Text) is { } got ? new([.. got.jsonQevListings.Select(OfferOf)], got.totalPartners) : null;
+            new("page", page.ToString(CultureInfo.InvariantCulture)), new("gender", gender), new("limit", PageSize.ToString(CultureInfo.InvariantCulture)),
+        ]).ConfigureAwait(false);
+        return Records.TryFromJson<JSONQevListings>(reply.Text);
     }
 
     private Offer OfferOf(JSONQevListings.JSONQevListing listing)

@@ -33,6 +33,7 @@ public sealed partial class PoseScreen
     private readonly List<Button> _steps = [];
     private readonly List<(Widget Row, Label Name, Slider Slider)> _turns = [];
     private BodyJoint? _shown;
+    private float _height;
 
     protected override IEnumerable<Widget> Panels()
     {
@@ -128,9 +129,11 @@ public sealed partial class PoseScreen
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         var bone = Editing.Chosen as PosedBone;
         (_bar.Visible, _hint.Visible) = (bone is not null, bone is null && Interface.Screen<SideMenu>() is null);
-        if (_shown != bone?.Joint)
+
+        // What the keys do with it is told under the list, which leaves that less room a frame later.
+        if (_shown != bone?.Joint || _height != _bones.Area.Height)
         {
-            _shown = bone?.Joint;
+            (_shown, _height) = (bone?.Joint, _bones.Area.Height);
             _bones.Refresh();
             if (_shown is not null)
             {

@@ -30,7 +30,9 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     /// <summary>Done when the work may begin.</summary>
     private TaskCompletionSource _turn = new();
-    private string _language = "";
+
+    /// <summary>That of all signs; null until they are painted.</summary>
+    private string? _language;
     private int _done;
     private volatile bool _isWanted;
 
@@ -150,11 +152,10 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     {
         lock (_lock)
         {
-            string language = TranslationManager.PaintedLanguage;
-            if (_work is null || _language != language)
+            if (_work is null || (_language is not null && _language != TranslationManager.PaintedLanguage))
             {
                 _turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-                (_work, _language, _done) = (ModelInTurn(_turn.Task), language, 0);
+                (_work, _language, _done) = (ModelInTurn(_turn.Task), null, 0);
                 lock (RowLock)
                 {
                     _row = Follow(_row, _turn, _work);
@@ -175,7 +176,22 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private async Task<Finished[]> ModelInTurn(Task turn)
     {
         await turn.ConfigureAwait(false);
-        return Model();
+        while (true)
+        {
+            string language = TranslationManager.PaintedLanguage;
+            var finished = Model();
+            lock (_lock)
+            {
+                if (language == TranslationManager.PaintedLanguage)
+                {
+                    _language = turn == _turn.Task ? language : _language;
+                    return finished;
+                }
+
+                // The player has chosen another one meanwhile, and some signs are still in the old one.
+                _done = 0;
+            }
+        }
     }
 
     private Finished[] Model()
