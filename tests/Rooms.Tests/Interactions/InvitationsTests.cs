@@ -129,6 +129,20 @@ public sealed class InvitationsTests : GameInRoom
         Assert.InRange(Vector3.Distance(Own.Transform.Position, place), 0f, 1f);
     }
 
+    [Fact]
+    public async Task Who_has_asked_somebody_is_not_fetched_from_afar_when_they_ask_the_same()
+    {
+        await Meet(isBensRoom: true);
+        Asking.Ask(Kind("HOLD_HANDS"), Bens);
+        await Until(() => Asking.Question is not null && _heard.Count == 1);
+        Move(Own.Transform.Position + new Vector3(0f, 0f, 20f));
+        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 19f);
+        Ask("HOLD_HANDS", 1);
+        await Until(() => _heard.Count == 2);
+        Assert.Equal(Reply.TooFar, Word(_heard[1]));
+        Assert.Empty(Asking.Together);
+    }
+
     [Theory]
     [InlineData("HUG", "")]
     [InlineData("HOLD_HANDS", "")]

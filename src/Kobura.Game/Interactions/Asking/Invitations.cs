@@ -516,8 +516,12 @@ public sealed class Invitations : AvatarPart
         return MathF.Max(ratio, 1f / ratio) < Alike;
     }
 
-    /// <summary>Two who want the same of each other needn't answer. With options one of them does something to the other: who offers to carry isn't carried.</summary>
-    private static bool IsSameIdea(Accord question, Invitation what, Avatar who) => question.What == what && question.Other == who && what.Options is null;
+    /// <summary>
+    /// Two who want the same of each other needn't answer, unless one has gone away since. With options one of them does something to the other: who offers to carry
+    /// isn't carried.
+    /// </summary>
+    private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>
+        question.What == what && question.Other == who && what.Options is null && !IsTooFar(who);
 
     /// <summary>Why the other one can't go on; null while they can.</summary>
     private string? Gone(Accord with) =>

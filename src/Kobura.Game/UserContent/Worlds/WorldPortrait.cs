@@ -43,16 +43,15 @@ internal static class WorldPortrait
 
     private static async Task<byte[]?> Take(World world, string id)
     {
-        var graphics = world.Get<Graphics>();
         byte[]? file = await CreationLibrary.Fetch(BuiltWorld.Kind, id).ConfigureAwait(false);
-        if (!graphics.HasWindow || file is null || WorldRecord.Read(Encoding.UTF8.GetString(file)) is not { } record)
+        if (!world.Get<Graphics>().HasWindow || file is null || WorldRecord.Read(Encoding.UTF8.GetString(file)) is not { } record)
         {
             return null;
         }
 
         var done = new TaskCompletionSource<byte[]?>();
         var picture = new PlacePicture("world " + id, scene => Build(scene, record), () => Sight(record), record.NIGHT ? SchoolClock.Night : 10.5f);
-        graphics.Photograph(picture.Place(Width, Height, taken => done.SetResult(PictureFiles.EncodeJpeg(taken, Quality))));
+        world.Get<Graphics>().Photograph(picture.Place(Width, Height, taken => done.SetResult(PictureFiles.EncodeJpeg(taken, Quality))));
         return await done.Task.ConfigureAwait(false);
     }
 

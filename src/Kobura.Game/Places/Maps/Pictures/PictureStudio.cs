@@ -12,9 +12,6 @@ public sealed class PictureStudio : WorldSystem
     private readonly List<(Texture Texture, PlacePicture Picture, long Frame)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
-    // Workers must not ask the world for it: meanwhile another system may join there.
-    private Graphics _graphics = null!;
-
     // Name of the picture that is being taken for the game's folder only.
     private volatile string? _ahead;
 
@@ -56,12 +53,10 @@ public sealed class PictureStudio : WorldSystem
         });
     }
 
-    protected override void OnAdded() => _graphics = World.Get<Graphics>();
-
     protected override void OnFrame(float seconds)
     {
-        _graphics.ExpectsPhotographs = _isTaken || !IsFree;
-        if (!_work.IsCompleted || !_graphics.HasWindow || _wanted.Count == 0)
+        World.Get<Graphics>().ExpectsPhotographs = _isTaken || !IsFree;
+        if (!_work.IsCompleted || !World.Get<Graphics>().HasWindow || _wanted.Count == 0)
         {
             return;
         }
@@ -89,7 +84,7 @@ public sealed class PictureStudio : WorldSystem
     private void Photograph(PlacePicture picture, int width, int height, PrivateStorage storage, Action<Picture> show)
     {
         _isTaken = true;
-        _graphics.Photograph(picture.Place(width, height, taken =>
+        World.Get<Graphics>().Photograph(picture.Place(width, height, taken =>
         {
             _isTaken = false;
             show(taken);
