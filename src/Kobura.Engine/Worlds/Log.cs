@@ -34,9 +34,9 @@ public sealed class Log
 
     public void Error(string text, Exception? cause = null)
     {
-        // A fault that repeats each frame would drown everything else.
+        // A fault that repeats each frame would drown everything else, also one that says another number each time.
         string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
-        if (IsNew(line))
+        if (IsNew(cause is null ? line : string.Concat(line.Where(static c => !char.IsAsciiDigit(c)))))
         {
             Say("error: " + line + (cause is null ? "" : Environment.NewLine + cause.StackTrace));
         }

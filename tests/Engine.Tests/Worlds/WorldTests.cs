@@ -43,7 +43,7 @@ public sealed class WorldTests
     {
         protected override void OnBeforeSteps() => throw new InvalidOperationException("steps");
 
-        protected override void OnFrame(float seconds) => throw new InvalidOperationException("frame");
+        protected override void OnFrame(float seconds) => throw new InvalidOperationException($"frame {World.Time.Frame}");
     }
 
     [Fact]
