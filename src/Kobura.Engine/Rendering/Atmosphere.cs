@@ -5,6 +5,8 @@ namespace Kobura.Engine;
 /// <summary>Sun, sky and haze of a world. A scene sets it up; the time of day may change it each frame.</summary>
 public sealed class Atmosphere : WorldSystem
 {
+    private readonly Dictionary<Material, (Color Tint, Shading Shading, float Wetness)> _surfaces = [];
+
     /// <summary>Where the sunlight (or moonlight) goes to.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -0.8f, 0.35f));
 
@@ -40,4 +42,17 @@ public sealed class Atmosphere : WorldSystem
 
     /// <summary>A sky box instead of the painted sky: six square pictures side by side (right, left, up, down, front, back).</summary>
     public Texture? SkyBox { get; set; }
+
+    /// <summary>Changes how the light of this world makes a material look. Other worlds that have it too keep theirs.</summary>
+    public void Light(Material material, Color tint, Shading? shading = null, float wetness = 0f) =>
+        _surfaces[material] = (tint, shading ?? material.Shading, wetness);
+
+    /// <summary>Worlds are drawn one after the other: materials take on the looks of the one whose turn it is.</summary>
+    internal void Shine()
+    {
+        foreach (var (material, look) in _surfaces)
+        {
+            (material.Tint, material.Shading, material.Wetness) = look;
+        }
+    }
 }

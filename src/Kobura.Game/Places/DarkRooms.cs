@@ -19,5 +19,5 @@ public sealed class DarkRooms : Component
         }
     }
 
-    protected override void OnDestroy() => TimeOfDay.LightRooms(areDark: false);
+    protected override void OnDestroy() => TimeOfDay.LightRooms(World.Get<Atmosphere>(), areDark: false);
 }

@@ -44,33 +44,32 @@ public static class TimeOfDay
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         var climate = world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild;
         Colour(sky, climate);
-        Wet(climate.IsCold ? 0f : clouds);
+        Wet(sky, climate.IsCold ? 0f : clouds);
         Cover(sky, clouds);
         bool areDark = sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0;
         sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
-        LightRooms(areDark, sky.Night);
+        LightRooms(sky, areDark);
 
         // The sun leaves their floors; where no lamp shines the moon takes its place.
-        Finish.Moonlight.Material().Tint = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
-        Finish.Sunlight.Material().Tint = areDark
-            ? Finish.Moonlight.Material().Tint
-            : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
+        var moon = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
+        sky.Light(Finish.Moonlight.Material(), moon);
+        sky.Light(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
 
         // Glass without light behind it mirrors the sky, and that is dark now.
-        Finish.Pane.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night);
+        sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
     /// <summary>Rooms are as bright by night as by day unless nobody has left the lights on. Then only what a lamp shines on is bright.</summary>
-    internal static void LightRooms(bool areDark, float night = 0f)
+    internal static void LightRooms(Atmosphere sky, bool areDark)
     {
-        var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), night);
+        var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Inner, Finish.Boards, Finish.Linoleum])
         {
-            (finish.Material().Tint, finish.Material().Shading) = (tint, areDark ? Shading.Toon : Shading.Unlit);
+            sky.Light(finish.Material(), tint, areDark ? Shading.Toon : Shading.Unlit);
         }
 
-        Finish.Glow.Material().Tint = areDark ? Color.FromHex("#EDE6E0") : Color.White;
-        Finish.Bulb.Material().Tint = areDark ? Color.FromHex("#4E568F") : Color.White;
+        sky.Light(Finish.Glow.Material(), areDark ? Color.FromHex("#EDE6E0") : Color.White);
+        sky.Light(Finish.Bulb.Material(), areDark ? Color.FromHex("#4E568F") : Color.White);
     }
 
     /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>
@@ -91,13 +90,12 @@ public static class TimeOfDay
     }
 
     /// <summary>Rain darkens stone and sand more than grass, and gives them something of the sky's colour.</summary>
-    private static void Wet(float rain)
+    private static void Wet(Atmosphere sky, float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);
         foreach (var (finish, tint) in (ReadOnlySpan<(Finish, string)>)[(Finish.Paving, "#B4ADB0"), (Finish.Airy, "#B8AFAE")])
         {
-            finish.Material().Tint = Color.Lerp(Color.White, Color.FromHex(tint), rain);
-            finish.Material().Wetness = rain;
+            sky.Light(finish.Material(), Color.Lerp(Color.White, Color.FromHex(tint), rain), wetness: rain);
         }
     }
 

@@ -122,6 +122,15 @@ public sealed class SchoolDayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_hour_in_a_picture_of_a_place_leaves_the_light_of_the_game_alone()
+    {
+        var before = Enum.GetValues<Finish>().Select(static f => f.Material().Copy()).ToArray();
+        using var other = new World();
+        TimeOfDay.Set(other, 23f, clouds: 1f);
+        Assert.All(Enum.GetValues<Finish>(), f => Assert.Equal((before[(int)f].Tint, before[(int)f].Wetness), (f.Material().Tint, f.Material().Wetness)));
+    }
+
     [Theory]
     [InlineData("grass", 8f, 10f)]
     [InlineData("stone", 0f, 10f)]

@@ -92,6 +92,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawAll(int width, int height, bool isPatient)
     {
         Rlgl.DrawRenderBatchActive();
+        _world.Get<Atmosphere>().Shine();
         Camera? viewer = null;
         foreach (var camera in _world.All<Camera>().OrderBy(static c => c.Order))
         {
@@ -180,6 +181,7 @@ public sealed class WorldRenderer : IDisposable
         int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PartSize)));
         _painter.Allow(isPatient: true, isRepeated: true);
         Rlgl.DrawRenderBatchActive();
+        _world.Get<Atmosphere>().Shine();
         if (!_isShaded)
         {
             _isShaded = UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true);
