@@ -37,7 +37,9 @@ try
     window.BeforeFrame += () => listener?.Listen();
     int result = new Guide(game.World, window, folder, watch).Walk(only);
     listener?.Tell();
-    return result;
+
+    // The window goes on after a fault and only logs it.
+    return game.World.Log.Recent.Any(static l => l.StartsWith("error: A part of the frame", StringComparison.Ordinal)) ? 1 : result;
 }
 finally
 {

@@ -11,7 +11,7 @@ public sealed partial class UserInterface
         var list = Paint();
         if (_device is null)
         {
-            _device = new CanvasDevice();
+            _device = new CanvasDevice(World.Log);
             Clipboard = new WindowClipboard();
         }
 

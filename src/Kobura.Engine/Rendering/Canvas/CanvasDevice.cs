@@ -20,15 +20,16 @@ internal sealed unsafe class CanvasDevice : IDisposable
     private readonly int _pictureSlot;
     private readonly uint _array;
     private readonly uint _indices;
-    private readonly DeviceStore _textures = new();
+    private readonly DeviceStore _textures;
     private uint _buffer;
     private int _room;
     private uint _atlas;
     private int _rows;
     private int _listVersion = -1;
 
-    public CanvasDevice()
+    public CanvasDevice(Log log)
     {
+        _textures = new DeviceStore(log);
         _shader = Raylib.LoadShaderFromMemory(CanvasShader.Vertex, CanvasShader.Fragment);
         _screenPlace = Raylib.GetShaderLocation(_shader, "screen");
         _pictureSlot = Raylib.GetShaderLocation(_shader, "picture");

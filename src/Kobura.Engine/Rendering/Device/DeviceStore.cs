@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 /// The copies of meshes and textures in the graphics card. One is made when first drawn, renewed after a change and
 /// freed some time after nobody holds the original any more.
 /// </summary>
-internal sealed class DeviceStore(Log? log = null) : IDisposable
+internal sealed class DeviceStore(Log log) : IDisposable
 {
     /// <summary>Frames before a finer picture goes that nobody sees any more: two or three seconds. Each takes two megabytes.</summary>
     private const int Patience = 100;
@@ -41,12 +41,27 @@ internal sealed class DeviceStore(Log? log = null) : IDisposable
         }
         catch (Exception e)
         {
-            log?.Error($"The mesh \"{mesh.Name}\" can't be drawn", e);
-            return new MeshCopy(new Mesh([], [], [])) { Version = mesh.Version };
+            log.Error($"The mesh \"{mesh.Name}\" can't be drawn", e);
+            return new MeshCopy(new Mesh([], [], []) { Parts = [] }) { Version = mesh.Version };
         }
     }
 
     public TextureCopy Of(Texture texture)
+    {
+        try
+        {
+            return Renewed(texture);
+        }
+        catch (Exception e)
+        {
+            // It is clear from now on. Else whatever is drawn after it would be missing, such as the menus.
+            log.Error($"The picture \"{texture.Name}\" can't be shown", e);
+            texture.Update(new Picture(texture.Width, texture.Height));
+            return Renewed(texture);
+        }
+    }
+
+    private TextureCopy Renewed(Texture texture)
     {
         if (texture.Device is TextureCopy known)
         {

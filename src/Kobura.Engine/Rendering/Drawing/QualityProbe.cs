@@ -11,7 +11,7 @@ public static class QualityProbe
 
     public static Quality Measure()
     {
-        using var store = new DeviceStore();
+        using var store = new DeviceStore(new Log());
         using var sky = new SkyPainter(store);
         using var picture = new PictureTarget(1280, 720);
         var atmosphere = new Atmosphere { Night = 1f };

@@ -37,6 +37,7 @@ public sealed class WorldRenderer : IDisposable
     private bool _isBegun;
     private Part? _drawn;
     private Task<Picture>? _photograph;
+    private bool _hasFailed;
 
     /// <param name="world">What to draw.</param>
     /// <param name="darkroom">Lends programs, meshes, textures and memory for photographs of this world; drawing begins much sooner then.</param>
@@ -76,9 +77,17 @@ public sealed class WorldRenderer : IDisposable
     /// <param name="isPatient">The picture is kept: everything in it must be as it should, however long that takes.</param>
     public void Draw(int width, int height, bool isPatient = false)
     {
+        if (_hasFailed)
+        {
+            // Where no world covers it, a menu that is closed by now would stay in the window.
+            Rlgl.ClearScreenBuffers();
+        }
+
+        _hasFailed = true;
         try
         {
             DrawAll(width, height, isPatient);
+            _hasFailed = false;
         }
         finally
         {
@@ -400,6 +409,12 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+
+        // Only a picture that has failed leaves these so.
+        Gl.Cut(0);
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(true, true, true, true);
         for (int slot = 3; slot >= 0; slot--)
         {
             Rlgl.ActiveTextureSlot(slot);
