@@ -10,7 +10,7 @@ namespace Kobura.Bench;
 /// </summary>
 internal sealed unsafe class BareLibrary : IDisposable
 {
-    private readonly DeviceStore _store = new();
+    private readonly DeviceStore _store = new(new Log());
     private readonly SurfacePainter _painter;
     private readonly InstanceBuffer _places = new();
     private readonly DrawItem[] _solid;

@@ -76,7 +76,7 @@ public sealed class GameWindow : IDisposable
 
         Raylib.SetExitKey(KeyboardKey.Null);
         _renderer = new WorldRenderer(world);
-        _photographer = new Photographer(_renderer, _graphics.Studios);
+        _photographer = new Photographer(_renderer, _graphics);
         _graphics.HasWindow = true;
         world.SceneEntered += CleanUp;
     }

@@ -1,12 +1,10 @@
-using System.Collections.Concurrent;
-
 namespace Kobura.Engine;
 
 /// <summary>
 /// Takes the pictures that <see cref="Graphics.Photograph"/> asks for. It spreads the work over many frames, so that the
 /// world in the window goes on meanwhile.
 /// </summary>
-internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> studios) : IDisposable
+internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : IDisposable
 {
     /// <summary>Seconds of each frame that bringing things into the graphics card may take.</summary>
     private const double Share = 0.004;
@@ -22,7 +20,7 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
     /// <summary>Goes on with its work; a patient caller waits until all pictures are taken.</summary>
     public void Work(bool isPatient)
     {
-        while (_renderer is not null || !studios.IsEmpty)
+        while ((_studio ??= graphics.NextStudio()) is { } studio)
         {
             _idle = 0;
             if (!isPatient && lender.HasPhotographs)
@@ -31,21 +29,17 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
                 return;
             }
 
-            if (_renderer is null && studios.TryDequeue(out _studio))
-            {
-                _renderer = new WorldRenderer(_studio, _darkroom ??= lender.NewDarkroom());
-            }
-
             bool goesOn = false;
             try
             {
+                _renderer ??= new WorldRenderer(studio, _darkroom ??= lender.NewDarkroom());
                 if (isPatient)
                 {
-                    _renderer!.Draw(1, 1, isPatient: true);
+                    _renderer.Draw(1, 1, isPatient: true);
                 }
                 else
                 {
-                    goesOn = !_renderer!.Prepare(Share) || !_renderer.DrawPart();
+                    goesOn = !_renderer.Prepare(Share) || !_renderer.DrawPart();
                 }
             }
             finally

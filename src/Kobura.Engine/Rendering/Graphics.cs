@@ -6,6 +6,9 @@ namespace Kobura.Engine;
 /// <summary>How the world is shown: settings for the whole picture and its window. Without a window nothing happens.</summary>
 public sealed class Graphics : WorldSystem
 {
+    private readonly ConcurrentQueue<World> _studios = [];
+    private readonly ConcurrentQueue<World> _patientStudios = [];
+
     public Quality Quality { get; set; } = Quality.High;
 
     /// <summary>Colours of the finished picture; the interface stays as it is.</summary>
@@ -25,9 +28,6 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>True while a window shows the world.</summary>
     public bool HasWindow { get; internal set; }
-
-    /// <summary>Worlds that wait for their picture.</summary>
-    internal ConcurrentQueue<World> Studios { get; } = [];
 
     /// <summary>Things that wait for the graphics card.</summary>
     internal List<Arrival> Arrivals { get; } = [];
@@ -56,7 +56,12 @@ public sealed class Graphics : WorldSystem
     /// <see cref="Camera.Photographed"/>. It must stand still until then, and ends with it. May be called on any thread; without a window
     /// nothing comes.
     /// </summary>
-    public void Photograph(World studio) => Studios.Enqueue(studio);
+    /// <param name="studio">The other world.</param>
+    /// <param name="canWait">Its picture takes long, and more such may stand in line: all others come first.</param>
+    public void Photograph(World studio, bool canWait = false) => (canWait ? _patientStudios : _studios).Enqueue(studio);
+
+    /// <summary>Takes the world whose turn it is out of the line for <see cref="Photograph"/>; null if none waits.</summary>
+    public World? NextStudio() => _studios.TryDequeue(out var next) || _patientStudios.TryDequeue(out next) ? next : null;
 
     /// <summary>Somebody will soon <see cref="Photograph"/>, or still does: what that needs is finished along with the place that the player enters.</summary>
     public bool ExpectsPhotographs { get; set; }

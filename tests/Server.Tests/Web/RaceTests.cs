@@ -167,16 +167,13 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Who_may_change_nothing_of_others_waits_for_nobody()
     {
-        Assert.SkipUnless(WebFixture.IsPostgres, "SQLite makes one change after the other");
         string ann = await Person(), ben = await Person(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string photo = (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Star"), ("data", picture), ("picture", picture))).Split('†')[1];
         long trade = -1_000_000_000_000 - long.Parse(await Id(ann), CultureInfo.InvariantCulture);
-        using (await web.HoldChanges(ann))
-        {
-            var wait = TimeSpan.FromSeconds(10);
-            Assert.StartsWith("FAIL", await web.Ask(ben, "deleteCreationPicture", ("kind", "photo"), ("id", photo), ("index", "0")).WaitAsync(wait));
-            Assert.StartsWith("FAIL", await web.Ask(ben, "deleteTrade", ("tradeId", $"{trade}")).WaitAsync(wait));
-        }
+        using var held = WebFixture.IsPostgres ? await web.HoldChanges(ann) : null;
+        var wait = TimeSpan.FromSeconds(10);
+        Assert.StartsWith("FAIL", await web.Ask(ben, "deleteCreationPicture", ("kind", "photo"), ("id", photo), ("index", "0")).WaitAsync(wait));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "deleteTrade", ("tradeId", $"{trade}")).WaitAsync(wait));
     }
 
     /// <summary>SQLite begins its log of changes anew only while nobody reads.</summary>

@@ -97,6 +97,6 @@ public sealed class PictureStudio : WorldSystem
                     _ahead = null;
                 }
             });
-        }));
+        }), canWait: true);
     }
 }

@@ -1,0 +1,18 @@
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Rendering;
+
+public sealed class PhotographTests
+{
+    [Fact]
+    public void A_quick_picture_waits_for_no_line_of_slow_ones()
+    {
+        using World world = new(), school = new(), island = new(), card = new();
+        var graphics = world.Get<Graphics>();
+        graphics.Photograph(school, canWait: true);
+        graphics.Photograph(island, canWait: true);
+        graphics.Photograph(card);
+        Assert.Equal([card, school, island, null], [graphics.NextStudio(), graphics.NextStudio(), graphics.NextStudio(), graphics.NextStudio()]);
+    }
+}
