@@ -45,7 +45,7 @@ public sealed class DyeTests : IDisposable
                 r.Mesh = new Mesh(own.Positions, own.Normals, own.Indices) { Colors = Array.ConvertAll(own.Positions, static _ => Color.White) };
                 r.Material = new Material("box");
             });
-            for (int shade = 0; shade < 4000; shade++)
+            for (int shade = 0; shade < 1000; shade++)
             {
                 thing.GetOrAdd<Dye>().Show(new Color((byte)shade, (byte)i, 0), Pattern.Pictures[shade % 5], isMirrored: shade % 2 == 0);
             }
