@@ -62,11 +62,11 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Puts a guest out of the room that a host has opened and is in, who reads of none of theirs any more.</summary>
+    /// <summary>Puts a guest out of the room that a host has opened, who reads of none of theirs any more.</summary>
     public void PutOut(long guest, long host)
     {
         Array.ForEach(Of(host), v => v.Block(guest));
-        foreach (var visitor in Of(guest).Where(v => v.Room?.IsHostedBy(host) == true && !v.IsModerator))
+        foreach (var visitor in Of(guest).Where(v => v.Room?.Creator == host && !v.IsModerator))
         {
             visitor.Room?.PutOut(visitor);
         }

@@ -130,15 +130,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
 
-    public async Task<RoomRefusal> PutOut(int player)
-    {
-        if (!MayAsk(0) || Who.Room is not { } room)
-        {
-            return Who.Room is null ? RoomRefusal.NotInRoom : RoomRefusal.TooFast;
-        }
-
-        return room.PutOut(Who, player, await book.TiesOf(Who, room.Creator, room.AccountOf(player)).ConfigureAwait(false) == Ties.Added);
-    }
+    public Task<RoomRefusal> PutOutAccount(long account) => AskRoom(0, (room, who) => room.PutOut(who, account));
 
     private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
     {
@@ -147,8 +139,7 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
-        var ties = await book.TiesOf(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
-        (Who.IsHostsFriend, Who.IsBlockedByHost) = (ties == Ties.Added, ties == Ties.Blocked);
+        Who.IsBlockedByHost = rooms.Opened(Who.Lobby?.Name, room ?? "") is { } opened && await book.IsBlockedBy(opened.Creator, Who).ConfigureAwait(false);
         var answer = come(Who);
         if (answer == RoomRefusal.None && Who.Room?.Creator != Who.Account)
         {

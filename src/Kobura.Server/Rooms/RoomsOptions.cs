@@ -69,15 +69,6 @@ public sealed class RoomsOptions
     /// <summary>Looks that an account may show in a minute for long, and a sixth as many new avatars; a third of them at once.</summary>
     public int LooksInMinute { get; set; } = 60;
 
-    /// <summary>
-    /// Rooms of strangers, new to it, that an account may enter in a minute for long; twice as many at once. Who runs through all of them looks for somebody,
-    /// often for whom doesn't want to see them.
-    /// </summary>
-    public int StrangersInMinute { get; set; } = 6;
-
-    /// <summary>Names of hidden rooms, words of private lobbies, or passwords of one room that a player may guess wrong in a minute.</summary>
-    public int GuessesInMinute { get; set; } = 20;
-
     /// <summary>What players may do at most, as the server's owner wants it.</summary>
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

@@ -28,8 +28,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public string Name { get; private set; } = player.Name;
 
-    public DateTime Created => player.Created;
-
     /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
 
@@ -60,10 +58,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether strangers don't read in which room it is.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
 
-    /// <summary>Whether the host of the room that it wants to enter has it as a friend.</summary>
-    public bool IsHostsFriend { get; set; }
-
-    /// <summary>Whether that host has blocked it.</summary>
+    /// <summary>Whether the host of the room that it wants to enter has blocked it.</summary>
     public bool IsBlockedByHost { get; set; }
 
     /// <summary>Accounts that it has blocked. Games don't know whose room it is where a host hides their name, and would show what that is called.</summary>
@@ -106,9 +101,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     /// <summary>Students of the map whom it may take along: a group at once, then one in five seconds.</summary>
     internal Allowance Students { get; } = pace.Of($"students led by {player.Id}", 0.2, 12);
-
-    /// <summary>Rooms of strangers, new to it, that it may enter.</summary>
-    internal Allowance Strangers { get; } = pace.Of($"strangers met by {player.Id}", options.StrangersInMinute / 60.0, options.StrangersInMinute * 2);
 
     internal Lobby? Lobby { get; set; }
 

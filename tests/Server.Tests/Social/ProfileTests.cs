@@ -405,15 +405,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient after = await Enter(carl);
         Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
 
-        // Nor do they come back with one new account after the other.
-        foreach (var answer in new[] { RoomRefusal.None, RoomRefusal.PutOut })
-        {
-            string next = await web.NewPlayer();
-            await using RawClient again = await Enter(next);
-            Assert.Equal(answer, await again.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
-            await web.Ask(ann, "blockForever", ("player", await Number(next)));
-        }
-
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
@@ -900,7 +891,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient host = await Enter(await web.NewPlayer()), other = await Enter(thief);
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Quiet", 4, "", true, true, [], []));
         Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Quiet", "", true));
-        Assert.Equal(RoomRefusal.NotMaster, await other.Ask(nameof(IRoomsHub.PutOut), 1));
+        Assert.Equal(RoomRefusal.NotMaster, await other.Ask(nameof(IRoomsHub.PutOutAccount), 1L));
 
         // It is a complaint like that of anybody, and bans nobody.
         Assert.Equal("OK", await web.Ask(thief, "blockOriginCreator", ("room_name", "Quiet")));
