@@ -129,6 +129,7 @@ public sealed partial class Room
         if (refusal == RoomRefusal.None)
         {
             room = new Room(creator, request, properties, options, time, guards);
+            refusal = room.IsForVerified && !creator.IsVerified && !creator.IsAdmin ? RoomRefusal.NotVerified : RoomRefusal.None;
         }
 
         return refusal;

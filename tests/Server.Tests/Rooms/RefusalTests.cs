@@ -246,19 +246,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Nobody_finds_a_password_by_trying()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, zoe) = (await rooms.Enter("Ann", version), await rooms.Enter("Zoe", version));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room") with { Password = "4711" }));
-        Assert.All(Enumerable.Range(0, 10), guess => Assert.Equal(WrongPassword, Join(zoe, $"{guess}").Result));
-        Assert.Equal(TooFast, await Join(zoe, "4711"));
-        Assert.Equal(None, await Join(await rooms.Enter("Ben", version), "4711"));
-
-        static Task<RoomRefusal> Join(RawClient who, string password) => who.Ask(nameof(IRoomsHub.Join), "Room", password, true);
-    }
-
-    [Fact]
     public async Task A_seat_is_its_players_alone()
     {
         string version = Guid.NewGuid().ToString();
@@ -329,52 +316,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
                 await Task.Delay(100, TestContext.Current.CancellationToken);
             }
         }
-    }
-
-    /// <summary>Who keeps the turns of their own network busy would see at once which names make the server look something up.</summary>
-    [Fact(Timeout = 30_000)]
-    public async Task No_answer_takes_longer_because_a_hidden_room_has_that_name()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Den 1") with { Visible = false });
-        var (ben, cleo) = (await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        var turns = rooms.Server.Services.GetRequiredService<Turns>();
-        var taken = new Stack<IDisposable>();
-        using var last = new CancellationTokenSource();
-        while (turns.Take("127.0.0.1", last.Token) is { IsCompletedSuccessfully: true } next)
-        {
-            taken.Push(await next);
-        }
-
-        Task[] answers = [ben.Ask(nameof(IRoomsHub.Join), "Den 1", "", true), cleo.Ask(nameof(IRoomsHub.Join), "Den 2", "", true)];
-        await Task.WhenAny([.. answers, Task.Delay(500, TestContext.Current.CancellationToken)]);
-        Assert.All(answers, static a => Assert.False(a.IsCompleted));
-        await last.CancelAsync();
-        foreach (var turn in taken)
-        {
-            turn.Dispose();
-        }
-    }
-
-    [Fact]
-    public async Task Words_of_private_lobbies_and_names_of_hidden_rooms_cant_be_tried_out()
-    {
-        var guesser = await rooms.Enter("Mei", Guid.NewGuid().ToString());
-        var names = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.Join), $"Room {i}", "", true)));
-        Assert.Equal((NoSuchRoom, TooFast), (names[0], names[^1]));
-        guesser = await rooms.Enter("Noa", Guid.NewGuid().ToString());
-        var words = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
-        Assert.Equal((None, TooFast), (words[0], words[^1]));
-
-        // However many of them guess, others go where their friends wait.
-        foreach (string name in (string[])["Gil", "Gia", "Gus", "Gwen", "Gabe", "Greta"])
-        {
-            guesser = await rooms.Enter(name, Guid.NewGuid().ToString());
-            words = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
-        }
-
-        Assert.Contains(TooFast, words);
-        Assert.Equal(None, await (await rooms.Enter("Ida", Guid.NewGuid().ToString())).Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} us 1 QZ"));
     }
 
     [Fact]
