@@ -61,4 +61,7 @@ public interface IRoomsHub
 
     /// <summary>Puts a player out, who may just have left. For the room's creator and administrators.</summary>
     Task<RoomRefusal> PutOutAccount(long account);
+
+    /// <summary>Hides these accounts from the asker, and no others, as long as the asker stays in the room.</summary>
+    Task<RoomRefusal> Hide(long[] accounts);
 }

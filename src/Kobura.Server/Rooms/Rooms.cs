@@ -187,7 +187,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Open(Visitor who, RoomRequest request, Action<Room> prepare, int number)
     {
         var refusal = Room.TryOpen(who, request, options, time, guards, out var room);
-        if (refusal != RoomRefusal.None)
+        if (refusal != RoomRefusal.None || room is null)
         {
             return refusal;
         }

@@ -132,6 +132,8 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> PutOutAccount(long account) => AskRoom(0, (room, who) => room.PutOut(who, account));
 
+    public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((accounts?.Length ?? 0) * sizeof(long), (room, who) => room.Hide(who, accounts));
+
     private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
     {
         if (!MayAsk(0))
