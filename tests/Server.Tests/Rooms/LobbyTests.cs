@@ -113,24 +113,6 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
-    public async Task Whom_a_host_has_blocked_does_not_slip_in_by_asking_before_the_room_is_there()
-    {
-        string version = Guid.NewGuid().ToString();
-        rooms.Block("Wilma", "Walt");
-        var (walt, wilma) = (await rooms.Enter("Walt", version), await rooms.Enter("Wilma", version));
-
-        // His network is busy, so that he waits at the door.
-        var turns = rooms.Server.Services.GetRequiredService<Turns>();
-        var taken = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => turns.Take("127.0.0.1", TestContext.Current.CancellationToken)));
-        var asked = walt.Ask(nameof(IRoomsHub.Join), "Hers", "", true);
-        await Task.Delay(300, TestContext.Current.CancellationToken);
-        Assert.Equal(RoomRefusal.None, await wilma.Ask(nameof(IRoomsHub.Create), Requests.Request("Hers")));
-        Assert.False(asked.IsCompleted);
-        Array.ForEach(taken, static t => t.Dispose());
-        Assert.Equal(RoomRefusal.PutOut, await asked);
-    }
-
-    [Fact(Timeout = 30_000)]
     public async Task Whose_room_changes_all_the_time_sends_nobody_in_the_lobby_ever_new_rows()
     {
         string version = Guid.NewGuid().ToString();

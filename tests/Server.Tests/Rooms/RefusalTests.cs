@@ -207,9 +207,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         // Who rules while she is gone makes no other room of it: her game would mix up her lands.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
-        Assert.All(hers, change => Assert.Equal(None, ann.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
+        Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.All(hers, change => Assert.Equal(NotMaster, ben.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
+        Assert.All(await Task.WhenAll(hers.Select(change => ben.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(NotMaster, answer));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.Hour, "Morning")));
 
