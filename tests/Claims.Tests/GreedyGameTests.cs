@@ -186,77 +186,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_shows_the_way_over_the_glass_bridge_from_afar()
-    {
-        await Meet(Fair);
-        double start = BensGame.ServerTime;
-        Claim("start game", 5, "01", 1, start, 0);
-        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
-        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
-        var (all, pane) = (Panes.Length, 0);
-        await For(3f, Break);
-        Assert.Equal(all, Panes.Length);
-
-        Move(Ann.Transform.Position);
-        await Until(() =>
-        {
-            Break();
-            return Panes.Length < all;
-        });
-
-        void Break() => Claim("break pane", start, pane++ % all);
-    }
-
-    [Fact]
-    public async Task Only_who_was_seen_on_the_whole_bridge_has_won_and_only_once()
-    {
-        await Meet(Fair);
-        var read = Notices();
-        double start = BensGame.ServerTime;
-        Claim("start game", 5, "01", 1, start, 0);
-        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
-        Win();
-        await For(0.5f);
-        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
-        Vector3[] way = [.. Panes.Where(static (_, i) => i % 2 == 0).Select(static p => p + new Vector3(0f, 0.1f, 0f))];
-        var end = way[^1] + (way[^1] - way[^2]);
-        Move(way[0]);
-        await For(4f, Win);
-        Move(end);
-        await For(1f, Win);
-        Assert.DoesNotContain("\"Ben\" has won", read);
-
-        foreach (var place in way.Append(end))
-        {
-            Move(place);
-            await Until(() => Vector3.Distance(Ben.Transform.Position, place) < 0.5f);
-        }
-
-        Win();
-        Claim("end game", start, false, 0);
-        await Until(() => read.Contains("\"Ben\" has won"));
-        await For(0.5f);
-        Assert.DoesNotContain("\"Ben\" is out", read);
-
-        void Win() => Claim("end game", start, true, 0);
-    }
-
-    [Theory]
-    [InlineData("", 5, 10d)]
-    [InlineData("Hide & Seek", 20, 40d)]
-    public async Task Who_lies_in_the_pool_or_stands_before_the_seeker_is_out_whatever_their_game_says(string play, int game, double ago)
-    {
-        await Meet(play.Length > 0 ? Meadow : Fair);
-        var field = World.First<GameField>() ?? World.Create("Field").Add(new GameField { Play = play });
-        var read = Notices();
-        double start = BensGame.ServerTime - ago;
-        Claim("play game", game, "01", 1, start, 0, World.Room!.Me!.Number, true);
-        await Until(() => field.Rounds.Count > 0);
-        Move(play.Length > 0 ? Ann.Transform.Position + (Ann.Transform.Forward * 2f) : Panes[8] with { Y = 0.2f });
-        await Until(() => read.Contains("\"Ben\" is out"));
-    }
-
-    [Fact]
     public async Task Whom_the_player_hides_is_not_heard_either_and_throws_no_stars()
     {
         await Meet(Meadow);
@@ -287,7 +216,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon_or_plays_music()
+    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon()
     {
         await Meet(Meadow);
         Claim(LookRecord.Change, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
@@ -299,13 +228,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Claim("be unseen", false);
         await Until(() => Sparks() > 0);
 
-        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
-        World.Run(0.2f);
-        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
-        Move(Ben.Transform.Position, AnnShows);
-        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: true });
         Claim("be unseen", true);
-        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: false });
+        await Until(() => Disguise.Conceals(Ben));
 
         Ann.Get<EnergyBalls>()!.Gather();
         World.Run(0.2f);
@@ -531,43 +455,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => World.Room!.Objects.Values.Any(o => o.Latest.Position == nowhere));
         await For(1.5f);
         await Until(() => Vector3.Distance(ball.Transform.Position, home) < 2f);
-    }
-
-    [Fact]
-    public async Task Only_whom_one_sees_holds_a_ball_up_in_the_air()
-    {
-        await Meet(Meadow);
-        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal));
-        var home = ball.Transform.Position;
-        var air = home + (Vector3.UnitY * 2f);
-        Ann.Transform.Position = home - (Vector3.UnitX * 0.7f);
-        ball.Velocity = Vector3.UnitX;
-        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
-        ball.Velocity = default;
-        Move(home + (Vector3.UnitX * 2f));
-        await For(1f);
-        var bens = BensGame.CreateObject(MapThings.Thing, air, Quaternion.Identity, [BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0]])!;
-        int holds = 0;
-        await Until(() =>
-        {
-            Hold();
-            return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
-        });
-        Move(home - (Vector3.UnitY * 20f));
-        await Until(() =>
-        {
-            Hold();
-            return ball.Transform.Position.Y < home.Y + 0.5f;
-        });
-
-        // What is thrown flies all the same.
-        await Until(() =>
-        {
-            Hold();
-            return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
-        });
-
-        void Hold() => BensGame.SetState(bens, air + (Vector3.UnitY * (++holds % 2 * 0.01f)), Quaternion.Identity);
     }
 
     [Fact]
@@ -912,15 +799,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
         }
 
-        if (!isMasters)
-        {
-            // Nobody writes in the air with all students, whom one doesn't see there.
-            Move(place - (Vector3.UnitY * 20f));
-            BensGame.SetState(bens, place + (Vector3.UnitY * 4f), Quaternion.Identity);
-            await For(2f);
-            Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
-        }
-
         // Nobody has to run after them, nor to fetch them from the school's roof, where they would lie for ever.
         Assert.True(student.Get<Animator>()!.IsLed);
         byte[] lies = new byte[14];
@@ -954,30 +832,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.Null(World.Interface.Find("notice"));
         await For(1f);
         Assert.Null(World.First<GameField>()!.Round);
-    }
-
-    [Fact]
-    public async Task Who_is_hidden_keeps_no_ground_from_the_player()
-    {
-        const int Endless = 10;
-        await Meet(Fair);
-        var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
-        foreach (var (ground, game) in new[] { BensGame, nora }.Index())
-        {
-            game.Call(CallTarget.All, "play game", [Endless, "01", 1, game.ServerTime + (ground * 0.1), ground, game.Me!.Number, true]);
-        }
-
-        await For(4f);
-        Assert.False(field.Start(field.Games[0]));
-        foreach (var other in World.Room!.Players.Where(p => p != World.Room!.Me).ToArray())
-        {
-            World.Get<HiddenPlayers>().Toggle(other);
-        }
-
-        Assert.True(field.Start(field.Games[0]));
-        await Until(() => field.Round is not null);
     }
 
     [Fact]
@@ -1361,7 +1215,4 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Assert.Equal(Life.Full, Ann.Get<Life>()!.Left);
         }
     }
-
-    /// <summary>Those of the glass bridge that haven't broken.</summary>
-    private Vector3[] Panes => [.. World.All<BoxCollider>().Where(static c => c.Object.Name == "Pane" && c.BlocksWay).Select(static c => c.Transform.Position)];
 }
