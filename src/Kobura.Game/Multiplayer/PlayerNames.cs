@@ -54,7 +54,7 @@ public sealed partial class PlayerNames : Screen
         foreach (Avatar other in who.World.Live<Avatar>())
         {
             // Who hides isn't given away by others' names.
-            if (other.IsOwn || other.Object == who || Disguise.Conceals(other.Object) || who.World.Get<HiddenPlayers>().Contains(other))
+            if (other.IsOwn || other.Object == who || Disguise.Conceals(other.Object))
             {
                 continue;
             }
@@ -189,7 +189,7 @@ public sealed partial class PlayerNames : Screen
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }
             && (view.Object.Get<DialogueReader>()?.Target != avatar.Object || IsInLine(view, avatar.Object))
-            && !World.Get<HiddenPlayers>().Contains(avatar) && !Disguise.Conceals(avatar.Object)
+            && !Disguise.Conceals(avatar.Object)
             && view.Object.Get<ClearView>()?.Hides(avatar.Object) != true
             && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest
             && World.IsInSight(view.Transform.Position, head);

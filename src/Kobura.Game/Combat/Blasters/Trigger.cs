@@ -241,7 +241,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
 
         _untilShot -= seconds;
-        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object) && !Disguise.Conceals(Object))
+        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Disguise.Conceals(Object))
         {
             _untilShot = tool.Pause;
             Shoot(tool);

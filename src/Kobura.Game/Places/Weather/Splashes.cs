@@ -11,19 +11,17 @@ namespace Kobura.Game.Places;
 
 /// <summary>
 /// The spots of paint that playful hits leave in a map. The player's settings say how many there may be; the oldest make
-/// room for new ones, and a sponge wipes them away. One can write with paint: that of whom the player has blocked goes, and of who was put out.
+/// room for new ones, and a sponge wipes them away. One can write with paint: that of whom the player has blocked or hidden goes, and of who was put out.
 /// </summary>
 public sealed class Splashes : Component
 {
     private const int Paints = 8;
     private const float Flies = 4f;
-    private const float Skin = 0.005f, LookEvery = 1f;
+    private const float Skin = 0.005f;
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     // With the account of who has left them; 0 for nobody in a room.
     private readonly Queue<(SceneObject It, long By)> _spots = new();
-
-    private float _untilLook;
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
 
@@ -97,16 +95,6 @@ public sealed class Splashes : Component
         foreach (var (spot, _) in _spots.Where(s => s.By == account && !s.It.IsDestroyed))
         {
             spot.Destroy();
-        }
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
-        {
-            _untilLook = LookEvery;
-            Array.ForEach([.. _spots.Select(static s => s.By).Distinct().Where(static by => by > 0 && Acquaintances.Instance.IsBlocked(by))], Clear);
         }
     }
 
