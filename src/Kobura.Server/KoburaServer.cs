@@ -1,7 +1,5 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
-using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -97,17 +95,18 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
-        Quieten(builder.Logging);
+        // What these tell comes again as an exception, where it is known whether it matters.
+        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddFilter("Microsoft.EntityFrameworkCore", LogLevel.Critical)
+            .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(time);
         builder.Services.AddDatabase(options);
-        builder.Services.AddWebActions();
+        builder.Services.AddWebActions(options);
         var parts = ServerParts.Of<IServerPart>().Select(static type => (IServerPart)Activator.CreateInstance(type)!).ToList();
         parts.ForEach(part => part.AddServices(builder.Services, options));
         builder.WebHost.UseUrls(options.Urls.Split(';'));
-        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Protect(options));
-        builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = KestrelLimits.Unread);
-        builder.Services.AddDoorway();
+        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Configure(options));
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
 
         var app = builder.Build();
@@ -117,10 +116,10 @@ public sealed class KoburaServer : IAsyncDisposable
         app.Use(async (http, next) =>
         {
             await database.Value.WaitAsync(http.RequestAborted).ConfigureAwait(false);
-            await (http.Features.Get<Caller>()?.Pace(http.RequestAborted) ?? Task.CompletedTask).ConfigureAwait(false);
             await next(http).ConfigureAwait(false);
         });
         app.UseProxies(options);
+        app.UseRateLimiter();
         app.UseAuthentication();
         app.UseAuthorization();
         app.MapWebActions();
@@ -139,20 +138,5 @@ public sealed class KoburaServer : IAsyncDisposable
             await app.DisposeAsync().ConfigureAwait(false);
             throw;
         }
-    }
-
-    /// <summary>
-    /// What these tell comes again as an exception, where it is known whether it matters, or whenever somebody hangs up: who does so all the time would fill
-    /// the disk with it.
-    /// </summary>
-    private static void Quieten(ILoggingBuilder logging)
-    {
-        var told = new Allowance(perSecond: 0.1, atOnce: 50, TimeProvider.System);
-        logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft", From(LogLevel.Warning)).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
-            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", From(LogLevel.Error)).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
-            .AddFilter("Microsoft.EntityFrameworkCore.Database.Connection", LogLevel.None);
-
-        // Each request asks whether something critical would be told.
-        Func<LogLevel, bool> From(LogLevel least) => level => level == LogLevel.Critical || (level >= least && told.Take());
     }
 }

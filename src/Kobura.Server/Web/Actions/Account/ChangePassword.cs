@@ -12,7 +12,6 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Owner)]
 [ReadsOnly]
-[Slow]
 public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -14,7 +14,6 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Answers("deleteAccount", "deleteAccountForever")]
 [ReadsOnly]
-[Slow]
 public sealed class DeleteAccount(
     KoburaDb db, AccountBook accounts, Passwords passwords, ClanBook clans, Letters letters, Changes changes, ServerOptions options) : WebAction
 {

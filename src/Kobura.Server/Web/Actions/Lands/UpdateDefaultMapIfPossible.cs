@@ -1,9 +1,7 @@
 using System.Globalization;
-using Kobura.Protocol;
 using Kobura.Protocol.Building;
 using Kobura.Server.Accounts;
 using Kobura.Server.Lands;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -12,20 +10,8 @@ namespace Kobura.Server.Web.Actions;
 /// for none. Reply: OK†when it was kept, as a number that grows; BESIDE†name for who came in with the password lately: it is one of the copies.
 /// </summary>
 [Large]
-[Slow]
-public sealed class UpdateDefaultMapIfPossible(LandBook lands, AccountBook accounts, Pace pace) : WebAction
+public sealed class UpdateDefaultMapIfPossible(LandBook lands, AccountBook accounts) : WebAction
 {
-    /// <summary>Games send it less than twice a minute while somebody builds.</summary>
-    private const int MostAtOnce = 40, MostInMinute = 10;
-
-    public override void Prepare(Ask ask)
-    {
-        if (!pace.Allows($"land {ask.Device}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
-        {
-            throw new Refusal(Unheard.Much);
-        }
-    }
-
     public override async Task<string> Run(Ask ask)
     {
         long? known = long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long last) ? last : null;
