@@ -15,9 +15,11 @@ public sealed class KoburaServer : IAsyncDisposable
     private readonly WebApplication _app;
     private readonly DataHold? _hold;
 
-    private KoburaServer(WebApplication app, string? aside, DataHold? hold)
+    private readonly ServerOptions _options;
+
+    private KoburaServer(WebApplication app, ServerOptions options, DataHold? hold)
     {
-        (_app, Aside, _hold) = (app, aside, hold);
+        (_app, _options, _hold) = (app, options, hold);
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         hold?.Publish(Address);
     }
@@ -25,8 +27,11 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <summary>Address to send requests to, without a slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>The name under which an earlier version's database is kept that this one can't read, if this start found one.</summary>
-    public string? Aside { get; }
+    /// <summary>The name under which a database is kept that this start couldn't read.</summary>
+    public string? Aside { get; private init; }
+
+    /// <summary>When the copy was made that took its place; null if players begin anew.</summary>
+    public DateTime? Copied { get; private init; }
 
     /// <summary>The running parts, for tests and for those who start the server inside a program.</summary>
     public IServiceProvider Services => _app.Services;
@@ -64,8 +69,9 @@ public sealed class KoburaServer : IAsyncDisposable
         WebApplication? app = null;
         try
         {
-            (app, string? aside) = await Run(options, time ?? TimeProvider.System).ConfigureAwait(false);
-            return new KoburaServer(app, aside, hold);
+            var restored = options.Postgres is null ? DailyCopy.Restore(options.Data) : null;
+            (app, string? earlier) = await Run(options, time ?? TimeProvider.System).ConfigureAwait(false);
+            return new KoburaServer(app, options, hold) { Aside = earlier ?? restored?.Aside, Copied = restored?.Copied };
         }
         catch
         {
@@ -76,6 +82,7 @@ public sealed class KoburaServer : IAsyncDisposable
                 await app.DisposeAsync().ConfigureAwait(false);
             }
 
+            options.CloseDatabase();
             hold?.Dispose();
             throw;
         }
@@ -88,6 +95,7 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         await _app.StopAsync().ConfigureAwait(false);
         await _app.DisposeAsync().ConfigureAwait(false);
+        _options.CloseDatabase();
         _hold?.Dispose();
     }
 
