@@ -138,8 +138,7 @@ public sealed partial class Room
             }
 
             Array.ForEach(theirs, entry => Put(built, entry));
-            byte[] news = DocumentEntry.Pack(theirs);
-            TellAll(c => c.Edited(kind.Name, news), bytes: news.Length);
+            TellBuilt(kind, theirs);
         }
     }
 }

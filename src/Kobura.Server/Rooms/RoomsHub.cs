@@ -121,6 +121,8 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom((room, who) => room.Edit(who, document, entries));
 
+    public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((room, who) => room.Hide(who, accounts));
+
     public async Task<RoomRefusal> PutOut(int player)
     {
         if (Who.Room is not { } room)

@@ -46,6 +46,7 @@ internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDispos
         ObjectRow made => made.Data?.Length ?? 0,
         RoomRequest request => request.Properties?.Length ?? 0,
         RoomChange change => change.Properties?.Length ?? 0,
+        long[] accounts => accounts.Length * sizeof(long),
         _ => 0,
     });
 }

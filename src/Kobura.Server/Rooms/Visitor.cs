@@ -42,7 +42,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     public bool IsVerified => player.Verified;
 
     /// <summary>With whom it shares what there is for a network. Accounts that were made for it take nothing from verified players.</summary>
-    internal (string Network, bool AreTrusted) Neighbours => (Network, player.IsTrusted);
+    internal (string Network, bool AreTrusted) Neighbours => (Network, player.Verified);
 
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 

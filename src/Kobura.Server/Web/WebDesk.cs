@@ -86,12 +86,6 @@ public sealed class WebDesk(
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
                     ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
-                if (action.Who >= Who.Owner)
-                {
-                    await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-                }
-
-                ask.Player.IsPlayedByNewcomer = ask.Player.IsModerator && await accounts.IsNewcomer(ask).ConfigureAwait(false);
             }
 
             return await answer.Run(ask).ConfigureAwait(false);
