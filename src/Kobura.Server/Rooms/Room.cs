@@ -23,9 +23,6 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
-    private readonly Allowance _listings;
-
     // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
     private readonly long _zero;
     private string _host;
@@ -41,7 +38,7 @@ public sealed partial class Room
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
-        (Name, Neighbours) = (request.Name, creator.Neighbours);
+        Name = request.Name;
         (_creator, _host, _opener) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
@@ -54,8 +51,7 @@ public sealed partial class Room
         _time = time;
         _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
-        _listings = new Allowance(0.5, 4, time);
-        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
+        IsListed = creator.MayChat;
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
@@ -63,20 +59,8 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>From which it was opened.</summary>
-    internal string Network => Neighbours.Network;
-
-    /// <summary>Whose rooms take places from each other.</summary>
-    internal (string Network, bool AreTrusted) Neighbours { get; }
-
-    /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
-    internal bool IsListed { get; set; } = true;
-
-    /// <summary>Bytes of all that it keeps.</summary>
-    internal long Kept { get; private set; }
-
-    /// <summary>What it may keep now. Only who takes away gets on where there is more.</summary>
-    internal long MostKept { get; set; } = long.MaxValue;
+    /// <summary>False if who opened it may not write: others would read the room's name.</summary>
+    internal bool IsListed { get; private set; }
 
     /// <summary>Set when the last player has gone, and who opened it wasn't cut off; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
@@ -149,33 +133,12 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether it only waits for who opened it and was cut off, an account that isn't trusted.</summary>
-    internal bool IsDeserted
-    {
-        get
-        {
-            lock (_gate)
-            {
-                return !IsClosed && _members.Count == 0 && !Neighbours.AreTrusted;
-            }
-        }
-    }
-
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
         {
             return _creator == account && _members.Values.Any(m => m.Account == account);
-        }
-    }
-
-    /// <summary>From now on it is found by its name alone: who opened it has opened another one.</summary>
-    internal void Unlist()
-    {
-        lock (_gate)
-        {
-            (IsListed, _listingChanged) = (false, true);
         }
     }
 
@@ -189,9 +152,8 @@ public sealed partial class Room
 
         try
         {
-            bool isTold = _listingChanged && (IsClosed || _listings.Take());
-            _listingChanged &= !isTold;
-            return isTold;
+            (bool isChanged, _listingChanged) = (_listingChanged, false);
+            return isChanged;
         }
         finally
         {
@@ -263,7 +225,6 @@ public sealed partial class Room
             }
 
             ForgetCutOff(now);
-            Kept = _keptBytes + ((long)_things.All.Count * RoomLimits.StateBytes) + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();
         }
