@@ -151,7 +151,7 @@ public sealed class WebDesk(
         {
             if (http.Features.Get<Caller>() is { } caller && caller.Device != device)
             {
-                caller.Know(device, await db.Trusted.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
+                caller.Know(device, await db.Verified.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
             }
 
             http.Items[typeof(Caller)] = device;
@@ -190,12 +190,6 @@ public sealed class WebDesk(
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
                     ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
-                if (action.Who >= Who.Owner)
-                {
-                    await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-                }
-
-                ask.Player.IsPlayedByNewcomer = ask.Player.IsModerator && await accounts.IsNewcomer(ask).ConfigureAwait(false);
             }
 
             // Without the time for which it had to wait for others. What is refused in the end takes as long.
