@@ -30,97 +30,6 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]
-    public async Task Who_starts_games_all_the_time_and_claims_all_grounds_keeps_nobody_from_playing()
-    {
-        await Meet(Fair);
-        var field = World.First<GameField>()!;
-        Start();
-        await Until(() => field.Round is not null);
-        Engagements.Of(Ann).TakeWayOut("CANCEL");
-        await For(3f, Start);
-        Assert.Null(field.Round);
-
-        var (ground, free, taken) = (0, 0, 0);
-        await For(6f, () =>
-        {
-            Claim("play game", 1, "01", 1, BensGame.ServerTime, ground++ % field.Grounds.Count, BensGame.Me!.Number, true);
-            _ = field.InTheWay is null ? free++ : taken++;
-        });
-        Assert.True(free > taken, $"{free} {taken}");
-
-        void Start() => Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
-    }
-
-    [Fact]
-    public async Task Nobody_is_taken_into_one_game_after_the_other_against_their_will()
-    {
-        await Meet(Fair);
-        var field = World.First<GameField>()!;
-        string room = BensGame.Room!.Name;
-        Start(BensGame);
-        await Until(() => field.Round is not null);
-        Engagements.Of(Ann).TakeWayOut("CANCEL");
-        BensGame.Leave();
-        await Until(() => World.Room!.Players.Count == 1);
-        BensGame.Join(room);
-        await Until(() => BensGame.Room is not null);
-        await For(1f, () => Start(BensGame));
-        Assert.Null(field.Round);
-
-        // Who looks after the game needs no rest between two.
-        var nora = await AnAdmin("Olga");
-        nora.Join(room);
-        await Until(() => nora.Room is not null);
-        Start(nora);
-        await Until(() => field.Round is not null);
-        Engagements.Of(Ann).TakeWayOut("CANCEL");
-        var before = field.Rounds.ToArray();
-        await Until(() =>
-        {
-            Start(nora);
-            return field.Rounds.Except(before).Any();
-        });
-        World.Run(1f);
-        Assert.Null(field.Round);
-
-        // Nor do others who take turns.
-        nora.Leave();
-        int taken = 0;
-        for (int i = 0; i < 3; i++)
-        {
-            var another = await Another($"Carl {i}");
-            another.Join(room);
-            await Until(() => another.Room is not null);
-            before = [.. field.Rounds];
-            await Until(() =>
-            {
-                Start(another);
-                return field.Rounds.Except(before).Any();
-            });
-            World.Run(1f);
-            taken += field.Round is null ? 0 : 1;
-            Engagements.Of(Ann).TakeWayOut("CANCEL");
-            another.Leave();
-        }
-
-        Assert.Equal(1, taken);
-
-        static void Start(RoomsClient who) => who.Call(CallTarget.All, "start game", [1, "01", 1, who.ServerTime, 0]);
-    }
-
-    [Fact]
-    public async Task Who_joins_a_game_and_leaves_it_all_the_time_is_talked_of_once()
-    {
-        await Meet(Fair);
-        var read = Notices();
-        double start = BensGame.ServerTime;
-        Claim("start game", 2, "01", 1, start, 0);
-        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
-        await For(6f, () => Claim("play game", 2, "01", 1, start, 0, BensGame.Me!.Number, World.Time.RealNow % 2d < 1d));
-        Assert.Single(read, static r => r == "\"Ben\" has stopped playing");
-    }
-
-    [Fact]
     public async Task Who_changes_clothes_all_the_time_is_sewn_new_ones_now_and_then_and_the_last_ones_stay()
     {
         await Meet(Meadow);
@@ -273,7 +182,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         screens.PressPointer();
         await For(0.3f, Flood);
         screens.ReleasePointer();
-        Assert.True(World.Get<HiddenPlayers>().Contains(account));
+        dan.Join(BensGame.Room!.Name);
+        await Until(() => World.Room!.Players.Any(p => p.Account == account && p.IsHidden));
+        dan.Leave();
 
         // What the list says is true again once nobody aims at it.
         screens.MovePointer(Vector2.Zero);
@@ -449,11 +360,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
         Assert.InRange(flashes, 0, 4 + (int)seconds);
 
-        // Who stands there with it is seen, as long as they aren't hidden.
+        // Who stands there with it is seen.
         Move(near, lit);
         await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
 
         byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
     }
@@ -611,22 +520,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             BensGame.SetState(puppet, puppet.Latest.Position, Quaternion.Identity, shown);
         });
         Assert.Single(World.All<PaintBox>());
-    }
-
-    [Fact]
-    public async Task Nobody_is_buried_in_what_one_guest_drops_nor_reads_what_is_written_with_it()
-    {
-        await Meet(Meadow);
-        string room = BensGame.Room!.Name;
-        BensGame.Leave();
-        await Until(() => World.IsOurs);
-        var nora = await Another("Nora");
-        nora.Join(room);
-        await Until(() => nora.Room is not null);
-        int id = 0;
-        await For(5f, () => nora.Call(CallTarget.Master, "drop litter", [++id, 0, Ann.Transform.Position + (Vector3.UnitX * (id % 3 * 10f)), ""]));
-        Assert.InRange(World.All<Litter>().Count, 10, 15);
-        Assert.InRange(World.All<Litter>().Count(l => Vector3.Distance(l.At, Ann.Transform.Position) < 5f), 1, 5);
     }
 
     [Fact]

@@ -13,8 +13,6 @@ public sealed class Player
     /// </summary>
     public const string Nobody = "†";
 
-    internal static readonly TimeSpan UntilTrusted = TimeSpan.FromHours(12);
-
     public long Id { get; set; }
 
     public required string Name { get; set; }
@@ -52,21 +50,13 @@ public sealed class Player
     /// <summary>"Admin", "Moderator" or empty.</summary>
     public string Role { get; set; } = "";
 
-    public bool IsAdmin => Role == "Admin" && !IsPlayedByNewcomer;
+    public bool IsAdmin => Role == "Admin";
 
     /// <summary>Administrators are moderators too. Who is banned looks after nobody.</summary>
-    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsPlayedByNewcomer && !IsBanned);
+    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsBanned);
 
-    /// <summary>Who asks came in with the password lately, and looks after nothing yet. It isn't kept, and only set where there is a role.</summary>
-    public bool IsPlayedByNewcomer { get; set; }
-
+    /// <summary>The player's word counts for what all others see.</summary>
     public bool Verified { get; set; }
-
-    /// <summary>
-    /// The player's word counts for what all others see. Anybody quickly has many mail addresses, so that of a verified account doesn't on its
-    /// first day.
-    /// </summary>
-    public bool IsTrusted => Verified && Created < DateTime.UtcNow - UntilTrusted;
 
     public int Loyalty { get; set; }
 
@@ -151,7 +141,6 @@ public sealed class Player
         {
             record.HasIndex(p => p.NameKey).IsUnique();
             record.HasIndex(p => p.NameRead);
-            record.Ignore(p => p.IsPlayedByNewcomer);
         }
     }
 }

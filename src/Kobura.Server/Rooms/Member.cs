@@ -18,16 +18,13 @@ internal sealed class Member(int number, Visitor visitor)
 
     public string Name { get; set; } = visitor.Name;
 
-    /// <summary>Whether the host had it as a friend when it came in.</summary>
-    public bool IsHostsFriend { get; } = visitor.IsHostsFriend;
-
-    public bool IsTrusted { get; } = visitor.Neighbours.AreTrusted;
-
-    /// <summary>When the account was made.</summary>
-    public DateTime Created { get; } = visitor.Created;
+    public bool IsModerator { get; } = visitor.IsModerator;
 
     /// <summary>The connection, or null while the player is away.</summary>
     public Visitor? Visitor { get; set; } = visitor;
+
+    /// <summary>Accounts that the player has hidden for this visit.</summary>
+    public HashSet<long> Hidden { get; set; } = [];
 
     /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
     public long KeptUntil { get; set; }

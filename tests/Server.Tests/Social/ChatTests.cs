@@ -361,33 +361,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    [Fact]
-    public async Task Bad_words_of_who_came_in_with_the_password_ban_no_owner()
-    {
-        string owner = await web.NewPlayer(), thief = await web.NewPlayer();
-        (string, string)[] login = [("user_name", await web.Name(owner)), ("user_password", "correct horse")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(owner, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
-        for (int i = 0; i < Chat.Patience; i++)
-        {
-            Assert.Equal("BAD_WORD", (await Say(thief, "what the FUck")).Status);
-        }
-
-        Assert.Equal("OK", (await Say(owner, "Hello")).Status);
-
-        // Nor do those that wait while the owner gets rid of them.
-        List<Task> waiting = [];
-        using (await web.HoldChanges(owner))
-        {
-            waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
-            await Task.Delay(1500, TestContext.Current.CancellationToken);
-            waiting.AddRange(Enumerable.Range(0, Chat.Patience).Select(_ => Say(thief, "what the FUck")));
-            await Task.Delay(500, TestContext.Current.CancellationToken);
-        }
-
-        await Task.WhenAll(waiting);
-        Assert.Equal("OK", (await Say(owner, "Hello again")).Status);
-    }
-
     [Theory]
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]
@@ -925,70 +898,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_complains_all_the_time_hides_no_new_players_complaint()
-    {
-        var (ann, busy, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        long[] others = await Task.WhenAll(Enumerable.Range(0, 10).Select(async _ => await Number(await web.NewPlayer())));
-        await web.Trust(busy);
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(busy, (p, db) =>
-        {
-            db.Set<Report>().ExecuteDelete();
-            db.AddRange(others.SelectMany(o => Enum.GetValues<ReportKind>().Select(k => new Report { PlayerId = p.Id, AboutId = o, Kind = k })));
-        });
-        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(others[0]), ("kind", "0")));
-        Assert.Contains(await web.Name(ann), await web.Ask(judge, "getReports"));
-    }
-
-    [Fact]
-    public async Task Verified_players_who_complain_about_each_other_hide_neither_a_new_players_complaint_nor_their_picture()
-    {
-        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
-        var about = Player(await Number(judge));
-        string[] busy = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => web.NewPlayer()));
-        await web.Change(judge, static (p, db) =>
-        {
-            p.Role = "Admin";
-            db.Set<Report>().ExecuteDelete();
-        });
-        foreach (string one in busy)
-        {
-            await web.Trust(one);
-            await web.Change(one, (p, db) =>
-            {
-                db.AddRange(Enumerable.Range(1, 3).Select(i => new Report { PlayerId = p.Id, AboutId = p.Id, Version = i, Sent = DateTime.UtcNow.AddMinutes(-i) }));
-                db.Add(new Avatar { PlayerId = p.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow });
-            });
-        }
-
-        // Moderators get past those that they leave to administrators.
-        var (first, next) = (await Numbers(0), await Numbers(OpenReport.Shown));
-        Assert.Equal((OpenReport.Shown * 2, OpenReport.Shown), (first.Union(next).Count(), next.Count()));
-
-        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
-        await web.Change(ann, static (her, db) => db.Add(new Avatar { PlayerId = her.Id, Picture = "x", Version = 1, Since = DateTime.UtcNow }));
-        Assert.Equal((true, true), await IsRead());
-
-        // Also among verified ones those who have complained for long don't go first.
-        await web.Trust(ann);
-        Assert.True((await IsRead()).Complaint);
-        await web.Change(ann, static (_, db) =>
-        {
-            db.Set<Report>().ExecuteDelete();
-            db.Set<Avatar>().ExecuteDelete();
-        });
-
-        async Task<IEnumerable<long>> Numbers(int from) =>
-            JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports", ("from", Text(from))))!.Select(static r => r.Id).Where(static id => id > 0);
-
-        async Task<(bool Complaint, bool Picture)> IsRead()
-        {
-            var (reports, name, number) = (JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, await web.Name(ann), await Number(ann));
-            return (reports.Exists(r => r.By == name), reports.Exists(r => r.About.Id == number));
-        }
-    }
-
-    [Fact]
     public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -1142,35 +1051,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Change(ann, (her, db) => kept = [.. db.Set<ChatMessage>().Where(m => m.PlayerId == her.Id).OrderBy(static m => m.Id).Select(static m => m.Id)]);
             return kept;
         }
-    }
-
-    [Fact]
-    public async Task Accounts_that_were_made_for_it_drown_out_nobody_and_silence_nobody()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        var school = new ChatTests(busy);
-        string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
-        await busy.Trust(ann);
-        (int said, string newcomer) = (0, "");
-        for (int i = 0; i < 200; i++)
-        {
-            newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
-            said += (await school.Say(newcomer, $"Apples {i} {new string('a', 400)}")).Status == "OK" ? 1 : 0;
-        }
-
-        Assert.InRange(said, 70, 120);
-        string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
-        Assert.Equal(["OK", "OK"], answers);
-
-        // Who waits some days has many verified ones.
-        Drown("all say 127.0.0.1 more");
-        Assert.Equal("OK", (await school.Say(ann, "Apples")).Status);
-        Drown("all say 127.0.0.1");
-        answers = [(await school.Say(ann, "Apples")).Status, (await school.Say(ann, "Apples")).Status];
-        Assert.Equal(["OK", "WAIT"], answers);
-
-        void Drown(string whom) => busy.Server.Services.GetRequiredService<Pace>().Allows(whom, 1, 1, TimeSpan.FromMinutes(1), 1000);
     }
 
     [Fact]

@@ -27,9 +27,6 @@ public sealed class GameFigure : Component
     /// <summary>The field where it is, or to which it is on its way.</summary>
     public int Field { get; private set; }
 
-    /// <summary>Where it comes to rest, with what lies on its way.</summary>
-    public int Rest => _end + EelBoard.JumpOf(_end);
-
     public bool IsMoving { get; private set; }
 
     /// <summary>Told where it has come to rest, once for each move.</summary>
@@ -63,8 +60,7 @@ public sealed class GameFigure : Component
 
     protected override void OnFrame(float seconds)
     {
-        // It bears a name, so that of somebody whom the player avoids goes its way unseen.
-        Visibility.Show(Object, Object.GetAbove<GameRound>()?.Field.IsAvoided(Owner) != true);
+        Visibility.Show(Object, !GameField.IsHidden(Owner));
         if (!IsMoving)
         {
             return;

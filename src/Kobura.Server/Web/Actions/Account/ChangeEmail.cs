@@ -8,7 +8,6 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
-[Allow(Who.Owner)]
 [ReadsOnly]
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
 {
@@ -40,7 +39,7 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pa
         // Whoever uses up what a network may send leaves one to each who has played here before.
         if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day)
             || (!pace.Allows($"any mail from {ask.Address}", 200, 200, day)
-                && (ask.Player.Created > DateTime.UtcNow - Player.UntilTrusted || !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day)))
+                && !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day))
             || !pace.Allows($"mails from {ask.Address} to {inbox}", Most, 1, day)
 
             // From elsewhere the owner still gets one.
