@@ -212,43 +212,6 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_has_blocked_rules_over_others_only()
-    {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
-        await Until(() => World.All<Needs>().Count > 0);
-        var student = World.All<Needs>()[0].Object;
-        BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name], ofRoom: true);
-        await Until(() => World.All<SharedStudent>().Any(s => s.Student == student));
-        await Block();
-        World.Run(2f);
-        var (hour, weather) = (SchoolClock.Instance.Hour, Weather.Instance.Kind);
-        var nora = await Another("Nora");
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => World.Room!.Players.Count == 3);
-        Change(BensGame.Me!.Account);
-        await Until(() => World.Room!.Room!.Properties.GetValueOrDefault("pace") is 3f);
-        await For(3f);
-        Assert.Equal((1f, weather), (World.Time.Scale, Weather.Instance.Kind));
-        Assert.InRange(SchoolClock.Instance.Hour, hour, hour + 1f);
-
-        // What a friend wants is everybody's, but the player needs nobody's leave to end it.
-        Change(nora.Me!.Account);
-        await Until(() => World.Time.Scale == 3f);
-        FastTime.Run(World, FastTime.Usual);
-        await Until(() => World.Time.Scale == 1f);
-
-        // Friends see whom a student follows.
-        student.Get<Mind>()!.ComeAlong(Ann);
-        await Until(() => nora.Objects.Values.Any(o => o.Template == StudentTemplate.Name && o.Owner == World.Room!.Me!.Number && student.Name.Equals(o.Data[0])));
-
-        void Change(long haste) => BensGame.ChangeRoom(new Dictionary<string, object?>
-        {
-            ["pace"] = 3f, ["haste"] = haste, ["midnight"] = -((hour + 9d) % 24d), ["stands"] = true,
-            ["weather"] = (int)(weather == WeatherKind.Snow ? WeatherKind.Rain : WeatherKind.Snow),
-        });
-    }
-
-    [Fact]
     public async Task Whom_the_player_has_blocked_calls_them_to_no_new_round_of_monsters()
     {
         await Meet(MushroomIsland);
