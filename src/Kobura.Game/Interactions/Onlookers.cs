@@ -27,6 +27,6 @@ internal sealed class Onlookers : WorldSystem
     }
 
     /// <summary>Whether the player reads one more line about somebody now.</summary>
-    public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE && !Prank.IsAvoided(World, account)
+    public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE
         && (Acquaintances.Instance.IsFriend(account) || _lines.Take(World.Time.RealNow));
 }

@@ -12,6 +12,7 @@ using Kobura.Game.Start;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -103,7 +104,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
 
             Doors.Furnish(World, Home.Room);
-            World.Get<HiddenPlayers>();
             client.Paused = false;
             if (Plan.Play is { } play)
             {
@@ -332,6 +332,15 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
+        client.SightChanged += p =>
+        {
+            if (p.IsHidden)
+            {
+                World.First<Splashes>()?.Clear(p.Account);
+                World.Interface.Screen<CanvasChatManager>()?.Forget(p.Account);
+                CanvasLoggerManager.Instance.Forget(p.RealName);
+            }
+        };
         client.PlayerLeft += (p, why) =>
         {
             if (why == RoomExit.PutOut)
@@ -378,7 +387,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private void Tell(RoomPlayer who, string does, Action sound)
     {
-        if (World.Get<Onlookers>().MayTell(who.Account))
+        if (!who.IsHidden && World.Get<Onlookers>().MayTell(who.Account))
         {
             sound();
             World.Interface.Notice(does);

@@ -26,8 +26,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
-    // Another server has other accounts under the same numbers.
-    private static string File => $"met-players/{GameState.ServerMark}players";
+    private static string File => ServerFiles.Shared("met-players/players");
 
     private Met[] All => _all ??= Records.TryFromJson<Met[]>(GameState.Storage.TryReadText(File)) ?? [];
 
@@ -42,7 +41,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
         _untilLook = LookEvery;
 
         // Who is still here stands before those who only came and went, however many those are.
-        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.Name))];
+        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.RealName))];
         var before = All;
         _all = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(Most)];
         if (here.Except(before).Any())

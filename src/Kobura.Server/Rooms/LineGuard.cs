@@ -45,7 +45,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
         await using (scope.ConfigureAwait(false))
         {
             var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
-                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "", who.Device) { Room = who.Place, Here = who.CameIn }).ConfigureAwait(false);
+                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place, Here = who.CameIn }).ConfigureAwait(false);
             return status switch
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),

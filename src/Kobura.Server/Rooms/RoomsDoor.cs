@@ -1,10 +1,7 @@
 using System.Security.Claims;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
-using Kobura.Server.Web;
 using Microsoft.AspNetCore.Authorization;
-using Microsoft.AspNetCore.Http.Features;
 
 namespace Kobura.Server.Rooms;
 
@@ -24,19 +21,9 @@ internal static class RoomsDoor
     {
         string device = PlayerTokens.DeviceOf(user);
         using var scope = http.RequestServices.CreateScope();
-        string crowd = await scope.ServiceProvider.GetRequiredService<FormReader>().CrowdOf(device, http).ConfigureAwait(false);
-        var turns = http.RequestServices.GetRequiredService<Turns>();
-        using var turn = await turns.Take(device, crowd, isSlow: false, isLast: false, http.RequestAborted).ConfigureAwait(false);
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
-        if (player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id))
-        {
-            return null;
-        }
-
-        // Who knows the password of somebody who looks after the rooms doesn't rule there at once.
-        player.IsPlayedByNewcomer = player.IsModerator && device.Length > 0 && await accounts.IsNewcomer(player, device).ConfigureAwait(false);
-        return player;
+        return player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id) ? null : player;
     }
 
     private static async Task<bool> IsKnown(AuthorizationHandlerContext context)
@@ -48,8 +35,6 @@ internal static class RoomsDoor
         }
 
         http.Items[typeof(Player)] = player;
-        http.Features.Get<Caller>()?.Know(PlayerTokens.DeviceOf(context.User), player.Verified);
-        http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, player.Id));
         return true;
     }
 }

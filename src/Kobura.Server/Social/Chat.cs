@@ -13,7 +13,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
 public sealed class Chat(
-    KoburaDb db, AccountBook accounts, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
+    KoburaDb db, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
     NamesOfLate lately)
 {
     /// <summary>
@@ -24,17 +24,8 @@ public sealed class Chat(
 
     private const string BadWords = "badWords";
 
-    /// <summary>
-    /// What verified players of a network can say to the whole school in a minute, and as much all others of it: accounts made for it would
-    /// drown out everybody. Nobody reads more than two lines a second, and a class that has just come says one or so.
-    /// </summary>
-    private const int LinesOfNetwork = 120;
-
-    /// <summary>And what one player takes of that: a game can send many that nobody reads, as they come too fast.</summary>
+    /// <summary>Lines that a player can say to the whole school in a minute.</summary>
     private const int LinesOfPlayer = 30;
-
-    /// <summary>Who says more than that in a minute leaves half of what their network can say to those who say less.</summary>
-    private const int FewLines = 4;
 
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
@@ -52,18 +43,6 @@ public sealed class Chat(
 
     /// <summary>Whether the player may try to say one more line to the whole school. What is refused then costs nobody else anything.</summary>
     public bool MayTry(long player, string text) => pace.Allows($"lines of {player}", LinesOfPlayer, LinesOfPlayer, TimeSpan.FromMinutes(1), Lines(text));
-
-    /// <summary>
-    /// Whether the whole school has an ear for one more line of that player. One in some minutes is everybody's own, or a few players could
-    /// silence their whole school.
-    /// </summary>
-    public bool IsHeard(Player who, string network, string text = "")
-    {
-        var (minute, lines, all) = (TimeSpan.FromMinutes(1), Lines(text), $"{(who.Verified ? "all" : "newcomers")} say {network}");
-        return (pace.Allows($"few lines of {who.Id}", FewLines, FewLines, minute, lines) && pace.Allows(all, LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines))
-            || pace.Allows($"{all} more", LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines)
-            || pace.Allows($"own line of {who.Id}", 1, 1, 5 * minute);
-    }
 
     /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
@@ -98,11 +77,10 @@ public sealed class Chat(
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
             : draft.Room.Length > 0 && Wording.LengthOf(text) > RoomLine.Longest ? ChatStatus.TooLong
-            : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, draft.Device, text).ConfigureAwait(false)
+            : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, text).ConfigureAwait(false)
             : wording.IsBad(text) || wording.GoesOnIn(text, who) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : say is not null && !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
-            : draft.Network.Length > 0 && !IsHeard(who, draft.Network, text) ? ChatStatus.TooFast
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok && say is not null)
         {
@@ -112,12 +90,12 @@ public sealed class Chat(
         return (status, text);
     });
 
-    private async Task<ChatStatus> Warn(Player who, string device, string text)
+    private async Task<ChatStatus> Warn(Player who, string text)
     {
-        // Who knows the password of somebody would have them banned, and who chooses a name that becomes a bad word behind a greeting, all who greet. To one player
+        // Who chooses a name that becomes a bad word behind a greeting would have all banned who greet. To one player
         // the game writes the name, which may be another one by now: a bad word has to stand before the colon or behind it.
         string[] parts = text is ['@' or '＠', ..] ? text.Split([':', '：'], 2) : [text];
-        if (await accounts.IsNewcomer(who, device).ConfigureAwait(false) || !parts.Any(wording.IsVeryBad)
+        if (!parts.Any(wording.IsVeryBad)
             || !wording.IsVeryBad(await WithoutNames(text).ConfigureAwait(false)))
         {
             return ChatStatus.BadWord;

@@ -361,33 +361,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    [Fact]
-    public async Task Bad_words_of_who_came_in_with_the_password_ban_no_owner()
-    {
-        string owner = await web.NewPlayer(), thief = await web.NewPlayer();
-        (string, string)[] login = [("user_name", await web.Name(owner)), ("user_password", "correct horse")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(owner, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
-        for (int i = 0; i < Chat.Patience; i++)
-        {
-            Assert.Equal("BAD_WORD", (await Say(thief, "what the FUck")).Status);
-        }
-
-        Assert.Equal("OK", (await Say(owner, "Hello")).Status);
-
-        // Nor do those that wait while the owner gets rid of them.
-        List<Task> waiting = [];
-        using (await web.HoldChanges(owner))
-        {
-            waiting.Add(web.Ask(owner, "changePassword", ("user_password", "battery staple")));
-            await Task.Delay(1500, TestContext.Current.CancellationToken);
-            waiting.AddRange(Enumerable.Range(0, Chat.Patience).Select(_ => Say(thief, "what the FUck")));
-            await Task.Delay(500, TestContext.Current.CancellationToken);
-        }
-
-        await Task.WhenAll(waiting);
-        Assert.Equal("OK", (await Say(owner, "Hello again")).Status);
-    }
-
     [Theory]
     [InlineData("BAD_WORD", "oh fu\nck you")]
     [InlineData("BAD_WORD", "oh fu", "cking you")]
@@ -1142,35 +1115,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Change(ann, (her, db) => kept = [.. db.Set<ChatMessage>().Where(m => m.PlayerId == her.Id).OrderBy(static m => m.Id).Select(static m => m.Id)]);
             return kept;
         }
-    }
-
-    [Fact]
-    public async Task Accounts_that_were_made_for_it_drown_out_nobody_and_silence_nobody()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        var school = new ChatTests(busy);
-        string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
-        await busy.Trust(ann);
-        (int said, string newcomer) = (0, "");
-        for (int i = 0; i < 200; i++)
-        {
-            newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
-            said += (await school.Say(newcomer, $"Apples {i} {new string('a', 400)}")).Status == "OK" ? 1 : 0;
-        }
-
-        Assert.InRange(said, 70, 120);
-        string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
-        Assert.Equal(["OK", "OK"], answers);
-
-        // Who waits some days has many verified ones.
-        Drown("all say 127.0.0.1 more");
-        Assert.Equal("OK", (await school.Say(ann, "Apples")).Status);
-        Drown("all say 127.0.0.1");
-        answers = [(await school.Say(ann, "Apples")).Status, (await school.Say(ann, "Apples")).Status];
-        Assert.Equal(["OK", "WAIT"], answers);
-
-        void Drown(string whom) => busy.Server.Services.GetRequiredService<Pace>().Allows(whom, 1, 1, TimeSpan.FromMinutes(1), 1000);
     }
 
     [Fact]

@@ -442,15 +442,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    protected override void ForgetMakers(long owner)
-    {
-        _builders.Clear();
-        foreach (var thing in Things.Where(static t => t.Maker != 0).ToArray())
-        {
-            Things.Put(thing with { Maker = thing.Maker == owner ? 0 : DocumentEntry.SomebodyElse });
-        }
-    }
-
     protected override void BringAlong()
     {
         // What somebody else has under the same number would be theirs.
@@ -606,7 +597,7 @@ public sealed class BuildingGround : SharedGround
                     _atHome.Remove(thing.Id);
                 }
             }
-            else if (!_othersTold.Contains(maker) && !Prank.IsAvoided(World, maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            else if (!_othersTold.Contains(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest)
             {
                 _othersTold.Add(maker);
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");

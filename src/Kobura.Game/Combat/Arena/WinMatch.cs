@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>A player in the paint arena has beaten enough others. The next match begins for all.</summary>
-[Deed("win match", InTurn = true, Every = 5f, OfEverybody = true)]
+[Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
     /// <summary>How many others one has to beat.</summary>

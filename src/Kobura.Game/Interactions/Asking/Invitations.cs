@@ -203,7 +203,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
+        else if (Prank.IsForbidden(asker.Object) || _isQuiet
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Decline(asker.Player, asked.Number, Reply.Unwelcome);

@@ -43,19 +43,19 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else if (isForOne)
         {
-            var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition, ask.Device!)).ConfigureAwait(false);
+            var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
             page.Status = Word(status);
             if (status == ChatStatus.Ok)
             {
-                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, ask.Address, friend)).ConfigureAwait(false);
+                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, friend)).ConfigureAwait(false);
                 (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
             }
         }
         else
         {
-            var draft = new ChatDraft(text, ask.Edition, ask.Device!)
+            var draft = new ChatDraft(text, ask.Edition)
             {
-                Network = ask.Address, Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
+                Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
             };
             var (status, _) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
             page.Status = Word(status);
