@@ -28,12 +28,23 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public bool MayAsk(Visitor who) => pace.Allows($"opening {who.Account}", MostAsked, MostAsked, TimeSpan.FromMinutes(1));
 
-    /// <summary>
-    /// Nor may it have lines or signs that can't be seen: it would look like another room, or like several. Children would trust whom they meet in
-    /// "Admin's room".
-    /// </summary>
-    public bool MayBeCalled(Visitor who, string? name) => name is null
-        || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim() && (who.IsModerator || !Names.IsThingOfStaff(name)));
+    /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
+    public bool MayBeCalled(Visitor who, string? name)
+    {
+        if (name is null || name.Length > RoomLimits.Name)
+        {
+            return name is null;
+        }
+
+        string? why = wording.WhyNoRoomName(name) ?? (!who.IsModerator && Names.IsThingOfStaff(name) ? "Only those who look after the game are called like that" : null);
+        if (why is not null)
+        {
+            who.Tell(c => c.TextRefused(why));
+        }
+
+        // Lines and signs that can't be seen would make it look like another room.
+        return why is null && wording.Clean(name, static _ => false) == name.Trim();
+    }
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was

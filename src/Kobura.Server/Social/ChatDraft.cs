@@ -1,12 +1,10 @@
-using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 
 namespace Kobura.Server.Social;
 
 /// <summary>Something that a player wants to say to others.</summary>
 /// <param name="Edition">Decides which stickers must be unlocked.</param>
-/// <param name="Device">The one on which it was written, as <see cref="DeviceKey"/> keeps it.</param>
-public sealed record ChatDraft(string Text, string Edition, string Device)
+public sealed record ChatDraft(string Text, string Edition)
 {
     /// <summary>The room, as <see cref="RoomName.In"/> writes it; empty for the whole school.</summary>
     public string Room { get; init; } = "";
