@@ -186,77 +186,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_shows_the_way_over_the_glass_bridge_from_afar()
-    {
-        await Meet(Fair);
-        double start = BensGame.ServerTime;
-        Claim("start game", 5, "01", 1, start, 0);
-        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
-        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
-        var (all, pane) = (Panes.Length, 0);
-        await For(3f, Break);
-        Assert.Equal(all, Panes.Length);
-
-        Move(Ann.Transform.Position);
-        await Until(() =>
-        {
-            Break();
-            return Panes.Length < all;
-        });
-
-        void Break() => Claim("break pane", start, pane++ % all);
-    }
-
-    [Fact]
-    public async Task Only_who_was_seen_on_the_whole_bridge_has_won_and_only_once()
-    {
-        await Meet(Fair);
-        var read = Notices();
-        double start = BensGame.ServerTime;
-        Claim("start game", 5, "01", 1, start, 0);
-        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
-        Win();
-        await For(0.5f);
-        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
-        Vector3[] way = [.. Panes.Where(static (_, i) => i % 2 == 0).Select(static p => p + new Vector3(0f, 0.1f, 0f))];
-        var end = way[^1] + (way[^1] - way[^2]);
-        Move(way[0]);
-        await For(4f, Win);
-        Move(end);
-        await For(1f, Win);
-        Assert.DoesNotContain("\"Ben\" has won", read);
-
-        foreach (var place in way.Append(end))
-        {
-            Move(place);
-            await Until(() => Vector3.Distance(Ben.Transform.Position, place) < 0.5f);
-        }
-
-        Win();
-        Claim("end game", start, false, 0);
-        await Until(() => read.Contains("\"Ben\" has won"));
-        await For(0.5f);
-        Assert.DoesNotContain("\"Ben\" is out", read);
-
-        void Win() => Claim("end game", start, true, 0);
-    }
-
-    [Theory]
-    [InlineData("", 5, 10d)]
-    [InlineData("Hide & Seek", 20, 40d)]
-    public async Task Who_lies_in_the_pool_or_stands_before_the_seeker_is_out_whatever_their_game_says(string play, int game, double ago)
-    {
-        await Meet(play.Length > 0 ? Meadow : Fair);
-        var field = World.First<GameField>() ?? World.Create("Field").Add(new GameField { Play = play });
-        var read = Notices();
-        double start = BensGame.ServerTime - ago;
-        Claim("play game", game, "01", 1, start, 0, World.Room!.Me!.Number, true);
-        await Until(() => field.Rounds.Count > 0);
-        Move(play.Length > 0 ? Ann.Transform.Position + (Ann.Transform.Forward * 2f) : Panes[8] with { Y = 0.2f });
-        await Until(() => read.Contains("\"Ben\" is out"));
-    }
-
-    [Fact]
     public async Task Whom_the_player_hides_is_not_heard_either_and_throws_no_stars()
     {
         await Meet(Meadow);
@@ -957,30 +886,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_is_hidden_keeps_no_ground_from_the_player()
-    {
-        const int Endless = 10;
-        await Meet(Fair);
-        var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
-        foreach (var (ground, game) in new[] { BensGame, nora }.Index())
-        {
-            game.Call(CallTarget.All, "play game", [Endless, "01", 1, game.ServerTime + (ground * 0.1), ground, game.Me!.Number, true]);
-        }
-
-        await For(4f);
-        Assert.False(field.Start(field.Games[0]));
-        foreach (var other in World.Room!.Players.Where(p => p != World.Room!.Me).ToArray())
-        {
-            World.Get<HiddenPlayers>().Toggle(other);
-        }
-
-        Assert.True(field.Start(field.Games[0]));
-        await Until(() => field.Round is not null);
-    }
-
-    [Fact]
     public async Task Who_is_blocked_has_won_no_game_that_the_player_reads_of()
     {
         await Meet(Fair);
@@ -1361,7 +1266,4 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             Assert.Equal(Life.Full, Ann.Get<Life>()!.Left);
         }
     }
-
-    /// <summary>Those of the glass bridge that haven't broken.</summary>
-    private Vector3[] Panes => [.. World.All<BoxCollider>().Where(static c => c.Object.Name == "Pane" && c.BlocksWay).Select(static c => c.Transform.Position)];
 }

@@ -29,15 +29,6 @@ public sealed class GameField : Component
     // Who hears of a start later than this can only watch.
     private const double Punctual = 2;
 
-    // Others may have seen a player come back that much later.
-    private const double Hurry = 2;
-
-    // Seconds for which nobody hears of the games of whom they have left alone in one.
-    private const double Quiet = 300;
-
-    // Whoever has left alone so many in that time wants to go along with no more strangers, or some who take turns would leave them no rest.
-    private const int MostRefused = 3;
-
     // Who was busy when a game started still joins in when they are free so many seconds later.
     private const int Late = 15;
 
@@ -46,9 +37,8 @@ public sealed class GameField : Component
     private readonly HashSet<PartyGame> _refused = [];
     private readonly List<GameRound> _rounds = [];
 
-    // When each player has come back from a game, or another one has started it; and until when they take the own player into none. By accounts,
-    // for who comes back to the room has another number.
-    private readonly Dictionary<long, double> _back = [], _quietUntil = [];
+    // When the own player has come back from a game.
+    private double _back = double.MinValue;
     private GameRound? _missed;
     private bool _isStarting;
     private bool _rests;
@@ -81,7 +71,7 @@ public sealed class GameField : Component
     public double Now => World.Get<RoomDeeds>().Now;
 
     /// <summary>Seconds until the own player can start a game.</summary>
-    public float Rest => RestOf(Me);
+    public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
 
     /// <summary>Tells how long that is, and why somebody else here needn't wait.</summary>
     public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
@@ -156,8 +146,7 @@ public sealed class GameField : Component
             World.Interface.Notice("The server can't be reached. Try it again", Roles.Failure);
         }
 
-        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Known(start.At) is not null
-            || (!by.IsMe && RestOf(by.Player) > Hurry))
+        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Known(start.At) is not null)
         {
             return;
         }
@@ -173,18 +162,6 @@ public sealed class GameField : Component
             return;
         }
 
-        if (by is { IsMe: false, Player: { } starter })
-        {
-            // A game that never comes back doesn't start the next one at once.
-            _back[starter.Account] = Now;
-        }
-
-        if (by.IsMe)
-        {
-            // Who starts one wants to play, also with those whose last one she has left soon: two who try out all games would be kept apart.
-            _quietUntil.Clear();
-        }
-
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0, IsAvoided(by));
         Invite(round, by);
         if (Round != round && _missed != round)
@@ -196,7 +173,7 @@ public sealed class GameField : Component
     private void Invite(GameRound round, Doer by)
     {
         var game = round.Game;
-        if (IsAvoided(by) || IsUnwanted(by))
+        if (IsAvoided(by))
         {
             return;
         }
@@ -240,15 +217,11 @@ public sealed class GameField : Component
     internal void Hear(PlayGame word, Doer by)
     {
         int player = by.Player?.Number ?? 0;
-        long account = by.Player?.Account ?? 0;
         var round = Known(word.Start);
         double late = Now - word.Start;
         if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
-            && late > -Punctual && (game.IsEndless || late < game.Prelude + game.Seconds) && FreeGround(word.Ground) == word.Ground
-            && (by.IsMe || RestOf(by.Player) <= Hurry))
+            && late > -Punctual && late < game.Prelude + game.Seconds && FreeGround(word.Ground) == word.Ground)
         {
-            // Or a single player could tell of one round after the other, and no ground would ever be free.
-            _back[account] = Now;
             round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter, IsAvoided(by));
             if (!IsAvoided(by))
             {
@@ -268,10 +241,6 @@ public sealed class GameField : Component
         }
 
         round?.Note(player, word.IsIn);
-        if (!word.IsIn && !by.IsMe && (round is not { IsBrokenOff: true } || player == round.Starter))
-        {
-            _back[account] = Now;
-        }
     }
 
     /// <summary>The own player has come back from a game, and mostly needs a rest. Who has lost reads how to try again as soon as they can.</summary>
@@ -279,20 +248,10 @@ public sealed class GameField : Component
     {
         if (needsRest)
         {
-            _back[Me?.Account ?? 0] = Now;
+            _back = Now;
         }
 
         _rests = Rest > 0f || hasLost;
-    }
-
-    /// <summary>The own player didn't want to come along.</summary>
-    internal void Refuse(int starter)
-    {
-        if (World.Room?.Players.FirstOrDefault(p => p.Number == starter) is { } who && who != Me)
-        {
-            _quietUntil[who.Account] = Now + Quiet;
-            World.Interface.Notice(HasHadEnough ? "For some minutes only friends take you into games" : $"\"{who.Name}\" takes you into no game for some minutes");
-        }
     }
 
     /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>
@@ -301,12 +260,6 @@ public sealed class GameField : Component
     /// <summary>Clears the ground of a round.</summary>
     internal void End(GameRound round)
     {
-        // Who is still in it then never says that they have come back, and would have the ground again at once.
-        foreach (var player in World.Room?.Players.Where(p => p != Me && round.Has(p.Number)) ?? [])
-        {
-            _back[player.Account] = Now;
-        }
-
         _rounds.Remove(round);
         round.Object.Destroy();
     }
@@ -406,12 +359,6 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    private bool HasHadEnough => _quietUntil.Values.Count(until => Now < until) >= MostRefused;
-
-    /// <summary>Whether the player goes along with no game that somebody starts.</summary>
-    private bool IsUnwanted(Doer by) => by is { IsMe: false, Player.Account: var account }
-        && (Now < _quietUntil.GetValueOrDefault(account) || (HasHadEnough && Acquaintances.Instance.Friends.All(f => f.Id != account)));
-
     /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
     internal bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
 
@@ -422,22 +369,13 @@ public sealed class GameField : Component
 
     private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
-    private float RestOf(RoomPlayer? player) =>
-        (player is null ? AllStaticMemberVariable.IS_ADMIN : player.IsAdmin)
-            ? 0f
-            : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Account ?? 0, double.MinValue) + Pause - Now);
-
-    /// <summary>
-    /// The first ground from a wanted one on where nobody plays. If there is none, one whose players could keep it for ever.
-    /// </summary>
-    private int? FreeGround(int wanted) => FreeGround(wanted, static r => r.IsOver) ?? FreeGround(wanted, static r => r.IsOver || r.GivesWay);
-
-    private int? FreeGround(int wanted, Predicate<GameRound> isFree)
+    /// <summary>The first ground from a wanted one on where nobody plays; null for none.</summary>
+    private int? FreeGround(int wanted)
     {
         for (int i = 0; i < Grounds.Count; i++)
         {
             int ground = (wanted + i) % Grounds.Count;
-            if (_rounds.TrueForAll(r => r.Ground != ground || isFree(r)))
+            if (_rounds.TrueForAll(r => r.Ground != ground || r.IsOver))
             {
                 return ground;
             }

@@ -47,17 +47,8 @@ public abstract class GameRound : Component
 
     private const float Farewell = 15f;
 
-    // Who leaves in the first seconds didn't want to play.
-    private const float Trial = 20f;
-
-    // Unless who has started it has played for so long and then left as well: they look for another game together.
-    private const float Tried = 8f;
-
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
-
-    // Seconds for which a win may be ahead of what one sees of it.
-    private const float Unproved = 5f;
 
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;
@@ -73,34 +64,20 @@ public abstract class GameRound : Component
     /// <summary>How many places <see cref="Spread"/> has.</summary>
     protected const int Spots = 19;
 
-    /// <summary>Metres a second that nobody reaches on foot.</summary>
-    protected const float TooFast = 6f;
-
-    /// <summary>Metres that somebody may be ahead of where others see them.</summary>
-    protected const float Unseen = 2f;
-
     private readonly List<Component> _lent = [];
 
     // Who has which place. What somebody leaves is free at once.
     private readonly List<int> _places = [];
 
-    // Wins that can't be right yet, as far as one sees here, and until when they are looked at again.
-    private readonly Dictionary<int, (EndGame End, Doer By, float Until)> _doubted = [];
-
-    // Who has left doesn't come back: a changed game would do both all the time, and each time the others read it and build a plate or a marble anew.
-    private readonly HashSet<int> _left = [];
     private readonly RoundTally _tally = new();
-    private readonly Umpire _umpire;
     private SceneObject? _guest;
     private SceneObject? _things;
-    private bool _isPlaced, _isConcluded, _hasStarterHadEnough;
+    private bool _isPlaced, _isConcluded;
     private int _called;
     private float _age;
 
     // When the own player came into it: who was busy at the start comes some seconds later.
     private float _joined;
-
-    protected GameRound() => _umpire = new(this);
 
     public PartyGame Game { get; internal set; } = null!;
 
@@ -122,23 +99,16 @@ public abstract class GameRound : Component
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
     /// <summary>
-    /// Who finds no free ground can have this one. Only those are in it whom the own player has blocked or hidden; or it has no end and has gone on for long: who
-    /// is still in it plays on in their own game.
-    /// </summary>
-    internal bool GivesWay => _age > Grace && _guest is null
-        && ((Game.IsEndless && Time > Game.Seconds) || !_places.Exists(p => p != Nobody && Field.IsHere(p) && !Field.IsAvoided(p)));
-
-    /// <summary>
     /// Whom the own player has blocked or hidden has started it, and nobody else has joined yet. Nothing of it is built, or they would have the player led off its
     /// ground, or walled in there, again and again.
     /// </summary>
     internal bool IsHidden { get; set; }
 
-    /// <summary>Somebody without whom it can't go on has left. The others need no rest from it, or who starts games and leaves them would keep all from playing.</summary>
+    /// <summary>A player without whom it can't go on has left. The others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
-    /// <summary>All have had the time to go, whatever their games say.</summary>
-    private bool IsLongOver => !Game.IsEndless && Time > Game.Seconds + Farewell;
+    /// <summary>The ground is free for others. Players of an endless game play on, but only their own machine still shows it.</summary>
+    private bool IsLongOver => Time > Game.Seconds + Farewell;
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
 
@@ -161,9 +131,6 @@ public abstract class GameRound : Component
 
     /// <summary>What somebody can catch at most; 0 where nothing is counted.</summary>
     protected virtual int MostCaught => 0;
-
-    /// <summary>What the quickest can have caught by now.</summary>
-    protected virtual int CatchableByNow => MostCaught;
 
     /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
     public virtual SceneObject? Goal => null;
@@ -208,9 +175,6 @@ public abstract class GameRound : Component
     /// <summary>The places that somebody has had, from 0 on.</summary>
     protected int Places => _places.Count;
 
-    /// <summary>How many places everybody passes who wins, see <see cref="IsAt"/>.</summary>
-    protected internal virtual int Stations => 0;
-
     /// <summary>Takes the own player into the game, as soon as nothing else holds them.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
@@ -227,7 +191,7 @@ public abstract class GameRound : Component
     internal void Note(int player, bool isIn)
     {
         int place = PlaceOf(player);
-        if (isIn && place < 0 && !_left.Contains(player))
+        if (isIn && place < 0)
         {
             int free = _places.FindIndex(p => p == Nobody || !Field.IsHere(p));
             if (free < 0)
@@ -242,8 +206,6 @@ public abstract class GameRound : Component
         }
         else if (!isIn && place >= 0)
         {
-            _left.Add(player);
-            _hasStarterHadEnough |= player == Starter && Time > Tried;
             Forget(place);
         }
 
@@ -255,7 +217,7 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>For somebody it is over. When the time is up, it is for all, and nobody needs to be told. Who doesn't play or has told it already isn't heard.</summary>
+    /// <summary>A player has won or lost. Each player's game tells that once.</summary>
     internal void Hear(EndGame end, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -264,15 +226,8 @@ public abstract class GameRound : Component
             return;
         }
 
-        if (!by.IsMe && end.HasWon && !_umpire.Believes(by.Avatar))
-        {
-            // Over a slow line one hears of it before one sees them there.
-            _doubted.TryAdd(player, (end, by, _age + Unproved));
-            return;
-        }
-
         bool isAvoided = Field.IsAvoided(by);
-        _tally.Add(player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, by.IsMe ? MostCaught : Math.Min(MostCaught, CatchableByNow)), isAvoided);
+        _tally.Add(player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught), isAvoided);
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
@@ -309,9 +264,6 @@ public abstract class GameRound : Component
         bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
 
-    /// <summary>Whether a player has been in it and isn't any more.</summary>
-    protected bool HasLeft(int player) => _left.Contains(player) || !Field.IsHere(player);
-
     /// <summary>Whether a player takes part, as far as this machine has heard.</summary>
     internal bool Has(int player) => _places.Contains(player);
 
@@ -326,19 +278,6 @@ public abstract class GameRound : Component
 
     /// <summary>Somebody has won, lost or left: takes away what was theirs.</summary>
     protected virtual void Gone(int player) { }
-
-    /// <summary>Whether somebody passes a station.</summary>
-    /// <param name="at">Where they are, seen from the middle of the ground.</param>
-    protected internal virtual bool IsAt(int station, Vector3 at) => false;
-
-    /// <summary>Whether another player looks as if they had lost, such as who lies below a bridge.</summary>
-    protected internal virtual bool HasLost(Avatar player, Vector3 at) => false;
-
-    /// <summary>Whether another player can have won by now, as far as one sees here.</summary>
-    protected internal virtual bool CanHaveWon(Avatar player, Vector3 at) => !Game.SurvivorsWin || IsTimeUp;
-
-    /// <summary>Whether another player looks as if they had lost, be it only since a moment.</summary>
-    protected bool IsDoubtful(Avatar player) => _umpire.Doubts(player.Player);
 
     /// <summary>Makes what the game needs, below its object.</summary>
     protected abstract void Build();
@@ -487,24 +426,6 @@ public abstract class GameRound : Component
             World.Input.Touch();
         }
 
-        foreach (var caught in _umpire.Watch())
-        {
-            Hear(new EndGame(Start, HasWon: false, 0), new Doer(World, caught, World.Room?.Players.FirstOrDefault(p => p.Number == caught.Player), IsMe: false));
-        }
-
-        foreach (var (winner, (end, by, until)) in _doubted.ToArray())
-        {
-            if (_umpire.Believes(by.Avatar))
-            {
-                _doubted.Remove(winner);
-                Hear(end, by);
-            }
-            else if (_age > until)
-            {
-                _doubted.Remove(winner);
-            }
-        }
-
         if (Time < 0f)
         {
             return;
@@ -639,15 +560,9 @@ public abstract class GameRound : Component
             }
         }
 
-        bool isRefused = Player is not null && Time < Trial && !_hasStarterHadEnough;
         (Player, _guest, _isPlaced) = (null, null, false);
         if (!IsDestroyed && !Field.IsDestroyed)
         {
-            if (isRefused)
-            {
-                Field.Refuse(Starter);
-            }
-
             Field.ComeBack(hasLost: HasWon == false, needsRest: !IsBrokenOff);
             Tell(isIn: false);
         }

@@ -5,4 +5,5 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Account">Number of the account. Names can change hands, numbers can't.</param>
 /// <param name="Name">The user name, as the server knows it.</param>
 /// <param name="IsAdmin">An administrator of the server, as the server knows.</param>
-public sealed record PlayerRow(int Number, long Account, string Name, bool IsAdmin);
+/// <param name="IsHidden">Whether the reader has blocked or hidden the player, and so is told nothing of them but this row.</param>
+public sealed record PlayerRow(int Number, long Account, string Name, bool IsAdmin, bool IsHidden = false);

@@ -5,6 +5,9 @@ public static class RoomLimits
 {
     public const int Players = 64;
 
+    /// <summary>Accounts that a player can hide at once.</summary>
+    public const int HiddenPlayers = 500;
+
     /// <summary>Letters in the name of a room, a template, a call or a property, and in a version or a password.</summary>
     public const int Name = 128;
 

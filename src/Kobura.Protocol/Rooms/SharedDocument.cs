@@ -23,6 +23,8 @@ public sealed class SharedDocument
 
     public DocumentEntry? this[long number] => _pieces[PieceOf(number)].TryGetValue(number, out var entry) ? entry : null;
 
+    public IEnumerable<DocumentEntry> In(int piece) => _pieces[piece].Values;
+
     /// <summary>How many entries somebody has made.</summary>
     public int CountOf(long maker) => _ofMaker.GetValueOrDefault(maker);
 

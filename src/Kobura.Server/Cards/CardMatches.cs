@@ -104,7 +104,7 @@ public sealed class CardMatches(
             throw new Refusal("You may not do this");
         }
 
-        bool isNew = !player.IsTrusted, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
+        bool isNew = !player.Verified, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
         if ((leavesOften || (isNew && left.AreMany(network, first)))
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
         {

@@ -92,7 +92,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         var all = await makers.ToListAsync().ConfigureAwait(false);
         var marks = db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite);
         var (favourites, verified) = (await CountOf(marks).ConfigureAwait(false),
-            await CountOf(marks.Where(m => db.Trusted.Any(p => p.Id == m.PlayerId))).ConfigureAwait(false));
+            await CountOf(marks.Where(m => db.Verified.Any(p => p.Id == m.PlayerId))).ConfigureAwait(false));
         var best = all.OrderByDescending(m => order switch
         {
             MakerOrder.Favourites => verified.GetValueOrDefault(m.Player),
@@ -244,7 +244,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     /// </summary>
     private IOrderedQueryable<Creation> Fairly(IQueryable<Creation> waiting) => waiting
         .OrderBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && (o.Reports > 0) == (c.Reports > 0) && o.Id < c.Id))
-        .ThenByDescending(c => db.Trusted.Any(p => p.Id == c.PlayerId));
+        .ThenByDescending(c => db.Verified.Any(p => p.Id == c.PlayerId));
 
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {

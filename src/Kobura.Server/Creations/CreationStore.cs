@@ -127,7 +127,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             await db.SaveChangesAsync().ConfigureAwait(false);
             await HoldCounts(id).ConfigureAwait(false);
             var all = Marks(id, CreationMark.Download);
-            int verified = await all.CountAsync(m => db.Trusted.Any(p => p.Id == m.PlayerId)).ConfigureAwait(false);
+            int verified = await all.CountAsync(m => db.Verified.Any(p => p.Id == m.PlayerId)).ConfigureAwait(false);
             int downloads = verified + Math.Min(MostNewcomers, await all.CountAsync().ConfigureAwait(false) - verified);
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Downloads, downloads)).ConfigureAwait(false);
         }
@@ -378,11 +378,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             // Counted anew: some have been verified since they liked it.
             await liked.ExecuteUpdateAsync(set => set
                 .SetProperty(static c => c.Likes, _ => all.Count())
-                .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Trusted.Any(p => p.Id == m.PlayerId)))).ConfigureAwait(false);
+                .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Verified.Any(p => p.Id == m.PlayerId)))).ConfigureAwait(false);
             return likes;
         }
 
-        int more = likes ? 1 : -1, moreVerified = player.IsTrusted ? more : 0;
+        int more = likes ? 1 : -1, moreVerified = player.Verified ? more : 0;
         await liked.ExecuteUpdateAsync(set => set
             .SetProperty(static c => c.Likes, c => c.Likes + more).SetProperty(static c => c.VerifiedLikes, c => c.VerifiedLikes + moreVerified)).ConfigureAwait(false);
         return likes;
@@ -401,7 +401,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id)).ConfigureAwait(false)
             ?? await Visible(player, kind, id).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false)
-            && (player.IsTrusted || creation is { State: not CreationState.Public, Reports: 0 }))
+            && (player.Verified || creation is { State: not CreationState.Public, Reports: 0 }))
         {
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         }

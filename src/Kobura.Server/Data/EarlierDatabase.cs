@@ -10,7 +10,7 @@ namespace Kobura.Server.Data;
 internal static class EarlierDatabase
 {
     /// <summary>The migration that leads to the same schema as the first one of today.</summary>
-    private const string Last = "20261225011329_MakersInLists";
+    private const string Last = "20270101171038_NamesThenAndWhoWasHere";
 
     /// <summary>Returns the name under which the database is kept that was put aside, if it was.</summary>
     public static string? TakeOver(KoburaDb db)

@@ -21,15 +21,8 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
         return Playing.SingleOrDefaultAsync(p => p.NameKey == key);
     }
 
-    /// <summary>All who are <see cref="Player.IsTrusted"/>.</summary>
-    public IQueryable<Player> Trusted
-    {
-        get
-        {
-            var since = DateTime.UtcNow - Player.UntilTrusted;
-            return Players.Where(p => p.Verified && p.Created < since);
-        }
-    }
+    /// <summary>Players whose word counts for what all others see.</summary>
+    public IQueryable<Player> Verified => Players.Where(static p => p.Verified);
 
     /// <summary>All who look after this server. Among friends that is often nobody, and what waits for them would wait for ever.</summary>
     public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");

@@ -13,8 +13,6 @@ public sealed class Player
     /// </summary>
     public const string Nobody = "†";
 
-    internal static readonly TimeSpan UntilTrusted = TimeSpan.FromHours(12);
-
     public long Id { get; set; }
 
     public required string Name { get; set; }
@@ -60,13 +58,8 @@ public sealed class Player
     /// <summary>Who asks came in with the password lately, and looks after nothing yet. It isn't kept, and only set where there is a role.</summary>
     public bool IsPlayedByNewcomer { get; set; }
 
+    /// <summary>The player's word counts for what all others see.</summary>
     public bool Verified { get; set; }
-
-    /// <summary>
-    /// The player's word counts for what all others see. Anybody quickly has many mail addresses, so that of a verified account doesn't on its
-    /// first day.
-    /// </summary>
-    public bool IsTrusted => Verified && Created < DateTime.UtcNow - UntilTrusted;
 
     public int Loyalty { get; set; }
 

@@ -62,10 +62,15 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Puts a guest out of the room that a host has opened and is in, who reads of none of theirs any more.</summary>
+    /// <summary>The host has blocked the guest: neither seen nor heard any more, and put out of the room that the host has opened and is in.</summary>
     public void PutOut(long guest, long host)
     {
-        Array.ForEach(Of(host), v => v.Block(guest));
+        foreach (var visitor in Of(host))
+        {
+            visitor.Block(guest);
+            visitor.Room?.LookAgain(visitor, guest);
+        }
+
         foreach (var visitor in Of(guest).Where(v => v.Room?.IsHostedBy(host) == true && !v.IsModerator))
         {
             visitor.Room?.PutOut(visitor);
@@ -81,8 +86,15 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The player doesn't block the other one any more: both read of each other's rooms again.</summary>
-    public void Hear(long player, long other) => Array.ForEach(Array.FindAll(Of(player), v => v.Blocked.Contains(other)), v => v.Hear(other));
+    /// <summary>The player doesn't block the other one any more.</summary>
+    public void Hear(long player, long other)
+    {
+        foreach (var visitor in Of(player).Where(v => v.Blocked.Contains(other)))
+        {
+            visitor.Hear(other);
+            visitor.Room?.LookAgain(visitor, other);
+        }
+    }
 
     /// <summary>The account is gone, or only these devices may play with it. Others can still be in a room since before they were logged out.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)

@@ -29,6 +29,9 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>The connection, or null while the player is away.</summary>
     public Visitor? Visitor { get; set; } = visitor;
 
+    /// <summary>Accounts that the player has hidden for this visit.</summary>
+    public HashSet<long> Hidden { get; set; } = [];
+
     /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
     public long KeptUntil { get; set; }
 

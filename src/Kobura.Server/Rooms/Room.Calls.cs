@@ -22,8 +22,8 @@ public sealed partial class Room
         }
 
         bool toMany = target == CallTarget.All || target == CallTarget.Others;
-        var receiver = _members.GetValueOrDefault(target == CallTarget.Master ? _master : target.Code)?.Visitor;
-        if (!toMany && (receiver is null || buffered))
+        var receiver = _members.GetValueOrDefault(target == CallTarget.Master ? _master : target.Code);
+        if (!toMany && (receiver?.Visitor is null || buffered))
         {
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
@@ -43,11 +43,11 @@ public sealed partial class Room
 
         if (toMany)
         {
-            TellAll(c => c.Called(call), but: target == CallTarget.Others ? member : null, arguments.Length);
+            TellCall(call, but: target == CallTarget.Others ? member : null);
         }
-        else
+        else if (Hears(receiver!, call))
         {
-            receiver!.Tell(c => c.Called(call), arguments.Length);
+            receiver!.Visitor!.Tell(c => c.Called(call), arguments.Length);
         }
 
         return RoomRefusal.None;
@@ -56,7 +56,7 @@ public sealed partial class Room
     /// <summary>The buffered calls that a player has not heard yet.</summary>
     private CallRow[] CallsFor(Member member, long heard) =>
         [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
-            .Select(static c => c.Call).OrderBy(static c => c.Count)];
+            .Select(static c => c.Call).Where(c => Hears(member, c)).OrderBy(static c => c.Count)];
 
     /// <summary>Forgets the kept calls that the next one takes the place of; false, and nothing is changed, if there is no room for that one.</summary>
     private bool Replace(Member member, Predicate<CallRow> which, int bytes)

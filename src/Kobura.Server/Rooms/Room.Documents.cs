@@ -97,10 +97,8 @@ public sealed partial class Room
         _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
-            byte[] news = DocumentEntry.Pack(done);
-
             // Who asked hears it too: the answer can overtake older news, which would undo there what stands here.
-            TellAll(c => c.Edited(kind.Name, news), bytes: news.Length);
+            TellBuilt(kind, done);
         }
 
         return refusal;
@@ -170,7 +168,9 @@ public sealed partial class Room
         foreach (var entry in wanted)
         {
             var old = built[entry.Number];
-            if (old is null == entry.IsGone)
+
+            // Whoever doesn't see what stands there builds in its place.
+            if (old is null ? entry.IsGone : !entry.IsGone && SeesWorkOf(member, old.Value.Maker))
             {
                 refusal = RoomRefusal.NotYours;
             }
@@ -289,7 +289,7 @@ public sealed partial class Room
         {
             if (member.Visitor is { } visitor && member.Unread.TryDequeue(out var next))
             {
-                byte[] piece = _documents[next.Document].Pack(next.Piece);
+                byte[] piece = Seen(member, _documents[next.Document], next.Piece);
                 visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, piece), piece.Length);
             }
         }

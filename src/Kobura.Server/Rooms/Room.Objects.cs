@@ -89,7 +89,7 @@ public sealed partial class Room
         }
 
         _things.Add(thing);
-        TellAll(c => c.ObjectCreated(made), but: member, made.Data.Length);
+        TellEach(viewer => Sees(viewer, thing) ? c => c.ObjectCreated(made) : null, but: member, made.Data.Length);
 
         if (IsLedByGuest(thing))
         {

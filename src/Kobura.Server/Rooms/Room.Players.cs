@@ -80,7 +80,7 @@ public sealed partial class Room
             _members.Add(member.Number, member);
 
             // First of all: the others can't make somebody master whom they don't know.
-            TellAll(c => c.PlayerJoined(member.Row), but: member);
+            TellPlayer(member, but: member);
             if (earlier is not null)
             {
                 Remove(earlier, RoomExit.Replaced);
@@ -302,8 +302,8 @@ public sealed partial class Room
         var snapshot = new RoomSnapshot(
             Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
             _creator, member.Account == _creator ? _password : null, _playerLimit, _open, _visible, _properties.Packed,
-            [.. _members.Values.Select(m => m.Row)],
-            [.. _things.All.Select(t => t.Row)],
+            [.. _members.Values.Select(m => RowFor(member, m))],
+            [.. _things.All.Where(t => Sees(member, t)).Select(static t => t.Row)],
             CallsFor(member, heardCall));
         who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * RowBytes);
         TellFromStart(member);

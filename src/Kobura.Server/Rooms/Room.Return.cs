@@ -143,8 +143,7 @@ public sealed partial class Room
             }
 
             Array.ForEach(theirs, entry => Put(built, entry));
-            byte[] news = DocumentEntry.Pack(theirs);
-            TellAll(c => c.Edited(kind.Name, news), bytes: news.Length);
+            TellBuilt(kind, theirs);
         }
     }
 }

@@ -219,7 +219,7 @@ public sealed partial class Room
             if (member is not null && member.Name != player.Name)
             {
                 member.Name = player.Name;
-                TellAll(c => c.PlayerJoined(member.Row));
+                TellPlayer(member);
             }
 
             // Their own game could go on showing what they called their pets, their status and their clan.
@@ -236,8 +236,7 @@ public sealed partial class Room
 
             void TellOthers(string deed, params object?[] values)
             {
-                var call = new CallRow(0, member.Number, 0, deed, Values.Pack(values));
-                TellAll(c => c.Called(call), but: member);
+                TellCall(new CallRow(0, member.Number, 0, deed, Values.Pack(values)), but: member);
             }
         }
     }
@@ -340,14 +339,5 @@ public sealed partial class Room
     /// </summary>
     private bool MayTidy(Member member) => member.Account == _creator;
 
-    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0)
-    {
-        foreach (var member in _members.Values)
-        {
-            if (member != but)
-            {
-                member.Visitor?.Tell(notice, bytes);
-            }
-        }
-    }
+    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0) => TellEach(_ => notice, but, bytes);
 }

@@ -48,7 +48,7 @@ internal static class RoomsDoor
         }
 
         http.Items[typeof(Player)] = player;
-        http.Features.Get<Caller>()?.Know(PlayerTokens.DeviceOf(context.User), player.IsTrusted);
+        http.Features.Get<Caller>()?.Know(PlayerTokens.DeviceOf(context.User), player.Verified);
         http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, player.Id));
         return true;
     }

@@ -130,6 +130,8 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
 
+    public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((accounts?.Length ?? 0) * sizeof(long), (room, who) => room.Hide(who, accounts));
+
     public async Task<RoomRefusal> PutOut(int player)
     {
         if (!MayAsk(0) || Who.Room is not { } room)

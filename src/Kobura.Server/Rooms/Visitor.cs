@@ -47,10 +47,10 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     public bool IsVerified => player.Verified;
 
     /// <summary>With whom it shares what there is for a network. Accounts that were made for it take nothing from verified players.</summary>
-    internal (string Network, bool AreTrusted) Neighbours => (Network, player.IsTrusted);
+    internal (string Network, bool AreTrusted) Neighbours => (Network, player.Verified);
 
     /// <summary>With whom it waits for its turn.</summary>
-    internal string Crowd => Turns.CrowdOf(Network, player.IsTrusted);
+    internal string Crowd => Turns.CrowdOf(Network, player.Verified);
 
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 

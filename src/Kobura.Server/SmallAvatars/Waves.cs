@@ -129,16 +129,16 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// accounts that were made for it would win each week without a fight.
     /// </summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
-        .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
+        .OrderByDescending(r => db.Verified.Any(p => p.Id == r.PlayerId))
         .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
     private async Task<int> Rank(WeekResult own)
     {
         var all = Of(own.Week);
-        var trusted = all.Where(r => db.Trusted.Any(p => p.Id == r.PlayerId));
+        var trusted = all.Where(r => db.Verified.Any(p => p.Id == r.PlayerId));
         bool isTrusted = await trusted.AnyAsync(r => r.PlayerId == own.PlayerId).ConfigureAwait(false);
         int before = isTrusted ? 0 : await trusted.CountAsync().ConfigureAwait(false);
-        return 1 + before + await (isTrusted ? trusted : all.Where(r => !db.Trusted.Any(p => p.Id == r.PlayerId))).Where(r => r.Waves > own.Waves
+        return 1 + before + await (isTrusted ? trusted : all.Where(r => !db.Verified.Any(p => p.Id == r.PlayerId))).Where(r => r.Waves > own.Waves
             || (r.Waves == own.Waves
                 && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
             .CountAsync().ConfigureAwait(false);

@@ -123,7 +123,7 @@ public sealed class Acquaintances(
     {
         var own = All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId);
         var asking = All.Where(a => a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded) && !own.Contains(a.PlayerId))
-            .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostAsking);
+            .OrderByDescending(a => db.Verified.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostAsking);
         long[] ids = [.. await own.ToListAsync().ConfigureAwait(false), .. await asking.ToListAsync().ConfigureAwait(false)];
         var people = await players.Of(who.Id, ids, namesBlocked: true).ConfigureAwait(false);
         long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];

@@ -52,7 +52,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     /// </summary>
     public bool IsHeard(Player who, string network, string text = "")
     {
-        var (minute, lines, all) = (TimeSpan.FromMinutes(1), Lines(text), $"{(who.IsTrusted ? "all" : "newcomers")} say {network}");
+        var (minute, lines, all) = (TimeSpan.FromMinutes(1), Lines(text), $"{(who.Verified ? "all" : "newcomers")} say {network}");
         return (pace.Allows($"few lines of {who.Id}", FewLines, FewLines, minute, lines) && pace.Allows(all, LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines))
             || pace.Allows($"{all} more", LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines)
             || pace.Allows($"own line of {who.Id}", 1, 1, 5 * minute);

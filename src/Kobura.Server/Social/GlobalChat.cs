@@ -74,7 +74,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     {
         var known = await found.OrderByDescending(static m => m.Id).Take(LookedThrough).Select(m => new ChatRow
         {
-            Id = m.Id, From = new ListedPlayer { Id = m.PlayerId ?? 0, IsVerified = db.Trusted.Any(p => p.Id == m.PlayerId) }, Sent = m.Sent,
+            Id = m.Id, From = new ListedPlayer { Id = m.PlayerId ?? 0, IsVerified = db.Verified.Any(p => p.Id == m.PlayerId) }, Sent = m.Sent,
         }).ToListAsync().ConfigureAwait(false);
         var shown = ChatPage.InSight(known, most);
         return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync().ConfigureAwait(false);

@@ -95,9 +95,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         }
         else
         {
-            bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false);
+            bool isTrusted = await db.Verified.AnyAsync(p => p.Id == from).ConfigureAwait(false);
             await MakeRoom(
-                strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted && l.Kind == Letter.Message == isMessage),
+                strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Verified.Any(p => p.Id == l.FromId) == isTrusted && l.Kind == Letter.Message == isMessage),
                 MostFromOthers, network).ConfigureAwait(false);
         }
 
@@ -218,7 +218,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         long answer = await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id).ConfigureAwait(false) ?? 0;
         if ((isMessage
                 && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
-            || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
+            || (network.Length > 0 && !await db.Verified.AnyAsync(p => p.Id == from).ConfigureAwait(false)
                 && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
                 && !await MayNewcomerSend().ConfigureAwait(false)))
         {
@@ -229,7 +229,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         // The more of them are blocked, the fewer come after them, down to one a day. Who was there before that is no new account of theirs, and shares nothing with those.
         async Task<bool> MayNewcomerSend()
         {
-            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == to && a.IsBlocked && !db.Trusted.Any(p => p.Id == a.OtherId))
+            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == to && a.IsBlocked && !db.Verified.Any(p => p.Id == a.OtherId))
                 .Select(static a => new { a.OtherId, a.Since }).ToListAsync().ConfigureAwait(false);
             if (blocked.Count == 0 || blocked.Exists(a => a.OtherId == from))
             {

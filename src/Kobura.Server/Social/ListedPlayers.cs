@@ -74,7 +74,7 @@ public sealed class ListedPlayers(KoburaDb db)
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var reported = db.Set<Report>()
-            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Trusted.Any(p => p.Id == r.PlayerId)
+            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Verified.Any(p => p.Id == r.PlayerId)
                 && !db.Avatars.Any(a => a.PlayerId == r.AboutId && (a.Passed == a.Version || a.Passed >= r.Version || (a.Version != r.Version && !db.Staff.Any()))))
             .GroupBy(static r => r.AboutId).Where(static g => g.Select(static r => r.PlayerId).Distinct().Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);
         var friends = db.FriendsOf(viewer).Where(f => !db.Set<Acquaintance>()

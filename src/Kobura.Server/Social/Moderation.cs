@@ -68,7 +68,7 @@ public sealed class Moderation(
         // Counted here, once: for each one the database would count all that its sender has open, which takes minutes where some complain for days.
         var all = await Reports.Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).Select(static r => new { r.Id, r.PlayerId, r.Sent })
             .ToListAsync().ConfigureAwait(false);
-        var trusted = await db.Trusted.Where(p => Reports.Any(r => r.PlayerId == p.Id)).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
+        var trusted = await db.Verified.Where(p => Reports.Any(r => r.PlayerId == p.Id)).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
         long[] first = [.. InTurn(
             all.GroupBy(static r => r.PlayerId).SelectMany(static g => g.Select((r, i) => (r.Id, r.PlayerId, Earlier: i, Turn: r.Sent.AddHours(g.Count()))))
                 .OrderBy(static r => r.Earlier).ThenBy(static r => r.Turn),
@@ -77,7 +77,7 @@ public sealed class Moderation(
         open.Sort((a, b) => Array.IndexOf(first, a.Id).CompareTo(Array.IndexOf(first, b.Id)));
         var waiting = from > 0 ? [] : InTurn(
             await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
-                .OrderBy(static a => a.Since).Select(a => new { a.PlayerId, a.Version, IsTrusted = db.Trusted.Any(p => p.Id == a.PlayerId) })
+                .OrderBy(static a => a.Since).Select(a => new { a.PlayerId, a.Version, IsTrusted = db.Verified.Any(p => p.Id == a.PlayerId) })
                 .ToListAsync().ConfigureAwait(false),
             static a => a.IsTrusted).Take(OpenReport.Shown).ToList();
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));

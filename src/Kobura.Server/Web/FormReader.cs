@@ -166,7 +166,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     }
 
     /// <summary>Whether somebody plays there whose account wasn't made for what it does.</summary>
-    private Task<bool> IsTrusted(string? device) => db.Devices.AnyAsync(d => d.KeyHash == device && db.Trusted.Any(p => p.Id == d.PlayerId));
+    private Task<bool> IsTrusted(string? device) => db.Devices.AnyAsync(d => d.KeyHash == device && db.Verified.Any(p => p.Id == d.PlayerId));
 
     private async Task<bool> HasRoom(Ask ask, long sent, long bytes)
     {

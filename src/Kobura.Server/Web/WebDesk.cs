@@ -151,7 +151,7 @@ public sealed class WebDesk(
         {
             if (http.Features.Get<Caller>() is { } caller && caller.Device != device)
             {
-                caller.Know(device, await db.Trusted.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
+                caller.Know(device, await db.Verified.AnyAsync(p => p.Id == playerId).ConfigureAwait(false));
             }
 
             http.Items[typeof(Caller)] = device;

@@ -239,16 +239,8 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => anns.World.Do(new ShowPlate(start, 0, 0b101)));
         await Until(() => bens.World.FindAll("Cell").Count() == cells - 2);
 
-        // Nobody cuts a picture of their own out of the shape, which breaks with its first cell.
-        int shapes = OfShapes();
-        await Until(() => anns.World.Do(new ShowPlate(start, 0, -1L)));
-        await Until(() => bens.World.FindAll("Cell").Count() < cells - 2);
-        Assert.InRange(OfShapes(), shapes - 2, shapes);
         Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
         await Until(() => bens.World.FindAll("Plate").Count() == 1);
-
-        // The one at which Ben aims looks different.
-        int OfShapes() => bens.World.FindAll("Cell").Count(static c => c.Get<MeshRenderer>()!.Material.Name == "burnt sugar");
     }
 
     [Fact]
@@ -259,18 +251,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var marble = anns.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is not null).Transform;
         marble.Position += new Vector3(0.9f, 0f, 0f);
         await Until(() => bens.World.FindAll("Marble").Any(m => m.Get<RigidBody>() is null && Vector3.Distance(m.Transform.Position, marble.Position) < 0.1f));
-
-        // She can't lay hers over his, which looks the same.
-        var hers = bens.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is null).Transform;
-        Vector3[] drums = [.. bens.World.FindAll("Drum").Select(static d => d.Transform.Position).OrderBy(d => Vector3.Distance(d, marble.Position))];
-        var (farthest, frames) = (0f, 0);
-        await Until(() =>
-        {
-            anns.World.Do(new RollMarble(start, (drums[1] - drums[0]) * 1.2f));
-            farthest = MathF.Max(farthest, Vector3.Distance(hers.Position, drums[0]));
-            return ++frames > 150;
-        });
-        Assert.InRange(farthest, 2f, 4f);
     }
 
     [Theory]
@@ -301,35 +281,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
                 throws.Dequeue();
             }
 
-            return read.Contains("\"Ann\" has won");
-        });
-    }
-
-    [Fact]
-    public async Task Who_has_won_before_one_sees_it_over_a_slow_line_has_won_all_the_same()
-    {
-        var (anns, bens, start) = await Begin(4);
-        var read = new List<string>();
-        bens.World.Interface.Noticed += read.Add;
-        var seen = bens.World.Create("Ann");
-        seen.Add<Avatar>(a => a.Player = Avatar.Own(anns.World)!.Player);
-        double told = double.PositiveInfinity;
-        await Until(() =>
-        {
-            seen.Transform.Position = PlaceOf(anns);
-            if (anns.Round is { Time: > 0.5f } && told > anns.Now)
-            {
-                told = anns.World.Do(new EndGame(start, HasWon: true, 0)) ? anns.Now : told;
-            }
-
-            return anns.Now > told + 0.7;
-        });
-        Assert.DoesNotContain("\"Ann\" has won", read);
-
-        // Her own game tells where her marble really is.
-        await Until(() =>
-        {
-            anns.World.Do(new RollMarble(start, new Vector3(0f, 0.7f, 2.8f)));
             return read.Contains("\"Ann\" has won");
         });
     }

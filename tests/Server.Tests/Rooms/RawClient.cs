@@ -40,6 +40,11 @@ public sealed class RawClient : IAsyncDisposable
             Array.ForEach(gone, Closed.Enqueue);
         });
         _hub.On<CallRow>(nameof(IRoomsClient.Called), Called.Enqueue);
+        _hub.On<PlayerRow>(nameof(IRoomsClient.PlayerJoined), player => Players[player.Number] = player);
+        _hub.On<ObjectRow>(nameof(IRoomsClient.ObjectCreated), made => Objects[made.Id] = made);
+        _hub.On<int>(nameof(IRoomsClient.ObjectDestroyed), id => Objects.TryRemove(id, out _));
+        _hub.On<string, byte[]>(nameof(IRoomsClient.Edited), TakeBuilt);
+        _hub.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (document, _, entries) => TakeBuilt(document, entries));
     }
 
     /// <summary>The rooms as the lobby told them last.</summary>
@@ -49,6 +54,13 @@ public sealed class RawClient : IAsyncDisposable
     public ConcurrentQueue<string> Closed { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
+
+    /// <summary>Players, objects and built things that it was told of after it had joined, by their numbers.</summary>
+    public ConcurrentDictionary<int, PlayerRow> Players { get; } = new();
+
+    public ConcurrentDictionary<int, ObjectRow> Objects { get; } = new();
+
+    public ConcurrentDictionary<long, DocumentEntry> Built { get; } = new();
 
     /// <summary>The room as it was when this client joined.</summary>
     public Task<RoomSnapshot> Joined => _joined.Task.WaitAsync(TimeSpan.FromSeconds(30));
@@ -60,4 +72,19 @@ public sealed class RawClient : IAsyncDisposable
     public Task Send(string request, params object?[] arguments) => _hub.InvokeCoreAsync(request, arguments);
 
     public ValueTask DisposeAsync() => _hub.DisposeAsync();
+
+    private void TakeBuilt(string document, byte[] entries)
+    {
+        foreach (var entry in DocumentEntry.Read(entries, DocumentKind.Find(document)!)!)
+        {
+            if (entry.IsGone)
+            {
+                Built.TryRemove(entry.Number, out _);
+            }
+            else
+            {
+                Built[entry.Number] = entry;
+            }
+        }
+    }
 }

@@ -109,8 +109,8 @@ public sealed class WebFixture : IAsyncLifetime
         return scope;
     }
 
-    /// <summary>Makes an account verified that isn't of today.</summary>
-    public Task Trust(string device) => Change(device, static p => (p.Verified, p.Created) = (true, p.Created.AddDays(-1)));
+    /// <summary>Makes an account verified.</summary>
+    public Task Trust(string device) => Change(device, static p => p.Verified = true);
 
     /// <summary>Ends all for which the account has to wait, as a week would.</summary>
     public Task EndWaits(string device) => Change(device, static (player, db) =>

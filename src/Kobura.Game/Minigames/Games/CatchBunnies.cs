@@ -47,8 +47,6 @@ public class CatchBunnies : GameRound
 
     protected override int MostCaught => All;
 
-    protected override int CatchableByNow => Math.Max(0, (int)((Time - Lead) / GameTool.Pause));
-
     protected override float Lead => 6.5f;
 
     /// <summary>Template of an animal to catch.</summary>
@@ -58,8 +56,6 @@ public class CatchBunnies : GameRound
     protected virtual Vector3 Nest(SceneObject player) => player.Transform.Position;
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.05f, 0f));
-
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => CatchableByNow >= All;
 
     protected override void Build() { }
 

@@ -91,16 +91,11 @@ public sealed class EelsAndEscalators : GameRound
             figure.Go(from, 0);
         }
 
-        // Nobody lifts a figure over the fields ahead of it.
-        figure.Go(by.IsMe ? from : Math.Min(from, figure.Rest), eyes);
+        figure.Go(from, eyes);
         _own = by.IsMe ? figure : _own;
     }
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -10.6f - (place / 8 % 6 * 0.6f)));
-
-    protected internal override bool HasLost(Avatar player, Vector3 at) => RestOf(player) == EelBoard.Trap;
-
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => RestOf(player) == EelBoard.End;
 
     protected override void Build()
     {
@@ -161,8 +156,6 @@ public sealed class EelsAndEscalators : GameRound
     }
 
     private static void Prepare() => Array.ForEach([Pads, EelBoard.Board, BigDice.Shape], static p => p.Prepare());
-
-    private int? RestOf(Avatar player) => _figures.GetValueOrDefault(player.Player)?.Rest;
 
     private void Throw()
     {

@@ -27,9 +27,6 @@ public sealed class GameFigure : Component
     /// <summary>The field where it is, or to which it is on its way.</summary>
     public int Field { get; private set; }
 
-    /// <summary>Where it comes to rest, with what lies on its way.</summary>
-    public int Rest => _end + EelBoard.JumpOf(_end);
-
     public bool IsMoving { get; private set; }
 
     /// <summary>Told where it has come to rest, once for each move.</summary>

@@ -30,7 +30,6 @@ public sealed class GreenLight : GameRound
     private const float Solid = 1.25f;
 
     // Nobody comes to the finish by a shorter way.
-    private const float Way = 2f * (Side - Gap) * (Hedges - 1);
 
     // Feet need a moment to stand.
     private const float Mercy = 0.35f;
@@ -95,16 +94,6 @@ public sealed class GreenLight : GameRound
 
     /// <summary>What the owl does now.</summary>
     internal OwlMood Mood => _now < 0 ? OwlMood.TurnsBack : _plan[_now].Mood;
-
-    protected internal override int Stations => Hedges;
-
-    /// <summary>Seconds in which one could walk so far.</summary>
-    private float Walkable => _plan.Select((p, i) => p.Mood == OwlMood.Looks ? 0f : Math.Clamp(Time - p.At, 0f, i + 1 < _plan.Count ? _plan[i + 1].At - p.At : 0f)).Sum();
-
-    protected internal override bool IsAt(int station, Vector3 at) => Vector3.Distance(at with { Y = 0f }, Gate(station)) < Gap;
-
-    /// <summary>Who is there sooner than the songs allow has gone on while the owl looked.</summary>
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => at.Z > GoalLine - Unseen && Walkable * TooFast > Way;
 
     protected override void Build()
     {

@@ -19,6 +19,9 @@ public sealed class HideAndSeek : GameRound
     // Metres from which the seeker sees who keeps still, and who doesn't: or one could run from them for ever.
     private const float Sight = 5f, SightOfMoving = 12f;
 
+    // Metres that other players may be ahead of where they show.
+    private const float Lag = 2f;
+
     // Metres from the start within which one hides, and seconds for the way back.
     private const float Range = 60f, Grace = 10f;
 
@@ -58,7 +61,7 @@ public sealed class HideAndSeek : GameRound
 
     public override Color? HintColor => Seeks && Time > HidingTime && Nearest < Hot ? Palette.Red : null;
 
-    protected internal override bool IsBrokenOff => HasLeft(Starter);
+    protected internal override bool IsBrokenOff => !Has(Starter);
 
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
 
@@ -67,16 +70,7 @@ public sealed class HideAndSeek : GameRound
 
     /// <summary>Who seeks reads whom they have found.</summary>
     protected override string WordOfLoss(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
-        && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Unseen ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
-
-    /// <summary>Seen from near, as all can judge it who stand further away.</summary>
-    protected internal override bool HasLost(Avatar player, Vector3 at) =>
-        Time > HidingTime && Hides(player) && Avatar.Of(World, Starter) is { } seeker && IsSeen(player.Object, seeker, Sight);
-
-    /// <summary>Who seeks has found all; who hides was there until the time was up, or nobody sought any more.</summary>
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => player.Player == Starter
-        ? Time > HidingTime && !_hidden.Exists(h => Hides(h) && !IsDoubtful(h))
-        : base.CanHaveWon(player, at) || !Plays(Starter);
+        && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Lag ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
 
     protected override void Build() { }
 

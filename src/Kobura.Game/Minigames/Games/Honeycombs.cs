@@ -34,12 +34,6 @@ public sealed class Honeycombs : GameRound
 
     protected internal override Vector3 StartOf(int place) => PlateOf(place) - (Transform.Forward * 2.9f);
 
-    protected internal override bool HasLost(Avatar player, Vector3 at) => _others.TryGetValue(player.Player, out var plate) && plate.IsBroken;
-
-    /// <summary>The last blow may not have been heard of yet.</summary>
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) =>
-        _others.TryGetValue(player.Player, out var plate) && plate.Left <= 1 && plate.Gone * GameTool.Pause < Time;
-
     protected override void Build() { }
 
     protected override void Begin(SceneObject player, int place)

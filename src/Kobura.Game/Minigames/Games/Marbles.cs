@@ -30,9 +30,6 @@ public sealed class Marbles : GameRound
     // In a crowd the next drums float over the first.
     private const float Floor = 4f;
 
-    // Metres from the middle of its drum where a marble falls. No further away others see it, or somebody could lay theirs over that of another player.
-    private const float Edge = Radius + Ball;
-
     [Listed(Order = 4)]
     private static readonly PartyGame Rules = new(
         4, "Marbles", "magic", "Blow the marble off your drum, and stay on it yourself.", 180f, DoStats.MARBLE, static () => new Marbles());
@@ -75,12 +72,6 @@ public sealed class Marbles : GameRound
 
     protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
 
-    protected internal override bool HasLost(Avatar player, Vector3 at) => IsOff(player.Transform.Position, DrumOf(PlaceOf(player.Player)));
-
-    /// <summary>Only from near the edge a marble falls.</summary>
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) =>
-        _others.TryGetValue(player.Player, out var marble) && ((marble.At - DrumOf(PlaceOf(player.Player))) with { Y = 0f }).Length() > Radius - Unseen;
-
     protected override void Build() { }
 
     protected override void Run(float seconds)
@@ -115,8 +106,6 @@ public sealed class Marbles : GameRound
             return;
         }
 
-        float far = (at with { Y = 0f }).Length();
-        at = (at with { Y = 0f } * MathF.Min(1f, Edge / MathF.Max(far, Edge))) + (Vector3.UnitY * Math.Clamp(at.Y, 0f, High + (Ball * 2f)));
         at += DrumOf(PlaceOf(number));
         var marble = _others.TryGetValue(number, out var other) ? other.Marble : Put(Object, at).Transform;
         _others[number] = (marble, at);

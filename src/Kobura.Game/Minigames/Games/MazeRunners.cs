@@ -45,18 +45,10 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         "coin");
 
     private readonly List<Transform> _coins = [];
-    private Vector3[] _deadEnds = [];
 
     public override string Hint => $"Coins left: {_coins.Count}";
 
-    protected internal override int Stations => _deadEnds.Length;
-
     private float Cell => Width / side;
-
-    protected internal override bool IsAt(int station, Vector3 at) => Vector3.Distance(at with { Y = 0f }, _deadEnds[station]) < Grasp * 2f;
-
-    /// <summary>From one dead end to the next there are two cells at least.</summary>
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => Time * TooFast > _deadEnds.Length * 2f * Cell;
 
     protected override void Build()
     {
@@ -79,8 +71,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         }
 
         Raise("Hedges", hedges);
-        _deadEnds = [.. maze.DeadEnds.Select(c => PlaceOf(c.X, c.Y))];
-        foreach (var place in _deadEnds)
+        foreach (var place in maze.DeadEnds.Select(c => PlaceOf(c.X, c.Y)))
         {
             var coin = Object.AddChild("Coin", place + new Vector3(0f, 0.7f, 0f));
             coin.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Coin, Finish.Matte.Material()));

@@ -44,8 +44,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private SceneObject? _whole;
     private CautiousSteps? _steps;
 
-    protected internal override int Stations => plan.Rows;
-
     private float End => First + (plan.Rows * plan.Pitch);
 
     private float GoalLine => End - (plan.Pitch / 2f) + 0.5f;
@@ -56,7 +54,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     /// <summary>Right at the edge of the deck on which all begin, half a metre below it.</summary>
     protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
 
-    /// <summary>Lets a pane fall that can't hold anybody, if who reports it plays; nothing happens to the others.</summary>
+    /// <summary>Lets a pane fall that a player has stepped on. Panes that hold stay.</summary>
     internal void Break(int number, Doer by)
     {
         if (number < 0 || number >= _panes.Length || !_breaks[number] || _panes[number] is not { } pane || !(by.IsMe || Has(by.Player?.Number ?? 0)))
@@ -83,9 +81,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
     }
 
-    /// <summary>Null for one that isn't there or has broken.</summary>
-    internal Vector3? PlaceOfPane(int number) => _panes.ElementAtOrDefault(number)?.Transform.Position;
-
     /// <summary>Says which pane of a row holds. Asked once for each row, in order.</summary>
     protected abstract int Choose(int row);
 
@@ -95,13 +90,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     /// <summary>Where the middle of a pane is, broken or not.</summary>
     protected Vector3 MiddleOf(int row, int column) =>
         new((column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside), High - 0.06f, First + (row * plan.Pitch));
-
-    protected internal override bool IsAt(int station, Vector3 at) => at.Y > High / 2f && MathF.Abs(at.Z - First - (station * plan.Pitch)) < plan.Pitch / 2f;
-
-    /// <summary>In the pool.</summary>
-    protected internal override bool HasLost(Avatar player, Vector3 at) => at.Y < High / 2f && MathF.Abs(at.X) < PoolSide && at.Z > First && at.Z < End;
-
-    protected internal override bool CanHaveWon(Avatar player, Vector3 at) => at.Y > High / 2f && at.Z > GoalLine - Unseen && Time * TooFast > End - First;
 
     protected override void Build()
     {

@@ -100,8 +100,6 @@ public sealed class SpinningArms : GameRound
     /// </summary>
     private static float YawOf(int place) => 180f + (place * 90f) + Beside[place / (Sides * Rings.Length) % Beside.Length];
 
-    protected internal override bool HasLost(Avatar player, Vector3 at) => Time > Lead && IsOff(at);
-
     protected override void Build()
     {
         var stage = Object.AddChild("Stage");

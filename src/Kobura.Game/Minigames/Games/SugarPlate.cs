@@ -79,13 +79,7 @@ internal sealed class SugarPlate(int shape) : Component
     public long Chipped { get; private set; }
 
     /// <summary>How many cells around the shape are left.</summary>
-    public int Left => Count(isShape: false, isGone: false);
-
-    /// <summary>How many cells are gone.</summary>
-    public int Gone => Count(isShape: false, isGone: true) + Count(isShape: true, isGone: true);
-
-    /// <summary>A cell of the shape is gone.</summary>
-    public bool IsBroken => Count(isShape: true, isGone: true) > 0;
+    public int Left => _cells.Where((cell, i) => !cell.IsShape && !IsGone(i)).Count();
 
     /// <summary>The cell that the player means, which looks so; below 0 for none.</summary>
     public int Aim
@@ -131,12 +125,12 @@ internal sealed class SugarPlate(int shape) : Component
         return _cells[cell].IsShape;
     }
 
-    /// <summary>Takes away all that another game says. Of the shape only one cell goes, which ends it: or one could cut out any picture, as large as a room.</summary>
+    /// <summary>Takes away the cells that another player has chipped off.</summary>
     public void Show(long chipped)
     {
         for (int i = 0; i < _cells.Count; i++)
         {
-            if ((chipped & (1L << i)) != 0 && !IsGone(i) && !(_cells[i].IsShape && IsBroken))
+            if ((chipped & (1L << i)) != 0 && !IsGone(i))
             {
                 Chip(i);
             }
@@ -161,17 +155,6 @@ internal sealed class SugarPlate(int shape) : Component
                 }
             }
         }
-    }
-
-    private int Count(bool isShape, bool isGone)
-    {
-        int count = 0;
-        for (int i = 0; i < _cells.Count; i++)
-        {
-            count += _cells[i].IsShape == isShape && IsGone(i) == isGone ? 1 : 0;
-        }
-
-        return count;
     }
 
     private bool IsGone(int cell) => (Chipped & (1L << cell)) != 0;

@@ -123,7 +123,7 @@ public sealed partial class RoomsMenu : SideMenu
         var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host)) && !Acquaintances.Instance.IsBlocked(r.Host)).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
-            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).GroupBy(static r => r.IsTrusted)
+            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).GroupBy(static r => r.IsVerified)
             .SelectMany(static g => g.Select(static (r, i) => (r.Name, Place: i))).OrderBy(static r => r.Place).Select(static r => r.Name).ToArray());
         _areFull = listed.Count > 0 && _rows.Count == 0;
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);

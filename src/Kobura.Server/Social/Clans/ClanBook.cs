@@ -202,7 +202,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync().ConfigureAwait(false);
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
-            .OrderByDescending(m => db.Trusted.Any(p => p.Id == m.PlayerId)).ThenBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
+            .OrderByDescending(m => db.Verified.Any(p => p.Id == m.PlayerId)).ThenBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
         var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]).ConfigureAwait(false);
         return new ClanHome
         {

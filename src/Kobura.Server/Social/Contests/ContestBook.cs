@@ -123,7 +123,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
-        if (entry is not null && who.IsTrusted)
+        if (entry is not null && who.Verified)
         {
             await db.Count(entry.PlayerId, Leaders.ContestVotes).ConfigureAwait(false);
         }
@@ -178,7 +178,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
 
         // Their voters are free to vote again.
-        int counted = await votes.CountAsync(v => db.Trusted.Any(p => p.Id == v.PlayerId)).ConfigureAwait(false);
+        int counted = await votes.CountAsync(v => db.Verified.Any(p => p.Id == v.PlayerId)).ConfigureAwait(false);
         await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0)).ConfigureAwait(false);
         await votes.ExecuteDeleteAsync().ConfigureAwait(false);
@@ -225,14 +225,14 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
                 Entry = e,
                 HasWon = db.Counters.Any(c => c.PlayerId == e.PlayerId && c.Name == won),
                 Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
-                Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Trusted.Any(p => p.Id == v.PlayerId)),
+                Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Verified.Any(p => p.Id == v.PlayerId)),
                 Earlier = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Created < begins)),
             });
         bool isOver = contest.State == ContestState.Finished;
         long mixed = 1 + (viewer * MixedBy % (Mixed - 1));
         var inTurn = isOver ? [] : Moderation.InTurn(
             await ShownTo(viewer, contest).OrderByDescending(e => e.PlayerId == viewer).ThenBy(e => e.Id * mixed % Mixed).ThenBy(static e => e.Id)
-                .Select(e => new { e.Id, IsTrusted = db.Trusted.Any(p => p.Id == e.PlayerId) }).ToListAsync().ConfigureAwait(false),
+                .Select(e => new { e.Id, IsTrusted = db.Verified.Any(p => p.Id == e.PlayerId) }).ToListAsync().ConfigureAwait(false),
             static e => e.IsTrusted).Skip(row * ContestRow.Places).Take(ContestRow.Places).Select(static e => e.Id).ToList();
         var found = isOver
             ? await entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier)
@@ -250,7 +250,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
             .Join(
                 db.Players, static v => v.PlayerId, static p => p.Id,
-                (v, p) => new { v.LookId, v.Day, db.NamesFor(viewer).First(n => n.Id == p.Id).Name, IsTrusted = db.Trusted.Contains(p),
+                (v, p) => new { v.LookId, v.Day, db.NamesFor(viewer).First(n => n.Id == p.Id).Name, IsTrusted = db.Verified.Contains(p),
                     IsEarlier = p.Created < begins, IsBlocked = blocked.Contains(p.Id) })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);

@@ -40,7 +40,7 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pa
         // Whoever uses up what a network may send leaves one to each who has played here before.
         if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day)
             || (!pace.Allows($"any mail from {ask.Address}", 200, 200, day)
-                && (ask.Player.Created > DateTime.UtcNow - Player.UntilTrusted || !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day)))
+                && !pace.Allows($"own mail from {ask.Player.Id}", 1, 1, day))
             || !pace.Allows($"mails from {ask.Address} to {inbox}", Most, 1, day)
 
             // From elsewhere the owner still gets one.

@@ -47,7 +47,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
     private static long StoryScore(Ask ask)
     {
         int found = (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
-        return ask.Player.LoyaltyTotal + (ask.Player.IsTrusted ? found : 0);
+        return ask.Player.LoyaltyTotal + (ask.Player.Verified ? found : 0);
     }
 
     private async Task<long> PlayScore(Player player)

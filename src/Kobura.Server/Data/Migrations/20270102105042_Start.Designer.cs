@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore.Storage.ValueConversion;
 namespace Kobura.Server.Data.Migrations
 {
     [DbContext(typeof(KoburaDb))]
-    [Migration("20261225185650_Start")]
+    [Migration("20270102105042_Start")]
     partial class Start
     {
         /// <inheritdoc />
@@ -36,10 +36,15 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("StyledName")
                         .IsRequired();
 
+                    b.Property<string>("StyledRead")
+                        .IsRequired();
+
                     b.Property<string>("Theme")
                         .IsRequired();
 
                     b.HasKey("PlayerId");
+
+                    b.HasIndex("StyledRead");
 
                     b.ToTable("CardAccount");
                 });
@@ -168,6 +173,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Deal")
                         .IsRequired();
 
+                    b.Property<DateTime>("Dealt");
+
                     b.Property<string>("Opponent")
                         .IsRequired();
 
@@ -255,12 +262,18 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Traits");
 
+                    b.Property<int>("VerifiedLikes");
+
+                    b.Property<int>("Version");
+
                     b.Property<int>("Weight");
 
                     b.HasKey("Id");
 
                     b.HasIndex("Code")
                         .IsUnique();
+
+                    b.HasIndex("Kind", "Edition", "Reports");
 
                     b.HasIndex("Kind", "Edition", "Shown", "Id")
                         .IsDescending(false, false, false, true);
@@ -276,15 +289,15 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Kind", "Edition", "Shown", "Downloads", "Id")
                         .IsDescending(false, false, false, true, true);
 
-                    b.HasIndex("Kind", "Edition", "Shown", "Likes", "Id")
-                        .IsDescending(false, false, false, true, true);
-
                     b.HasIndex("Kind", "Edition", "Shown", "NameKey", "Id");
 
-                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
+                    b.HasIndex("Kind", "Edition", "Shown", "VerifiedLikes", "Likes", "Id")
                         .IsDescending(false, false, false, true, true, true);
 
-                    b.HasIndex("Kind", "Edition", "State", "PlayerId", "Likes", "Downloads");
+                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "VerifiedLikes", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true, true, true);
+
+                    b.HasIndex(new[] { "Kind", "Edition", "State", "PlayerId", "VerifiedLikes", "Likes", "Downloads" }, "IX_Creations_Makers");
 
                     b.HasIndex(new[] { "Kind", "Edition", "Shown", "Id" }, "IX_Creations_Oldest");
 
@@ -296,6 +309,9 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<long>("CreationId");
 
                     b.Property<string>("Data")
+                        .IsRequired();
+
+                    b.Property<string>("MorePictures")
                         .IsRequired();
 
                     b.Property<string>("Picture")
@@ -357,8 +373,12 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Idle");
 
+                    b.Property<int>("Passed");
+
                     b.Property<string>("Picture")
                         .IsRequired();
+
+                    b.Property<DateTime>("Since");
 
                     b.Property<int>("Version");
 
@@ -426,6 +446,21 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("PlayerId");
 
                     b.ToTable("Devices");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Data.FormerDevice", b =>
+                {
+                    b.Property<string>("KeyHash");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<bool>("IsHome");
+
+                    b.HasKey("KeyHash", "PlayerId");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("FormerDevice");
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.OwnedGear", b =>
@@ -531,7 +566,15 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("NameKey")
                         .IsRequired();
 
+                    b.Property<string>("NameRead")
+                        .IsRequired();
+
+                    b.Property<string>("NewEmail")
+                        .IsRequired();
+
                     b.Property<DateTime>("NextClaim");
+
+                    b.Property<bool>("OnlyFriendsWrite");
 
                     b.Property<string>("PasswordHash");
 
@@ -566,6 +609,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.HasIndex("NameKey")
                         .IsUnique();
+
+                    b.HasIndex("NameRead");
 
                     b.ToTable("Players");
                 });
@@ -678,6 +723,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<int>("Cubes");
 
                     b.Property<bool>("IsChosen");
+
+                    b.Property<bool>("IsCopy");
 
                     b.Property<string>("Name")
                         .IsRequired()
@@ -946,6 +993,9 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("OtherId");
 
+                    b.Property<string>("Called")
+                        .IsRequired();
+
                     b.Property<bool>("HadAdded");
 
                     b.Property<bool>("IsBlocked");
@@ -966,6 +1016,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<string>("Background")
                         .IsRequired();
+
+                    b.Property<DateTime?>("Here");
 
                     b.Property<long?>("PlayerId");
 
@@ -1043,6 +1095,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Idle");
 
+                    b.Property<bool>("IsTold");
+
                     b.Property<string>("Look")
                         .IsRequired();
 
@@ -1102,11 +1156,16 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("PlayerId");
 
+                    b.Property<string>("Read")
+                        .IsRequired();
+
                     b.Property<DateTime>("Until");
 
                     b.HasKey("Id");
 
                     b.HasIndex("PlayerId");
+
+                    b.HasIndex("Read");
 
                     b.ToTable("OldNames", (string)null);
                 });
@@ -1127,14 +1186,28 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("Sent");
 
+                    b.Property<int>("Version");
+
                     b.HasKey("Id");
 
                     b.HasIndex("AboutId");
 
-                    b.HasIndex("PlayerId", "AboutId", "Kind")
+                    b.HasIndex("PlayerId", "AboutId", "Kind", "Version")
                         .IsUnique();
 
                     b.ToTable("Reports", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.ReportedPicture", b =>
+                {
+                    b.Property<long>("ReportId");
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.HasKey("ReportId");
+
+                    b.ToTable("ReportedPictures", (string)null);
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
@@ -1312,6 +1385,15 @@ namespace Kobura.Server.Data.Migrations
                         .HasForeignKey("HomePlayerId")
                         .OnDelete(DeleteBehavior.SetNull);
 
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Data.FormerDevice", b =>
+                {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
                         .HasForeignKey("PlayerId")
@@ -1539,6 +1621,15 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
                 });
 
+            modelBuilder.Entity("Kobura.Server.Social.ReportedPicture", b =>
+                {
+                    b.HasOne("Kobura.Server.Social.Report", null)
+                        .WithOne("Picture")
+                        .HasForeignKey("Kobura.Server.Social.ReportedPicture", "ReportId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
             modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
@@ -1556,6 +1647,11 @@ namespace Kobura.Server.Data.Migrations
             modelBuilder.Entity("Kobura.Server.Social.Clans.Clan", b =>
                 {
                     b.Navigation("Members");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Report", b =>
+                {
+                    b.Navigation("Picture");
                 });
 #pragma warning restore 612, 618
         }

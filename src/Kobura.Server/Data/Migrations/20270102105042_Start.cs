@@ -63,9 +63,11 @@ public partial class Start : Migration
                     .Annotation("Npgsql:ValueGenerationStrategy", Npgsql.EntityFrameworkCore.PostgreSQL.Metadata.NpgsqlValueGenerationStrategy.IdentityByDefaultColumn),
                 Name = table.Column<string>(nullable: false),
                 NameKey = table.Column<string>(nullable: false),
+                NameRead = table.Column<string>(nullable: false),
                 Gender = table.Column<string>(nullable: false),
                 Email = table.Column<string>(nullable: false),
                 EmailConfirmed = table.Column<bool>(nullable: false),
+                NewEmail = table.Column<string>(nullable: false),
                 EmailCode = table.Column<string>(nullable: true),
                 PasswordHash = table.Column<string>(nullable: true),
                 Role = table.Column<string>(nullable: false),
@@ -88,6 +90,7 @@ public partial class Start : Migration
                 BagVersion = table.Column<int>(nullable: false),
                 HidesRoom = table.Column<bool>(nullable: false),
                 ShowsPlay = table.Column<bool>(nullable: false),
+                OnlyFriendsWrite = table.Column<bool>(nullable: false),
                 ChatBanEnds = table.Column<DateTime>(nullable: false),
                 BanEnds = table.Column<DateTime>(nullable: false),
                 BannedFromBuilding = table.Column<bool>(nullable: false),
@@ -213,6 +216,7 @@ public partial class Start : Migration
                 OtherId = table.Column<long>(nullable: false),
                 IsBlocked = table.Column<bool>(nullable: false),
                 HadAdded = table.Column<bool>(nullable: false),
+                Called = table.Column<string>(nullable: false),
                 Since = table.Column<DateTime>(nullable: false)
             },
             constraints: table =>
@@ -239,6 +243,8 @@ public partial class Start : Migration
                 PlayerId = table.Column<long>(nullable: false),
                 Picture = table.Column<string>(nullable: false),
                 Version = table.Column<int>(nullable: false),
+                Since = table.Column<DateTime>(nullable: false),
+                Passed = table.Column<int>(nullable: false),
                 Idle = table.Column<int>(nullable: false),
                 Frame = table.Column<int>(nullable: false)
             },
@@ -305,6 +311,7 @@ public partial class Start : Migration
             {
                 PlayerId = table.Column<long>(nullable: false),
                 StyledName = table.Column<string>(nullable: false),
+                StyledRead = table.Column<string>(nullable: false),
                 Theme = table.Column<string>(nullable: false),
                 Level = table.Column<int>(nullable: false),
                 Experience = table.Column<int>(nullable: false),
@@ -434,7 +441,8 @@ public partial class Start : Migration
                 Room = table.Column<string>(nullable: false),
                 Text = table.Column<string>(nullable: false),
                 Background = table.Column<string>(nullable: false),
-                Sent = table.Column<DateTime>(nullable: false)
+                Sent = table.Column<DateTime>(nullable: false),
+                Here = table.Column<DateTime>(nullable: true)
             },
             constraints: table =>
             {
@@ -503,7 +511,8 @@ public partial class Start : Migration
                 ContestId = table.Column<int>(nullable: false),
                 PlayerId = table.Column<long>(nullable: false),
                 Look = table.Column<string>(nullable: false),
-                Idle = table.Column<int>(nullable: false)
+                Idle = table.Column<int>(nullable: false),
+                IsTold = table.Column<bool>(nullable: false)
             },
             constraints: table =>
             {
@@ -576,7 +585,9 @@ public partial class Start : Migration
                 Traits = table.Column<int>(nullable: false),
                 Code = table.Column<string>(nullable: true),
                 Saved = table.Column<DateTime>(nullable: false),
+                Version = table.Column<int>(nullable: false),
                 Likes = table.Column<int>(nullable: false),
+                VerifiedLikes = table.Column<int>(nullable: false),
                 Rating = table.Column<int>(nullable: false),
                 Downloads = table.Column<int>(nullable: false),
                 Reports = table.Column<int>(nullable: false)
@@ -619,6 +630,7 @@ public partial class Start : Migration
                 PlayerId = table.Column<long>(nullable: false),
                 Opponent = table.Column<string>(nullable: false),
                 Deal = table.Column<string>(nullable: false),
+                Dealt = table.Column<DateTime>(nullable: false),
                 Secret = table.Column<string>(nullable: false),
                 Reward = table.Column<string>(nullable: false)
             },
@@ -688,6 +700,25 @@ public partial class Start : Migration
             });
 
         migrationBuilder.CreateTable(
+            name: "FormerDevice",
+            columns: table => new
+            {
+                KeyHash = table.Column<string>(nullable: false),
+                PlayerId = table.Column<long>(nullable: false),
+                IsHome = table.Column<bool>(nullable: false)
+            },
+            constraints: table =>
+            {
+                table.PrimaryKey("PK_FormerDevice", x => new { x.KeyHash, x.PlayerId });
+                table.ForeignKey(
+                    name: "FK_FormerDevice_Players_PlayerId",
+                    column: x => x.PlayerId,
+                    principalTable: "Players",
+                    principalColumn: "Id",
+                    onDelete: ReferentialAction.Cascade);
+            });
+
+        migrationBuilder.CreateTable(
             name: "HatchedPet",
             columns: table => new
             {
@@ -725,7 +756,8 @@ public partial class Start : Migration
                 Content = table.Column<string>(nullable: false),
                 Cubes = table.Column<int>(nullable: false),
                 Saved = table.Column<DateTime>(nullable: false),
-                IsChosen = table.Column<bool>(nullable: false)
+                IsChosen = table.Column<bool>(nullable: false),
+                IsCopy = table.Column<bool>(nullable: false)
             },
             constraints: table =>
             {
@@ -796,6 +828,7 @@ public partial class Start : Migration
                     .Annotation("Npgsql:ValueGenerationStrategy", Npgsql.EntityFrameworkCore.PostgreSQL.Metadata.NpgsqlValueGenerationStrategy.IdentityByDefaultColumn),
                 PlayerId = table.Column<long>(nullable: false),
                 Name = table.Column<string>(nullable: false),
+                Read = table.Column<string>(nullable: false),
                 Until = table.Column<DateTime>(nullable: false)
             },
             constraints: table =>
@@ -946,6 +979,7 @@ public partial class Start : Migration
                 PlayerId = table.Column<long>(nullable: false),
                 AboutId = table.Column<long>(nullable: false),
                 Kind = table.Column<int>(nullable: false),
+                Version = table.Column<int>(nullable: false),
                 Said = table.Column<string>(nullable: false),
                 Sent = table.Column<DateTime>(nullable: false)
             },
@@ -1054,6 +1088,7 @@ public partial class Start : Migration
             {
                 CreationId = table.Column<long>(nullable: false),
                 Picture = table.Column<string>(nullable: false),
+                MorePictures = table.Column<string>(nullable: false),
                 Data = table.Column<string>(nullable: false)
             },
             constraints: table =>
@@ -1111,6 +1146,24 @@ public partial class Start : Migration
                     onDelete: ReferentialAction.Cascade);
             });
 
+        migrationBuilder.CreateTable(
+            name: "ReportedPictures",
+            columns: table => new
+            {
+                ReportId = table.Column<long>(nullable: false),
+                Picture = table.Column<string>(nullable: false)
+            },
+            constraints: table =>
+            {
+                table.PrimaryKey("PK_ReportedPictures", x => x.ReportId);
+                table.ForeignKey(
+                    name: "FK_ReportedPictures_Reports_ReportId",
+                    column: x => x.ReportId,
+                    principalTable: "Reports",
+                    principalColumn: "Id",
+                    onDelete: ReferentialAction.Cascade);
+            });
+
         migrationBuilder.CreateIndex(
             name: "IX_Acquaintances_OtherId",
             table: "Acquaintances",
@@ -1120,6 +1173,11 @@ public partial class Start : Migration
             name: "IX_Bonds_OtherId",
             table: "Bonds",
             column: "OtherId");
+
+        migrationBuilder.CreateIndex(
+            name: "IX_CardAccount_StyledRead",
+            table: "CardAccount",
+            column: "StyledRead");
 
         migrationBuilder.CreateIndex(
             name: "IX_CardMatch_FirstId",
@@ -1213,6 +1271,11 @@ public partial class Start : Migration
             descending: new[] { false, false, false, false, true });
 
         migrationBuilder.CreateIndex(
+            name: "IX_Creations_Kind_Edition_Reports",
+            table: "Creations",
+            columns: new[] { "Kind", "Edition", "Reports" });
+
+        migrationBuilder.CreateIndex(
             name: "IX_Creations_Kind_Edition_Shown_Downloads_Id",
             table: "Creations",
             columns: new[] { "Kind", "Edition", "Shown", "Downloads", "Id" },
@@ -1225,20 +1288,20 @@ public partial class Start : Migration
             descending: new[] { false, false, false, true });
 
         migrationBuilder.CreateIndex(
-            name: "IX_Creations_Kind_Edition_Shown_Likes_Id",
-            table: "Creations",
-            columns: new[] { "Kind", "Edition", "Shown", "Likes", "Id" },
-            descending: new[] { false, false, false, true, true });
-
-        migrationBuilder.CreateIndex(
             name: "IX_Creations_Kind_Edition_Shown_NameKey_Id",
             table: "Creations",
             columns: new[] { "Kind", "Edition", "Shown", "NameKey", "Id" });
 
         migrationBuilder.CreateIndex(
-            name: "IX_Creations_Kind_Edition_Shown_Rating_Likes_Id",
+            name: "IX_Creations_Kind_Edition_Shown_Rating_VerifiedLikes_Likes_Id",
             table: "Creations",
-            columns: new[] { "Kind", "Edition", "Shown", "Rating", "Likes", "Id" },
+            columns: new[] { "Kind", "Edition", "Shown", "Rating", "VerifiedLikes", "Likes", "Id" },
+            descending: new[] { false, false, false, true, true, true, true });
+
+        migrationBuilder.CreateIndex(
+            name: "IX_Creations_Kind_Edition_Shown_VerifiedLikes_Likes_Id",
+            table: "Creations",
+            columns: new[] { "Kind", "Edition", "Shown", "VerifiedLikes", "Likes", "Id" },
             descending: new[] { false, false, false, true, true, true });
 
         migrationBuilder.CreateIndex(
@@ -1247,9 +1310,9 @@ public partial class Start : Migration
             columns: new[] { "Kind", "Edition", "State", "Id" });
 
         migrationBuilder.CreateIndex(
-            name: "IX_Creations_Kind_Edition_State_PlayerId_Likes_Downloads",
+            name: "IX_Creations_Makers",
             table: "Creations",
-            columns: new[] { "Kind", "Edition", "State", "PlayerId", "Likes", "Downloads" });
+            columns: new[] { "Kind", "Edition", "State", "PlayerId", "VerifiedLikes", "Likes", "Downloads" });
 
         migrationBuilder.CreateIndex(
             name: "IX_Creations_Oldest",
@@ -1275,6 +1338,11 @@ public partial class Start : Migration
         migrationBuilder.CreateIndex(
             name: "IX_Egg_PlayerId",
             table: "Egg",
+            column: "PlayerId");
+
+        migrationBuilder.CreateIndex(
+            name: "IX_FormerDevice_PlayerId",
+            table: "FormerDevice",
             column: "PlayerId");
 
         migrationBuilder.CreateIndex(
@@ -1304,6 +1372,11 @@ public partial class Start : Migration
             column: "PlayerId");
 
         migrationBuilder.CreateIndex(
+            name: "IX_OldNames_Read",
+            table: "OldNames",
+            column: "Read");
+
+        migrationBuilder.CreateIndex(
             name: "IX_OwnedCard_PlayerId_Card",
             table: "OwnedCard",
             columns: new[] { "PlayerId", "Card" },
@@ -1326,6 +1399,11 @@ public partial class Start : Migration
             unique: true);
 
         migrationBuilder.CreateIndex(
+            name: "IX_Players_NameRead",
+            table: "Players",
+            column: "NameRead");
+
+        migrationBuilder.CreateIndex(
             name: "IX_Records_Edition_Score",
             table: "Records",
             columns: new[] { "Edition", "Score" });
@@ -1336,9 +1414,9 @@ public partial class Start : Migration
             column: "AboutId");
 
         migrationBuilder.CreateIndex(
-            name: "IX_Reports_PlayerId_AboutId_Kind",
+            name: "IX_Reports_PlayerId_AboutId_Kind_Version",
             table: "Reports",
-            columns: new[] { "PlayerId", "AboutId", "Kind" },
+            columns: new[] { "PlayerId", "AboutId", "Kind", "Version" },
             unique: true);
 
         migrationBuilder.CreateIndex(
@@ -1440,6 +1518,9 @@ public partial class Start : Migration
             name: "Egg");
 
         migrationBuilder.DropTable(
+            name: "FormerDevice");
+
+        migrationBuilder.DropTable(
             name: "HatchedPet");
 
         migrationBuilder.DropTable(
@@ -1476,7 +1557,7 @@ public partial class Start : Migration
             name: "Records");
 
         migrationBuilder.DropTable(
-            name: "Reports");
+            name: "ReportedPictures");
 
         migrationBuilder.DropTable(
             name: "RoomNames");
@@ -1513,6 +1594,9 @@ public partial class Start : Migration
 
         migrationBuilder.DropTable(
             name: "Creations");
+
+        migrationBuilder.DropTable(
+            name: "Reports");
 
         migrationBuilder.DropTable(
             name: "Players");

@@ -1,0 +1,104 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+// Players are told nothing that somebody does, says, moves or builds whom they have blocked or hidden. Whatever leaves the room asks here.
+public sealed partial class Room
+{
+    /// <summary>Hides these accounts from the asker, and no others, until the asker leaves.</summary>
+    public RoomRefusal Hide(Visitor who, long[]? accounts) => As(who, member =>
+    {
+        if (accounts is null || accounts.Length > RoomLimits.HiddenPlayers)
+        {
+            return accounts is null ? RoomRefusal.Malformed : RoomRefusal.TooMuch;
+        }
+
+        var last = member.Hidden;
+        member.Hidden = accounts.Where(a => a != member.Account).ToHashSet();
+        TellSightOf(member, last.Except(member.Hidden).Concat(member.Hidden.Except(last)));
+        return RoomRefusal.None;
+    });
+
+    /// <summary>The asker has blocked that account, or blocks it no more.</summary>
+    internal void LookAgain(Visitor who, long account) => As(who, member =>
+    {
+        TellSightOf(member, [account]);
+        return RoomRefusal.None;
+    });
+
+    private static bool Sees(Member viewer, long account) => !viewer.Hidden.Contains(account) && viewer.Visitor?.Blocked.Contains(account) != true;
+
+    /// <summary>What belongs to the room or its map stays, whoever moves it.</summary>
+    private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
+
+    private bool Hears(Member viewer, CallRow call) =>
+        SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
+
+    /// <summary>Who opened the room sees all that is built: their game keeps the land, and would lose what it isn't told.</summary>
+    private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
+
+    private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };
+
+    /// <summary>Sends each member a notice of its own, or none.</summary>
+    private void TellEach(Func<Member, Func<IRoomsClient, Task>?> notice, Member? but = null, int bytes = 0)
+    {
+        foreach (var member in _members.Values)
+        {
+            if (member != but && member.Visitor is { } visitor && notice(member) is { } own)
+            {
+                visitor.Tell(own, bytes);
+            }
+        }
+    }
+
+    private void TellPlayer(Member player, Member? but = null) => TellEach(viewer =>
+    {
+        var row = RowFor(viewer, player);
+        return c => c.PlayerJoined(row);
+    }, but);
+
+    private void TellCall(CallRow call, Member? but = null) => TellEach(viewer => Hears(viewer, call) ? c => c.Called(call) : null, but, call.Arguments.Length);
+
+    private void TellBuilt(DocumentKind kind, IReadOnlyList<DocumentEntry> built)
+    {
+        byte[] all = DocumentEntry.Pack(built);
+        long[] makers = [.. built.Select(static e => e.Maker).Distinct()];
+        TellEach(viewer =>
+        {
+            byte[] seen = makers.All(m => SeesWorkOf(viewer, m)) ? all : Seen(viewer, built);
+            return c => c.Edited(kind.Name, seen);
+        }, bytes: all.Length);
+    }
+
+    /// <summary>One piece of a document, packed anew only where the viewer doesn't see all of it.</summary>
+    private byte[] Seen(Member viewer, SharedDocument built, int piece) =>
+        viewer.Hidden.Concat(viewer.Visitor!.Blocked).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? Seen(viewer, built.In(piece)) : built.Pack(piece);
+
+    /// <summary>Packs entries with nothing in the place of what the viewer doesn't see.</summary>
+    private byte[] Seen(Member viewer, IEnumerable<DocumentEntry> entries) =>
+        DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
+
+    /// <summary>Has players come or go for a viewer, with all that is theirs.</summary>
+    private void TellSightOf(Member viewer, IEnumerable<long> accounts)
+    {
+        var visitor = viewer.Visitor!;
+        foreach (var player in accounts.Select(a => _members.Values.FirstOrDefault(m => m.Account == a)).OfType<Member>().ToArray())
+        {
+            var row = RowFor(viewer, player);
+            visitor.Tell(c => c.PlayerJoined(row));
+            foreach (var thing in _things.Of(player.Number).Where(static t => t.MapName is null))
+            {
+                var made = thing.Row;
+                visitor.Tell(c => row.IsHidden ? c.ObjectDestroyed(made.Id) : c.ObjectCreated(made), made.Data.Length);
+            }
+
+            foreach (var call in player.Calls.Select(static c => c.Call).Where(c => !row.IsHidden && !SharedPlay.Holds(c.Name)).OrderBy(static c => c.Count).ToArray())
+            {
+                visitor.Tell(c => c.Called(call), call.Arguments.Length);
+            }
+        }
+
+        // Also what was built by who has left.
+        TellFromStart(viewer);
+    }
+}

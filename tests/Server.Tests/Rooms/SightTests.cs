@@ -1,0 +1,86 @@
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+using static Kobura.Protocol.Rooms.RoomRefusal;
+using static Kobura.ServerTests.Rooms.Requests;
+
+namespace Kobura.ServerTests.Rooms;
+
+/// <summary>Who is blocked or hidden is neither seen, heard nor read.</summary>
+public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
+{
+    [Fact]
+    public async Task Whom_a_player_hides_is_gone_for_them_until_shown_again_and_for_nobody_else()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true), await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true)));
+        await Do(ben, 1);
+        await Until(() => Knows(cleo, 1));
+
+        Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
+        await Until(() => cleo.Players[2].IsHidden && cleo.Objects.IsEmpty && cleo.Built.IsEmpty);
+        await Do(ben, 2);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Call), 3, 0, "whisper", Values.Pack([]), false));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Call), 0, 0, "start game", Values.Pack([]), false));
+        await Until(() => cleo.Called.Any(static c => c.Name == "start game") && Knows(ann, 2));
+        Assert.False(cleo.Objects.ContainsKey(Id(2)) || cleo.Built.ContainsKey(2) || cleo.Called.Any(static c => c.Name is "wave 2" or "whisper"));
+
+        Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), Array.Empty<long>()));
+        await Until(() => !cleo.Players[2].IsHidden && Knows(cleo, 1) && Knows(cleo, 2));
+
+        // The host's game keeps what is built.
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
+        await Until(() => ann.Objects.IsEmpty);
+        Assert.Equal(None, await Place(ben, "bench", 3, 1));
+        await Until(() => ann.Built.ContainsKey(3));
+        Assert.True(ann.Built.ContainsKey(1));
+    }
+
+    [Fact]
+    public async Task Whom_a_player_has_blocked_is_gone_before_they_meet_and_there_once_they_are_heard_again()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (dan, eve) = (await rooms.Enter("Dan", version), await rooms.Enter("Eve", version));
+        Assert.Equal(None, await dan.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        Assert.Equal(None, await eve.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await Do(eve, 1);
+        rooms.Block("Fay", "Eve");
+        var fay = await rooms.Enter("Fay", version);
+        Assert.Equal(None, await fay.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        var room = await fay.Joined;
+        Assert.True(Array.Find(room.Players, static p => p.Number == 2)!.IsHidden);
+        Assert.Equal((0, 0), (room.Objects.Length, room.Calls.Length));
+
+        var connections = rooms.Server.Services.GetRequiredService<Connections>();
+        connections.Hear(rooms.Account("Fay"), rooms.Account("Eve"));
+        await Until(() => Knows(fay, 1));
+        connections.PutOut(rooms.Account("Eve"), rooms.Account("Fay"));
+        await Until(() => fay.Players[2].IsHidden && fay.Objects.IsEmpty && fay.Built.IsEmpty);
+    }
+
+    private static int Id(int count) => ObjectIds.Of(2, count);
+
+    /// <summary>The second player of the room brings a thing, waves and builds.</summary>
+    private static async Task Do(RawClient who, int count)
+    {
+        Assert.Equal(None, await who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(Id(count), 2, "rides/horse", [], State)));
+        Assert.Equal(None, await who.Ask(nameof(IRoomsHub.Call), -1, 0, $"wave {count}", Values.Pack([]), true));
+        Assert.Equal(None, await Place(who, "bench", count, 1));
+    }
+
+    private static bool Knows(RawClient viewer, int count) =>
+        viewer.Objects.ContainsKey(Id(count)) && viewer.Built.ContainsKey(count) && viewer.Called.Any(c => c.Name == $"wave {count}");
+
+    private static async Task Until(Func<bool> holds)
+    {
+        for (int i = 0; i < 200 && !holds(); i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.True(holds());
+    }
+}
