@@ -216,7 +216,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon_or_plays_music()
+    public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon()
     {
         await Meet(Meadow);
         Claim(LookRecord.Change, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
@@ -228,13 +228,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Claim("be unseen", false);
         await Until(() => Sparks() > 0);
 
-        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
-        World.Run(0.2f);
-        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
-        Move(Ben.Transform.Position, AnnShows);
-        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: true });
         Claim("be unseen", true);
-        await Until(() => Ben.Get<SoundSource>() is { IsPlaying: false });
+        await Until(() => Disguise.Conceals(Ben));
 
         Ann.Get<EnergyBalls>()!.Gather();
         World.Run(0.2f);
@@ -460,43 +455,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => World.Room!.Objects.Values.Any(o => o.Latest.Position == nowhere));
         await For(1.5f);
         await Until(() => Vector3.Distance(ball.Transform.Position, home) < 2f);
-    }
-
-    [Fact]
-    public async Task Only_whom_one_sees_holds_a_ball_up_in_the_air()
-    {
-        await Meet(Meadow);
-        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal));
-        var home = ball.Transform.Position;
-        var air = home + (Vector3.UnitY * 2f);
-        Ann.Transform.Position = home - (Vector3.UnitX * 0.7f);
-        ball.Velocity = Vector3.UnitX;
-        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
-        ball.Velocity = default;
-        Move(home + (Vector3.UnitX * 2f));
-        await For(1f);
-        var bens = BensGame.CreateObject(MapThings.Thing, air, Quaternion.Identity, [BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0]])!;
-        int holds = 0;
-        await Until(() =>
-        {
-            Hold();
-            return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
-        });
-        Move(home - (Vector3.UnitY * 20f));
-        await Until(() =>
-        {
-            Hold();
-            return ball.Transform.Position.Y < home.Y + 0.5f;
-        });
-
-        // What is thrown flies all the same.
-        await Until(() =>
-        {
-            Hold();
-            return Vector3.Distance(ball.Transform.Position, air) < 0.1f;
-        });
-
-        void Hold() => BensGame.SetState(bens, air + (Vector3.UnitY * (++holds % 2 * 0.01f)), Quaternion.Identity);
     }
 
     [Fact]
@@ -837,15 +795,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), place - (Vector3.UnitY * 50f)])
         {
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
-            await For(2f);
-            Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
-        }
-
-        if (!isMasters)
-        {
-            // Nobody writes in the air with all students, whom one doesn't see there.
-            Move(place - (Vector3.UnitY * 20f));
-            BensGame.SetState(bens, place + (Vector3.UnitY * 4f), Quaternion.Identity);
             await For(2f);
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
         }

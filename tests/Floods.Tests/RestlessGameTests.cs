@@ -523,22 +523,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_is_buried_in_what_one_guest_drops_nor_reads_what_is_written_with_it()
-    {
-        await Meet(Meadow);
-        string room = BensGame.Room!.Name;
-        BensGame.Leave();
-        await Until(() => World.IsOurs);
-        var nora = await Another("Nora");
-        nora.Join(room);
-        await Until(() => nora.Room is not null);
-        int id = 0;
-        await For(5f, () => nora.Call(CallTarget.Master, "drop litter", [++id, 0, Ann.Transform.Position + (Vector3.UnitX * (id % 3 * 10f)), ""]));
-        Assert.InRange(World.All<Litter>().Count, 10, 15);
-        Assert.InRange(World.All<Litter>().Count(l => Vector3.Distance(l.At, Ann.Transform.Position) < 5f), 1, 5);
-    }
-
-    [Fact]
     public async Task Few_of_the_numbers_that_others_give_their_things_are_written_over_them()
     {
         await Meet(Meadow);

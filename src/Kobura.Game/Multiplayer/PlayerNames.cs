@@ -23,16 +23,7 @@ public sealed partial class PlayerNames : Screen
     private const float HighestHat = 1.2f;
     private const float Edge = 6f;
 
-    /// <summary>Parts of somebody's height to either side within which names and words of two lie over one another.</summary>
-    private const float Broad = 0.4f;
-
-    /// <summary>For how long somebody's name is known after each second in which it was there, and for how long at most.</summary>
-    private const float Remembered = 20f, LongestRemembered = 60f;
-
     private readonly Dictionary<Avatar, Widget> _names = [];
-
-    // Seconds for which the player still knows whose name that was.
-    private readonly Dictionary<Avatar, float> _known = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -43,69 +34,12 @@ public sealed partial class PlayerNames : Screen
     public IEnumerable<Rect> Covered => !Root.Visible ? [] : _names.Values.Where(static n => n.Visible)
         .Select(n => new Rect(((Interface.Size.X - n.Area.Width) / 2f) + n.Shift.X, Interface.Size.Y + n.Shift.Y - n.Area.Height, n.Area.Width, n.Area.Height));
 
-    /// <summary>
-    /// Whether another player stands before, behind or around somebody in the view. However small that one is, or whoever hides them: what is over their head
-    /// would seem to be the other one's, unless their name is there.
-    /// </summary>
-    internal static bool IsInLine(Camera view, SceneObject who)
-    {
-        float aspect = who.World.Interface.Size.X / who.World.Interface.Size.Y;
-        var at = view.ToView(Person.HeadOf(who), aspect);
-        foreach (Avatar other in who.World.Live<Avatar>())
-        {
-            // Who hides isn't given away by others' names.
-            if (other.IsOwn || other.Object == who || Disguise.Conceals(other.Object) || who.World.Get<HiddenPlayers>().Contains(other))
-            {
-                continue;
-            }
-
-            var head = view.ToView(Person.HeadOf(other.Object), aspect);
-            float height = view.ToView(other.Transform.Position, aspect).Y - head.Y;
-            if (head.Z > 0f && MathF.Abs(at.X - head.X) * aspect < height * Broad && MathF.Abs(at.Y - head.Y) < height
-                && who.World.IsInSight(view.Transform.Position, Person.HeadOf(other.Object)))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    /// <summary>
-    /// Whether the player can tell who that is: they don't hide, and their name was there lately. Far away, high above her or right behind the lens nobody
-    /// reads it. In the paint arena nobody has a name, and paint flies far.
-    /// </summary>
-    internal static bool IsKnown(SceneObject who) => !Disguise.Conceals(who)
-        && (ArenaPlayer.AreBothIn(Avatar.Own(who.World)?.Object, who)
-            || (who.Get<Avatar>() is { } avatar && who.World.Interface.Screen<PlayerNames>()?._known.GetValueOrDefault(avatar) > 0f));
-
-    /// <summary>The same for what somebody does to a place, and what stays there. If the player can't tell who that is and either is near, she reads it now.</summary>
-    internal static bool IsNamed(SceneObject who, string does, Vector3 place)
-    {
-        if (IsKnown(who))
-        {
-            return true;
-        }
-
-        if (Disguise.Conceals(who) || who.Get<Avatar>() is not { } avatar || who.World.Interface.Screen<PlayerNames>() is not { } names
-            || Avatar.Own(who.World)?.Transform.Position is not { } own
-            || MathF.Min(Vector3.Distance(own, place), Vector3.Distance(own, who.Transform.Position)) > Farthest
-            || !Onlookers.Read(avatar, does, float.MaxValue))
-        {
-            return false;
-        }
-
-        names._known[avatar] = LongestRemembered;
-        return true;
-    }
-
     protected override void OnLateFrame(float seconds)
     {
         Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && RoomVisit.Instance.Plan.ShowsNames;
         foreach (var gone in _names.Keys.Where(static a => a.IsDestroyed).ToArray())
         {
             _names.Remove(gone, out var name);
-            _known.Remove(gone);
             name!.Remove();
         }
 
@@ -117,9 +51,6 @@ public sealed partial class PlayerNames : Screen
                 var name = NameOf(avatar);
                 Tell(name, avatar);
                 Place(name, avatar, head.Position, view);
-                bool isRead = (RoomVisit.Instance.Plan.ShowsNames && name is { Visible: true, Shift.Y: < 0f } && name.Shift.Y > -Interface.Size.Y)
-                    || view.Object.Get<DialogueReader>()?.Target == avatar.Object;
-                _known[avatar] = Math.Clamp(_known.GetValueOrDefault(avatar) + (seconds * (isRead ? Remembered : -1f)), 0f, LongestRemembered);
             }
         }
 
@@ -188,7 +119,7 @@ public sealed partial class PlayerNames : Screen
         float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }
-            && (view.Object.Get<DialogueReader>()?.Target != avatar.Object || IsInLine(view, avatar.Object))
+            && view.Object.Get<DialogueReader>()?.Target != avatar.Object
             && !World.Get<HiddenPlayers>().Contains(avatar) && !Disguise.Conceals(avatar.Object)
             && view.Object.Get<ClearView>()?.Hides(avatar.Object) != true
             && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest

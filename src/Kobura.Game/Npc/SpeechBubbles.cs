@@ -109,8 +109,6 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                bubble.Find<Label>(Speaker)?.Visible = PlayerNames.IsInLine(view, who);
-
                 // Before it is laid out nobody knows what it would hide.
                 bubble.Opacity = bubble.Area.Width > 0f && IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);
@@ -204,11 +202,6 @@ public sealed partial class SpeechBubbles : Screen
         {
             _all[old].Bubble.Remove();
             _all.RemoveAt(old);
-        }
-
-        if (who.Get<Avatar>() is { IsOwn: false } speaker)
-        {
-            Name(bubble, speaker.Name);
         }
 
         bubble.Opacity = 0f;

@@ -50,23 +50,6 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_has_blocked_writes_with_no_litter_empties_no_machine_and_sends_nobody_home_though_they_rule()
-    {
-        const int Letters = 200;
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 OFF OFF OFF" }));
-        await Until(() => World.All<Needs>().Count == 3 + Expected);
-        string[] written = [.. Enumerable.Range(1, Letters).Select(i => new DropLitter(i, 0, new Vector3(i * 0.1f, 1f, 0f), "").ToText())];
-        BensGame.Call(CallTarget.Others, "show goods", [new int[99], written], buffered: true);
-        BensGame.Call(CallTarget.Others, "send students home", buffered: true);
-        await Until(() => World.All<Needs>().Count == 0 && World.All<Litter>().Count >= Letters && World.All<Supply>().All(static s => s.Stock == 0));
-
-        await Block();
-        await Until(() => World.All<Needs>().Count == 3 + Expected && World.All<Litter>().Count < Letters);
-        World.Run(60f, 0.1f);
-        Assert.Contains(World.All<Supply>(), static s => s.Stock > 0);
-    }
-
-    [Fact]
     public async Task Nobody_whom_the_master_hides_hurries_the_time_or_leaves_anything_lying_about()
     {
         await Meet(School);

@@ -54,50 +54,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_has_soon_left_somebodys_game_is_taken_along_again_once_she_has_started_one_herself()
-    {
-        // Who looks after the game needs no rest between two games.
-        await Meet(Fair);
-        var (field, nora, told) = (World.First<GameField>()!, await AnAdmin("Nora"), "");
-        World.Interface.Noticed += text => told = text;
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
-        await Play(Theirs);
-        await Play(Own);
-
-        // Nor has she refused a game that Nora has tried out and left before her.
-        double start = nora.ServerTime;
-        nora.Call(CallTarget.All, "start game", [1, "01", 1, start, 0]);
-        Tell(isIn: true);
-        await Until(() => field.Round is { Player: not null, Time: > 9f });
-        Tell(isIn: false);
-        await Until(() => told == "\"Nora\" has stopped playing");
-        Engagements.Of(Ann).TakeWayOut("CANCEL");
-        await Until(() => field.Rounds.Count == 0);
-        await Play(Theirs);
-
-        // Not against her will.
-        Theirs();
-        await Until(() => field.Rounds.Count > 0);
-        World.Run(2f);
-        Assert.Null(field.Round);
-
-        void Tell(bool isIn) => nora.Call(CallTarget.All, "play game", [1, "01", 1, start, 0, nora.Me!.Number, isIn]);
-
-        void Theirs() => nora.Call(CallTarget.All, "start game", [1, "01", 1, nora.ServerTime, 0]);
-
-        void Own() => Assert.True(World.Do(new StartGame(1, "01", 1, field.Now, 1)));
-
-        async Task Play(Action start)
-        {
-            start();
-            await Until(() => field.Round is { Player: not null });
-            Engagements.Of(Ann).TakeWayOut("CANCEL");
-            await Until(() => field.Rounds.Count == 0);
-        }
-    }
-
-    [Fact]
     public async Task Whom_a_player_has_blocked_takes_her_off_no_ground_by_starting_games_there()
     {
         await Meet(Fair);
@@ -201,27 +157,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         World.Run(0.1f);
         Assert.Equal((false, 0f), (SpeechBubbles.IsInView(Ben), Ben.Get<Feelings>()!.Top));
-    }
-
-    [Fact]
-    public async Task Who_stands_within_or_behind_another_player_speaks_by_name()
-    {
-        await Meet(Meadow);
-        var cara = await Another("Cara");
-        cara.Join(BensGame.Room!.Name);
-        await Until(() => cara.Room is not null);
-        var body = cara.CreateObject(AvatarTemplate.Name, Ben.Transform.Position, Quaternion.Identity)!;
-        await Until(() => World.All<Avatar>().Count == 3);
-        BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
-        await Until(() => SpeechBubbles.IsInView(Ben));
-        Assert.True(IsNamed());
-
-        // Also that of whom the prompt means.
-        Assert.Equal(2, World.Interface.Screen<PlayerNames>()!.Covered.Count());
-        cara.SetState(body, Ben.Transform.Position + (Ann.Transform.Right * 2f), Quaternion.Identity);
-        await Until(() => !IsNamed());
-
-        bool IsNamed() => World.Interface.Screen<SpeechBubbles>()!.Root.Find<Label>("speaker") is { Visible: true, Text: "Ben" };
     }
 
     [Theory]

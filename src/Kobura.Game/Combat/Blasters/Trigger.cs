@@ -79,8 +79,7 @@ public sealed class Trigger : AvatarPart, IShown
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
 
-    /// <summary>Whether its light can be seen. Where nobody can tell whose it is, anybody could write on the walls.</summary>
-    private bool IsSeen => IsOwn || PlayerNames.IsKnown(Object);
+    private bool IsSeen => IsOwn || !Disguise.Conceals(Object);
 
     int IShown.Length => 6;
 
@@ -241,11 +240,11 @@ public sealed class Trigger : AvatarPart, IShown
         }
 
         _untilShot -= seconds;
-        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object) && !Disguise.Conceals(Object))
+        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object) && IsSeen)
         {
             _untilShot = tool.Pause;
             Shoot(tool);
-            if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < MarkSeen && PlayerNames.IsNamed(Object, "paints here", hit.Point))
+            if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < MarkSeen)
             {
                 Mark(tool, hit, way, Paint);
             }

@@ -24,8 +24,6 @@ public sealed class HeldBlaster : Component
     private int _shots;
     private byte? _toShow;
 
-    // The player whose game has her shoot; null if one doesn't see them, and then she leaves no paint: they would write with it.
-    private SceneObject? _mover;
     private double _next;
 
     /// <summary>She has something to splash with.</summary>
@@ -83,17 +81,12 @@ public sealed class HeldBlaster : Component
             return null;
         }
 
-        if (_mover is not null || Object.Get<Animator>() is not { IsLed: true })
-        {
-            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, by: _mover);
-        }
-
+        Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
         return hit.Collider;
     }
 
     /// <summary>Does what it does in the game that leads her, but no faster than she could.</summary>
-    /// <param name="mover">The player of that game, if one sees them.</param>
-    internal void Show(byte told, SceneObject? mover) => (_toShow, _mover) = (told, mover);
+    internal void Show(byte told) => _toShow = told;
 
     private void Follow(byte told)
     {
@@ -121,7 +114,7 @@ public sealed class HeldBlaster : Component
     {
         if (Object.Get<Animator>() is { IsLed: false })
         {
-            (_toShow, _mover) = (null, null);
+            _toShow = null;
             if (IsThere && Object.Get<Recruit>() is null)
             {
                 // Another game led her until now, and she fights no more.

@@ -32,9 +32,6 @@ public sealed class TakenUp : AvatarPart, IShown
     private byte _thing;
     private byte _torch;
 
-    // Whether the player has been able to tell whose music that is.
-    private bool _isNamed;
-
     int IShown.Length => 3;
 
     private Equipment Worn => Object.GetOrAdd<Equipment>();
@@ -58,9 +55,7 @@ public sealed class TakenUp : AvatarPart, IShown
 
     protected override void OnFrame(float seconds)
     {
-        // Whoever hears somebody whom nobody sees doesn't know whom to send away.
-        bool plays = Body.getAnimatorFloat(PaceMeter.Pace) < Walks && !Disguise.Conceals(Object);
-        _isNamed = plays && _music is not null && (_isNamed || IsOwn || PlayerNames.IsNamed(Object, "plays music", Transform.Position));
+        bool plays = Body.getAnimatorFloat(PaceMeter.Pace) < Walks;
         if (_music is not null && _music.IsPlaying != plays)
         {
             if (_music.IsPlaying)

@@ -77,8 +77,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
         _told = told[0] > 0;
         _isThrown &= _told;
 
-        // It would hover before others' eyes, and nobody knew whose it is. Thrown, it tells that to whom it hits.
-        Show(_told && !_isThrown && PlayerNames.IsKnown(Object));
+        Show(_told && !_isThrown && !Disguise.Conceals(Object));
     }
 
     private void Show(bool hasBall)

@@ -167,7 +167,7 @@ public sealed class SharedStudent : Component
             _body.Show(_shown.Span);
             if (_shown.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
             {
-                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2], Movers.Seen(student.Transform.Position + Vector3.UnitY, View));
+                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2]);
             }
         }
 
@@ -240,8 +240,7 @@ public sealed class SharedStudent : Component
         bool hasGround = World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Lost, Surroundings.Solid);
         bool isHigh = hasGround && ground.Distance > Step + High;
         _inAir = Math.Clamp(_inAir + (isHigh ? seconds : -seconds / Recovers), 0f, Longest);
-        return hasGround && ((isHigh && _inAir >= Longest) || Movers.LetHang(place, View))
-            && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide) ? ground.Point : place;
+        return isHigh && _inAir >= Longest && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide) ? ground.Point : place;
     }
 
     private bool IsWithMe(SceneObject student) =>

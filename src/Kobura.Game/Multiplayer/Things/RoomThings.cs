@@ -23,9 +23,6 @@ public sealed class RoomThings : Component
     /// <summary>Metres from a thing within which somebody can have it, and seconds between two looks at who isn't there yet.</summary>
     private const float Reach = 8f, LookEvery = 0.5f;
 
-    /// <summary>Seconds that a thing flies when it is thrown, and until it flies again.</summary>
-    private const double Flight = 2.5, BetweenFlights = 5d;
-
     /// <summary>Metres from the middle of the map where nobody gets.</summary>
     internal const float Lost = 1000f;
 
@@ -36,9 +33,6 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, string[]> _had = [];
     private readonly Dictionary<SceneObject, (SharedThing? Mover, Ration Changes)> _movers = [];
 
-    // When what was thrown has landed, and how many throws one sees of whom one doesn't see.
-    private readonly Dictionary<SceneObject, double> _landed = [];
-    private readonly Ration _throws = new(pause: 1, atOnce: 3);
     private string[] _own = [];
     private readonly HashSet<Avatar> _far = [];
     private float _untilLook;
@@ -73,21 +67,6 @@ public sealed class RoomThings : Component
 
         _movers[thing] = (mover, changes);
         return true;
-    }
-
-    /// <summary>
-    /// Whether a thing may be in the air although nobody sees who has brought it there: a few at once, and no longer than a throw takes. Many that stay
-    /// there would be writing.
-    /// </summary>
-    internal bool Flies(SceneObject thing)
-    {
-        double now = World.Time.RealNow;
-        if (now > _landed.GetValueOrDefault(thing) + BetweenFlights && _throws.Take(now))
-        {
-            _landed[thing] = now + Flight;
-        }
-
-        return now < _landed.GetValueOrDefault(thing);
     }
 
     /// <summary>The server tells, in the order for all, what somebody has now.</summary>
@@ -274,7 +253,6 @@ public sealed class RoomThings : Component
                 _names.Remove(thing);
                 _homes.Remove(thing);
                 _movers.Remove(thing);
-                _landed.Remove(thing);
                 if (_things.GetValueOrDefault(name) == thing)
                 {
                     _things.Remove(name);

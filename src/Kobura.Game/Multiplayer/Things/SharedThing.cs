@@ -62,8 +62,7 @@ public sealed class SharedThing : Component
             _last = null;
         }
         else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
-            && World.First<RoomThings>() is { } things && (thing.Get<RigidBody>() is null || !Movers.LetHang(place, View) || things.Flies(thing))
-            && !IsInSomebody(thing, place) && things.MayMove(thing, this))
+            && !IsInSomebody(thing, place) && World.First<RoomThings>()!.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = place;

@@ -13,13 +13,6 @@ namespace Kobura.Game.Npc;
 [Deed("drop litter")]
 public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : RoomDeed
 {
-    /// <summary>Pieces of one guest that lie about at a time: nobody is buried in them.</summary>
-    private const int MostOfGuest = 15;
-
-    /// <summary>Pieces of guests that lie together, as many as a hand drops, and metres around them: with more one could draw and write, and no name would stand there.</summary>
-    private const int MostTogether = 5;
-    private const float Together = 6f;
-
     public override CallTarget To => CallTarget.Master;
 
     public static DropLitter Of(Litter litter) => new(litter.Id, litter.Kind, litter.At, litter.DroppedBy);
@@ -38,20 +31,18 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public override void Happen(Doer by)
     {
-        long guest = by.IsMe ? 0 : by.Player!.Account;
-        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>() is { Count: < Goods.MostLitter } all && all.Count(l => l.Guest == guest) < MostOfGuest
-            && all.Count(l => l.Guest != 0 && Vector3.Distance(l.At, At) < Together) < MostTogether))
+        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>().Count < Goods.MostLitter))
         {
-            Lay(by.World, guest);
+            Lay(by.World);
         }
     }
 
     /// <summary>Lays it down, if it doesn't lie there already.</summary>
-    internal void Lay(World world, long guest = 0)
+    internal void Lay(World world)
     {
         if (Kind >= 0 && Kind < Litter.Kinds.Length && Litter.Find(world, Id) is null)
         {
-            var litter = Litter.Drop(world, Litter.Kinds[Kind], At, Id, guest);
+            var litter = Litter.Drop(world, Litter.Kinds[Kind], At, Id);
             if (SchoolPeople.Find(Who) is not null)
             {
                 litter.Betray(Who);

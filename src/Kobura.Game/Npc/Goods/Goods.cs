@@ -19,8 +19,8 @@ public sealed class Goods : Component
     internal const int MostLitter = 300;
     private const int Tries = 10;
 
-    // What lay there by the last word of the room's master, with their account. What somebody has picked up since isn't laid down again.
-    private readonly Dictionary<int, long> _shared = [];
+    // What lay there by the last word of the room's master. What somebody has picked up since isn't laid down again.
+    private readonly HashSet<int> _shared = [];
     private string[] _told = [];
     private float _untilTold;
 
@@ -48,7 +48,7 @@ public sealed class Goods : Component
     }
 
     /// <summary>The room's master tells what there is now.</summary>
-    internal void Hear(long master, int[] stock, string[] litter)
+    internal void Hear(int[] stock, string[] litter)
     {
         foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))
         {
@@ -56,17 +56,13 @@ public sealed class Goods : Component
         }
 
         var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().DistinctBy(static l => l.Id).Take(MostLitter).ToDictionary(static l => l.Id);
-        foreach (var old in World.All<Litter>().Where(l => _shared.ContainsKey(l.Id) && !listed.ContainsKey(l.Id)))
+        foreach (var old in World.All<Litter>().Where(l => _shared.Contains(l.Id) && !listed.ContainsKey(l.Id)))
         {
             old.Object.Destroy();
         }
 
-        foreach (int gone in _shared.Keys.Except(listed.Keys).ToArray())
-        {
-            _shared.Remove(gone);
-        }
-
-        foreach (var piece in listed.Values.Where(l => _shared.TryAdd(l.Id, master)))
+        _shared.IntersectWith(listed.Keys);
+        foreach (var piece in listed.Values.Where(l => _shared.Add(l.Id)))
         {
             piece.Lay(World);
         }
@@ -81,7 +77,6 @@ public sealed class Goods : Component
         }
 
         _untilTold = TellEvery;
-        ClearAvoided();
         if (!room.IsMaster)
         {
             return;
@@ -93,16 +88,6 @@ public sealed class Goods : Component
         if (!now.SequenceEqual(_told) && World.Do(new ShowGoods(stock, litter)))
         {
             _told = now;
-        }
-    }
-
-    /// <summary>One can write with litter: nobody does so to who has blocked them.</summary>
-    private void ClearAvoided()
-    {
-        foreach (var litter in World.All<Litter>().Where(l => Prank.IsAvoided(World, l.Guest) || Prank.IsAvoided(World, _shared.GetValueOrDefault(l.Id))).ToArray())
-        {
-            _shared.Remove(litter.Id);
-            litter.Object.Destroy();
         }
     }
 

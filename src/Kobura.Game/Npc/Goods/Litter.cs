@@ -57,16 +57,12 @@ public sealed class Litter : Component
     /// <summary>When it was dropped, in the world's time.</summary>
     public double Since { get; private set; }
 
-    /// <summary>Account of another player whose game has dropped it; 0 for none.</summary>
-    public long Guest { get; init; }
-
     /// <summary>Somebody has said whose it is.</summary>
     public bool IsBlamed { get; set; }
 
     /// <summary>Lays something down there, in this game alone; <see cref="DropLitter"/> tells the room.</summary>
     /// <param name="id">Its number; 0 for a new one.</param>
-    /// <param name="guest">As <see cref="Guest"/>.</param>
-    public static Litter Drop(World world, string template, Vector3 at, int id = 0, long guest = 0)
+    public static Litter Drop(World world, string template, Vector3 at, int id = 0)
     {
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
         if (template != Shake)
@@ -81,7 +77,7 @@ public sealed class Litter : Component
             new Litter
             {
                 Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake,
-                IsManga = template == MangaInHand.Template, Guest = guest,
+                IsManga = template == MangaInHand.Template,
             });
     }
 

@@ -11,7 +11,7 @@ public sealed record ShowGoods(int[] Stock, string[] Litter) : RoomDeed
     {
         if (!by.IsMe)
         {
-            by.World.First<Goods>()?.Hear(by.Player!.Account, Stock, Litter);
+            by.World.First<Goods>()?.Hear(Stock, Litter);
         }
     }
 }

@@ -56,9 +56,6 @@ public sealed class PracticeDummy : Component
     private float _rests;
     private Vector3 _home;
 
-    // The hand that has pulled it last: one can write with the paint on its back.
-    private SceneObject? _hand;
-
     public int Number { get; init; }
 
     public RagDoll Body => Object.Get<RagDoll>()!;
@@ -82,7 +79,6 @@ public sealed class PracticeDummy : Component
     public void Hold(string limb, Transform at, float strength)
     {
         _held.Add(limb);
-        _hand = at.Object;
         WakeUp();
         Body.Hold(limb, at, strength);
         Body[limb]?.Damping = HeldDamping;
@@ -110,7 +106,7 @@ public sealed class PracticeDummy : Component
         if (_untilDrip <= 0f && IsMoved)
         {
             _untilDrip = DripEvery;
-            Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length], _hand);
+            Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length]);
         }
 
         _rests = _held.Count > 0 || IsMoved ? 0f : _rests + seconds;

@@ -4,9 +4,6 @@ namespace Kobura.Game.Npc;
 
 public sealed partial class SpeechBubbles
 {
-    /// <summary>The line of a bubble that names a player.</summary>
-    private const string Speaker = "speaker";
-
     protected override Widget Build() => new() { IsPicture = true };
 
     /// <summary>It grows upwards from its place, so that its foot stays above the head.</summary>
@@ -19,15 +16,4 @@ public sealed partial class SpeechBubbles
     };
 
     private static Panel MakeSticker(int number) => new() { Anchor = Anchor.Bottom, Padding = new Edges(10f, 8f), Children = { new Icon($"sprite-{number}", 52f) } };
-
-    /// <summary>Has a bubble tell whose it is. That shows only where one couldn't see it.</summary>
-    private static void Name(Widget bubble, string player)
-    {
-        Widget[] said = [.. bubble.Children];
-        bubble.Children.Add(new Column
-        {
-            Across = Align.Center,
-            Children = { new Label(player, Roles.Caption) { Name = Speaker, Verbatim = true, Visible = false }, said },
-        });
-    }
 }

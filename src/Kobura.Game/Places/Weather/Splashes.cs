@@ -11,7 +11,7 @@ namespace Kobura.Game.Places;
 
 /// <summary>
 /// The spots of paint that playful hits leave in a map. The player's settings say how many there may be; the oldest make
-/// room for new ones, and a sponge wipes them away. One can write with paint: that of whom the player has blocked goes, and of who was put out.
+/// room for new ones, and a sponge wipes them away. Paint of players who are blocked or put out goes with them.
 /// </summary>
 public sealed class Splashes : Component
 {
@@ -31,14 +31,13 @@ public sealed class Splashes : Component
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
     /// <summary>Throws confetti at a place and leaves paint where the throw goes on, or on the ground; without a colour any.</summary>
-    /// <param name="by">Whose it is, if not of who acts now.</param>
-    public void Hit(Vector3 at, Vector3 way, Color? color = null, SceneObject? by = null)
+    public void Hit(Vector3 at, Vector3 way, Color? color = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
         AudioManagerArchive.Instance.playRandomPaintSoundAt(at);
         if (FindSurface(at, Vector3.Normalize(way), out var hit) || FindSurface(at, -Vector3.UnitY, out hit))
         {
-            Leave(hit, color, by ?? World.Acting);
+            Leave(hit, color);
         }
     }
 
@@ -62,12 +61,11 @@ public sealed class Splashes : Component
     }
 
     /// <summary>Leaves paint on what is below, if it is near enough.</summary>
-    /// <param name="by">Whose it is; null for nobody.</param>
-    public void Drip(Vector3 from, float reach, Color color, SceneObject? by)
+    public void Drip(Vector3 from, float reach, Color color)
     {
         if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
         {
-            Leave(hit, color, by);
+            Leave(hit, color);
         }
     }
 
@@ -113,7 +111,7 @@ public sealed class Splashes : Component
     /// <summary>Thin, high and broad. Other things only roughly fill their boxes, and paint would hang before them.</summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
-    private void Leave(CastHit hit, Color? color, SceneObject? by)
+    private void Leave(CastHit hit, Color? color)
     {
         var normal = hit.Normal;
         var config = SaveGame.Instance.newJSON.jsonConfig;
@@ -132,7 +130,7 @@ public sealed class Splashes : Component
                 decal.Material.Tint = color ?? decal.Material.Tint;
             }
 
-            _spots.Enqueue((spot, by?.GetAbove<NetView>()?.Owner?.Account ?? 0));
+            _spots.Enqueue((spot, World.Acting?.GetAbove<NetView>()?.Owner?.Account ?? 0));
         }
 
         while (_spots.Count > Math.Max(0, most))
