@@ -16,7 +16,7 @@ namespace Kobura.Server.Cards;
 /// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
 public sealed class CardMatches(
-    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, LeftBattles left, Pace pace, TimeProvider time)
+    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, Pace pace, TimeProvider time)
 {
     public const int GiftsADay = 3;
 
@@ -44,8 +44,7 @@ public sealed class CardMatches(
 
     /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
     /// <param name="player">Who makes it.</param>
-    /// <param name="network">Where the player is.</param>
-    public async Task<CardMatch> Create(Player player, string network, WinReward reward, int experience, bool isCovered)
+    public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
     {
         if (await Current(player.Id).ConfigureAwait(false) is not null)
         {
@@ -64,7 +63,6 @@ public sealed class CardMatches(
         }
 
         await accounts.Of(player.Id).ConfigureAwait(false);
-        left.Open(player.Id, network);
         return All.Add(new CardMatch
         {
             Key = RandomNumberGenerator.GetString(Letters, KeyLength),
@@ -79,8 +77,7 @@ public sealed class CardMatches(
     /// <summary>Begins a battle that somebody else made. Call it inside a transaction.</summary>
     /// <param name="player">Who takes it.</param>
     /// <param name="key">As <see cref="CardMatch.Key"/>.</param>
-    /// <param name="network">Where the player is.</param>
-    public async Task Accept(Player player, string key, string network)
+    public async Task Accept(Player player, string key)
     {
         long id = (await Find(player.Id, key).ConfigureAwait(false))?.Id ?? throw new Refusal("This battle is over");
         var match = await Lock(id).ConfigureAwait(false);
@@ -104,12 +101,10 @@ public sealed class CardMatches(
             throw new Refusal("You may not do this");
         }
 
-        bool isNew = !player.Verified, leavesOften = await LeavesOften(player.Id).ConfigureAwait(false);
-        if ((leavesOften || (isNew && left.AreMany(network, first)))
+        if (await LeavesOften(player.Id).ConfigureAwait(false)
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked).ConfigureAwait(false))
         {
-            throw new Refusal(leavesOften ? "You left several battles. For now only friends play with you"
-                : "New players of your network left several battles. For now only friends play with you");
+            throw new Refusal("You left several battles. For now only friends play with you");
         }
 
         if (await Current(player.Id).ConfigureAwait(false) is { } other)
@@ -129,10 +124,6 @@ public sealed class CardMatches(
         (match.FirstHand, match.SecondHand) = (await Hand(first).ConfigureAwait(false), await Hand(player.Id).ConfigureAwait(false));
         match.Surprises = string.Join(' ', SlotSurprises.Draw(dice, SlotSurprises.Standard));
         match.FirstBegins = dice.Next(2) == 0;
-        if (isNew)
-        {
-            changes.WhenSaved(() => left.Begin(match.Id, first, network));
-        }
     }
 
     /// <summary>Takes back a battle that nobody has accepted yet. Call it inside a transaction.</summary>
@@ -179,7 +170,6 @@ public sealed class CardMatches(
         match.Until = Now + (play.Turns.Count == 1 ? FirstMove : Move);
         if (play.Board.IsFull)
         {
-            left.End(match.Id, isLeft: false);
             End(match, Math.Sign(play.Board.MyPoints - play.Board.TheirPoints) switch { > 0 => true, < 0 => false, _ => null });
         }
 
@@ -199,7 +189,6 @@ public sealed class CardMatches(
                 _ when WasSetBack(locked) => null,
                 _ => !new MatchPlay(locked).IsFirstsTurn,
             });
-            left.End(match.Id, isLeft: WasLeft(locked));
         }
 
         return locked;

@@ -42,7 +42,7 @@ public sealed class CardTrades(
         return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, listed))] };
     }
 
-    public async Task Start(Player player, string cardId, string name, long partner, string network)
+    public async Task Start(Player player, string cardId, string name, long partner)
     {
         await accounts.Of(player.Id).ConfigureAwait(false);
         var card = await Free(player.Id, cardId).ConfigureAwait(false);
@@ -90,7 +90,7 @@ public sealed class CardTrades(
             await chat.Post(player.Id, clean, ChatMessage.Shown).ConfigureAwait(false);
         }
 
-        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you", network).ConfigureAwait(false);
+        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you").ConfigureAwait(false);
     }
 
     /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>

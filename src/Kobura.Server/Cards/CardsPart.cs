@@ -12,7 +12,6 @@ internal sealed class CardsPart : IServerPart
         services.AddScoped<CardAccounts>();
         services.AddScoped<ComputerTable>();
         services.AddScoped<CardMatches>();
-        services.AddSingleton<LeftBattles>();
         services.AddScoped<CardTrades>();
     }
 

@@ -50,13 +50,10 @@ public sealed class Player
     /// <summary>"Admin", "Moderator" or empty.</summary>
     public string Role { get; set; } = "";
 
-    public bool IsAdmin => Role == "Admin" && !IsPlayedByNewcomer;
+    public bool IsAdmin => Role == "Admin";
 
     /// <summary>Administrators are moderators too. Who is banned looks after nobody.</summary>
-    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsPlayedByNewcomer && !IsBanned);
-
-    /// <summary>Who asks came in with the password lately, and looks after nothing yet. It isn't kept, and only set where there is a role.</summary>
-    public bool IsPlayedByNewcomer { get; set; }
+    public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsBanned);
 
     /// <summary>The player's word counts for what all others see.</summary>
     public bool Verified { get; set; }
@@ -144,7 +141,6 @@ public sealed class Player
         {
             record.HasIndex(p => p.NameKey).IsUnique();
             record.HasIndex(p => p.NameRead);
-            record.Ignore(p => p.IsPlayedByNewcomer);
         }
     }
 }

@@ -68,19 +68,6 @@ public sealed class LandBook(KoburaDb db, Pace pace)
         (land.Name, land.IsCopy) = (name, isCopy);
     }
 
-    /// <summary>Keeps a copy that goes on changing under its name, and replaces no other land.</summary>
-    public async Task KeepBeside(Player player, string name, string content)
-    {
-        int cubes = CountOf(content);
-        var own = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name && l.IsCopy).ConfigureAwait(false);
-        var place = own ?? await PlaceForCopy(player, content, cubes).ConfigureAwait(false);
-        if (place is null || place == own || place.Content != content)
-        {
-            var land = Put(place, player, name, content, cubes);
-            (land.Name, land.IsCopy) = (name, true);
-        }
-    }
-
     /// <summary>Has the player's next room begin with this.</summary>
     /// <param name="known">
     /// When that was kept which the game had last, as ticks. What another machine has kept since, on which the player went on meanwhile, becomes a copy.

@@ -29,14 +29,7 @@ internal static class RoomsDoor
         using var turn = await turns.Take(device, crowd, isSlow: false, isLast: false, http.RequestAborted).ConfigureAwait(false);
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
-        if (player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id))
-        {
-            return null;
-        }
-
-        // Who knows the password of somebody who looks after the rooms doesn't rule there at once.
-        player.IsPlayedByNewcomer = player.IsModerator && device.Length > 0 && await accounts.IsNewcomer(player, device).ConfigureAwait(false);
-        return player;
+        return player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id) ? null : player;
     }
 
     private static async Task<bool> IsKnown(AuthorizationHandlerContext context)

@@ -30,7 +30,7 @@ public sealed class Acquaintances(
     /// <param name="who">Who adds.</param>
     /// <param name="other">Number of the other one's account.</param>
     /// <param name="network">Where the player is.</param>
-    public async Task<Ties?> Add(Player who, long other, string network)
+    public async Task<Ties?> Add(Player who, long other)
     {
         await Check(who, other).ConfigureAwait(false);
         bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false);
@@ -51,11 +51,11 @@ public sealed class Acquaintances(
         if (hasAsked)
         {
             await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend).ConfigureAwait(false);
-            await letters.Send(other, who.Id, Letter.Notice, NewFriend, network).ConfigureAwait(false);
+            await letters.Send(other, who.Id, Letter.Notice, NewFriend).ConfigureAwait(false);
         }
         else
         {
-            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend", network).ConfigureAwait(false);
+            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend").ConfigureAwait(false);
         }
 
         return ties;
@@ -86,10 +86,6 @@ public sealed class Acquaintances(
             await letters.Withdraw(other, who.Id, Letter.FriendRequest).ConfigureAwait(false);
         }
     }
-
-    /// <summary>Whether forgetting the other one ends a friendship. Whom the player has blocked is only heard again.</summary>
-    public Task<bool> HaveAdded(Player who, long other) => All.AnyAsync(a => a.PlayerId == who.Id && a.OtherId == other && !a.IsBlocked
-        && All.Any(b => b.PlayerId == other && b.OtherId == who.Id && (!b.IsBlocked || b.HadAdded)));
 
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again, who is a friend as before.</summary>
     public async Task Forget(Player who, long other)

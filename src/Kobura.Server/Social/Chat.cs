@@ -17,17 +17,8 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private const string BadWords = "badWords";
 
-    /// <summary>
-    /// What verified players of a network can say to the whole school in a minute, and as much all others of it: accounts made for it would
-    /// drown out everybody. Nobody reads more than two lines a second, and a class that has just come says one or so.
-    /// </summary>
-    private const int LinesOfNetwork = 120;
-
-    /// <summary>And what one player takes of that: a game can send many that nobody reads, as they come too fast.</summary>
+    /// <summary>Lines that a player can say to the whole school in a minute.</summary>
     private const int LinesOfPlayer = 30;
-
-    /// <summary>Who says more than that in a minute leaves half of what their network can say to those who say less.</summary>
-    private const int FewLines = 4;
 
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
@@ -45,18 +36,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     /// <summary>Whether the player may try to say one more line to the whole school. What is refused then costs nobody else anything.</summary>
     public bool MayTry(long player, string text) => pace.Allows($"lines of {player}", LinesOfPlayer, LinesOfPlayer, TimeSpan.FromMinutes(1), Lines(text));
-
-    /// <summary>
-    /// Whether the whole school has an ear for one more line of that player. One in some minutes is everybody's own, or a few players could
-    /// silence their whole school.
-    /// </summary>
-    public bool IsHeard(Player who, string network, string text = "")
-    {
-        var (minute, lines, all) = (TimeSpan.FromMinutes(1), Lines(text), $"{(who.Verified ? "all" : "newcomers")} say {network}");
-        return (pace.Allows($"few lines of {who.Id}", FewLines, FewLines, minute, lines) && pace.Allows(all, LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines))
-            || pace.Allows($"{all} more", LinesOfNetwork / 2, LinesOfNetwork / 2, minute, lines)
-            || pace.Allows($"own line of {who.Id}", 1, 1, 5 * minute);
-    }
 
     /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or why nobody does.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
@@ -95,7 +74,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
             : wording.IsBad(text) ? await Warn(who, text).ConfigureAwait(false)
             : why is not null ? ChatStatus.Contact
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
-            : draft.Network.Length > 0 && !IsHeard(who, draft.Network, text) ? ChatStatus.TooFast
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok && say is not null)
         {

@@ -12,9 +12,6 @@ public sealed record ChatDraft(string Text, string Edition)
     /// <summary>Since when the player is in it.</summary>
     public DateTime? Here { get; init; }
 
-    /// <summary>The one that has the whole school listen; empty for what only some hear.</summary>
-    public string Network { get; init; } = "";
-
     /// <summary>What the server puts before the text, such as a photo; then there may be no text.</summary>
     public string Head { get; init; } = "";
 

@@ -85,7 +85,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// shorter name, unless a colon ends the name, and what may be for somebody whom the player knows, unless two do. Call it inside a transaction.
     /// </summary>
     /// <param name="friend">Number of the account that the sender's game knows by the name before the colon, and that may have another one by now; 0 for none.</param>
-    public async Task<string?> Whisper(Player who, string text, string edition, string network, long friend = 0)
+    public async Task<string?> Whisper(Player who, string text, string edition, long friend = 0)
     {
         string said = text[1..].TrimStart();
         SeenName? other = null;
@@ -139,7 +139,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             throw new Refusal($"You have never written to \"{other!.Name}\". If it is for them, write two colons (::) behind the name");
         }
 
-        await letters.Send(other!.Id, who.Id, Letter.Message, soft, network).ConfigureAwait(false);
+        await letters.Send(other!.Id, who.Id, Letter.Message, soft).ConfigureAwait(false);
         return other.Name;
     }
 

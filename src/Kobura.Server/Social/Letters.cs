@@ -31,24 +31,11 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private const int Shown = 100;
 
-    /// <summary>
-    /// Messages that a player gets in a day from all of one network who aren't verified, and as many requests of each kind, once one of those is
-    /// blocked: they could go on with the next new account, whose name can say something, too. Until then a whole class of them writes, and then
-    /// still whoever gets answers.
-    /// </summary>
-    private const int MostOfNewcomers = 30;
+    /// <summary>Requests of one player in a day that call anybody to the inbox.</summary>
+    private const int MostOfAsker = 100;
 
-    /// <summary>
-    /// Requests of one network in a day that call anybody to the inbox, more than a whole school makes. Each of those is remembered so long: accounts
-    /// that ask everybody and take it back would fill the server's memory. And those of one player: a single one would use up what the network has.
-    /// </summary>
-    private const int MostRemembered = 20_000, MostOfAsker = 100;
-
-    /// <summary>
-    /// Characters of a player's old messages that are kept in a day for complaints, and of all that one network sends. With accounts made for it
-    /// somebody would fill the disk.
-    /// </summary>
-    private const int MostOld = 5_000_000, MostOldOfNetwork = 30_000_000;
+    /// <summary>Characters of a player's old messages that are kept in a day for complaints.</summary>
+    private const int MostOld = 5_000_000;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
@@ -57,8 +44,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <param name="from">Null for the server.</param>
     /// <param name="kind">A word of <see cref="Letter"/>, or one that the game has an answer for.</param>
     /// <param name="text">Stands below the sender's name, if there is one.</param>
-    /// <param name="network">Where a message or request comes from; empty if new accounts can't send many.</param>
-    public async Task Send(long to, long? from, string kind, string text, string network = "")
+    public async Task Send(long to, long? from, string kind, string text)
     {
         // Whoever knows the password could fill the inbox before the owner reads of them.
         var inbox = All.Where(l => l.PlayerId == to && (l.Kind != Letter.Warning || l.IsSeen));
@@ -70,7 +56,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         {
             // A friend who is blocked learns nothing of it.
             bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
-            await CheckSender(to, sender, kind, seemsFriend, network).ConfigureAwait(false);
+            await CheckSender(to, sender, kind, seemsFriend).ConfigureAwait(false);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
@@ -79,7 +65,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
             // Requests push out no messages either.
             int share = seemsFriend || (isMessage && await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false)) ? FriendsShare : Share;
-            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), share, network).ConfigureAwait(false);
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), share).ConfigureAwait(false);
         }
 
         // Each kind of sender takes room from its own kind alone: whom the player has blocked reads in the conversation what was written, and accounts that
@@ -91,22 +77,20 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             : null;
         if (kin is not null)
         {
-            await MakeRoom(kin, MostFromFriends, network).ConfigureAwait(false);
+            await MakeRoom(kin, MostFromFriends).ConfigureAwait(false);
         }
         else
         {
             bool isTrusted = await db.Verified.AnyAsync(p => p.Id == from).ConfigureAwait(false);
             await MakeRoom(
                 strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Verified.Any(p => p.Id == l.FromId) == isTrusted && l.Kind == Letter.Message == isMessage),
-                MostFromOthers, network).ConfigureAwait(false);
+                MostFromOthers).ConfigureAwait(false);
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.
         var day = TimeSpan.FromDays(1);
         bool isQuiet = from is not null && !isMessage
-            && ((network.Length > 0
-                    && !(pace.Allows($"requests of {from}", MostOfAsker, MostOfAsker, day) && pace.Allows($"requests from {network}", MostRemembered, MostRemembered, day)))
-                || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, day));
+            && (!pace.Allows($"requests of {from}", MostOfAsker, MostOfAsker, day) || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, day));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
@@ -159,8 +143,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// would hide all others.
     /// </summary>
     /// <param name="player">Number of the account.</param>
-    /// <param name="isNewcomer">Whether who asks came in with the password lately: to them warnings are no news, nor can they hide them.</param>
-    public async Task<Inbox> Of(long player, bool isNewcomer)
+    public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
         var heard = Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id));
@@ -173,10 +156,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var got = await heard.OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(l => known.Contains(l.Id))
             .ThenByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
         got = [.. got.OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(static l => l.Id)];
-        return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player, isNewcomer).ConfigureAwait(false) };
+        return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player).ConfigureAwait(false) };
     }
 
-    public Task<int> Unread(long player, bool isNewcomer) => ToSee(Heard(player), isNewcomer).CountAsync(static l => !l.IsSeen);
+    public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
 
     /// <summary>What two players wrote each other, the latest first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
@@ -187,12 +170,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
     /// <summary>The letter of that number counts as read, or all of them.</summary>
-    public Task See(long player, long? id, bool isNewcomer) => See(ToSee(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)), isNewcomer));
-
-    private static IQueryable<SentLetter> ToSee(IQueryable<SentLetter> letters, bool isNewcomer) => letters.Where(l => !isNewcomer || l.Kind != Letter.Warning);
+    public Task See(long player, long? id) => See(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     /// <summary>Refuses who may send the player nothing, or nothing more for now.</summary>
-    private async Task CheckSender(long to, long from, string kind, bool isFriend, string network)
+    private async Task CheckSender(long to, long from, string kind, bool isFriend)
     {
         bool isMessage = kind == Letter.Message;
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
@@ -216,35 +197,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
         // Two who answer each other go on as long as they like.
         long answer = await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id).ConfigureAwait(false) ?? 0;
-        if ((isMessage
-                && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
-            || (network.Length > 0 && !await db.Verified.AnyAsync(p => p.Id == from).ConfigureAwait(false)
-                && !await WrittenTo(to).AnyAsync(id => id == from).ConfigureAwait(false)
-                && !await MayNewcomerSend().ConfigureAwait(false)))
+        if (isMessage
+            && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
         }
-
-        // The more of them are blocked, the fewer come after them, down to one a day. Who was there before that is no new account of theirs, and shares nothing with those.
-        async Task<bool> MayNewcomerSend()
-        {
-            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == to && a.IsBlocked && !db.Verified.Any(p => p.Id == a.OtherId))
-                .Select(static a => new { a.OtherId, a.Since }).ToListAsync().ConfigureAwait(false);
-            if (blocked.Count == 0 || blocked.Exists(a => a.OtherId == from))
-            {
-                return true;
-            }
-
-            var made = await db.Players.Where(p => p.Id == from).Select(static p => p.Created).SingleAsync().ConfigureAwait(false);
-            int before = blocked.Count(a => a.Since < made);
-            var left = pace.Of(
-                $"{(before > 0 ? "later" : "earlier")} newcomers of {network} send {kind} to {to}", MostOfNewcomers / day.TotalSeconds, MostOfNewcomers);
-            return left.Take(0) && (!IsFirst() || left.Take(Math.Clamp(before, 1, MostOfNewcomers)));
-        }
-
-        // Who asks and takes it back all the time uses up no more than one of what others of the network may send.
-        bool IsFirst() => isMessage || pace.Allows($"{kind} of {from} to {to}", 1, 1, day);
     }
 
     /// <summary>
@@ -252,7 +210,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// messages for a while, for the first of many can be a threat. Of a friend who is none any more there can be far more than that: a new letter
     /// takes the place of one, and the others stay, up to <see cref="MostLeft"/>.
     /// </summary>
-    private async Task MakeRoom(IQueryable<SentLetter> letters, int most, string network)
+    private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
         var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync().ConfigureAwait(false);
         if (known.Count >= most)
@@ -263,8 +221,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             ChatMessage[] kept =
             [
                 .. (await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
-                    .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length)
-                        && pace.Allows($"old letters from {network}", MostOldOfNetwork, MostOldOfNetwork, TimeSpan.FromDays(1), l.Text.Length))
+                    .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))
                     .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }),
             ];
             db.AddRange(kept);

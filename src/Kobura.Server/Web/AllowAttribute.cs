@@ -17,13 +17,6 @@ public enum Who
 
     Player,
 
-    /// <summary>
-    /// A player whose device isn't new to the account: for what can't be taken back, such as spending. Who came in with the password may not be the
-    /// owner, who reads of them and has time to choose another one.
-    /// </summary>
-    Owner,
-
-    /// <summary>Like all below, an <see cref="Owner"/> too.</summary>
     Moderator,
     Admin,
 }

@@ -190,12 +190,6 @@ public sealed class WebDesk(
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
                     ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
-                if (action.Who >= Who.Owner)
-                {
-                    await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-                }
-
-                ask.Player.IsPlayedByNewcomer = ask.Player.IsModerator && await accounts.IsNewcomer(ask).ConfigureAwait(false);
             }
 
             // Without the time for which it had to wait for others. What is refused in the end takes as long.

@@ -249,28 +249,6 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
     }
 
-    [Fact]
-    public async Task A_land_that_the_server_has_put_among_the_copies_is_sent_again_only_when_it_has_changed()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        (game.Web.Replies["downloadVoxelMap"], game.Web.Replies["updateDefaultMapIfPossible"]) = ("NONE", "BESIDE†today");
-        var anns = await EnterWithCube((await Rooms.Meet(Guid.NewGuid().ToString())).Ann);
-        var keeper = anns.World.Create("Keeper").Add<LandKeeper>();
-        foreach (int sent in new[] { 1, 2 })
-        {
-            for (int i = 0; i < 4; i++)
-            {
-                anns.World.Run(50f, 0.1f);
-                await Until(() => !keeper.State.StartsWith("Updating", StringComparison.Ordinal));
-            }
-
-            Assert.Equal(sent, game.Web.Asked.Count(static a => a["func"] == "updateDefaultMapIfPossible"));
-            Assert.StartsWith("Kept", keeper.State);
-            anns.Set(78, 1);
-            await Until(() => anns.Cubes.Count == 2);
-        }
-    }
-
     [Theory]
     [InlineData("OK†76†", 1)]
     [InlineData("NONE†", 0)]

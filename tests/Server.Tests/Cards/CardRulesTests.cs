@@ -94,34 +94,6 @@ public sealed class CardRulesTests
         Assert.All(CardOpponent.All, static o => Assert.Equal(CardBoard.HandSize, o.Deal(new Dice(1)).DistinctBy(static c => c.card_key).Count(static c => c.card_power > 0)));
     }
 
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(25, false)]
-    public void Who_made_a_battle_where_is_forgotten_after_a_day(int hours, bool areMany)
-    {
-        const string Maker = "10.0.0.1", Taker = "10.0.0.2";
-        var clock = new Clock();
-        var left = new LeftBattles(new Pace(clock), clock);
-        for (int i = 1; i <= 5; i++)
-        {
-            left.Open(i, Maker);
-        }
-
-        clock.Hours += hours;
-        left.Open(6, Maker);
-        for (int i = 1; i <= 5; i++)
-        {
-            left.Begin(i, i, Taker);
-            left.End(i, isLeft: true);
-        }
-
-        Assert.Equal(areMany, left.AreMany(Taker, maker: 6));
-
-        // Classmates go on among themselves.
-        left.Open(7, Taker);
-        Assert.False(left.AreMany(Taker, maker: 7));
-    }
-
     /// <summary>Plays each card of the hand on the first free slot.</summary>
     internal static ComputerBattle Play(TCG_JSONDeal deal)
     {

@@ -178,38 +178,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "!! Li||y Olsen !!")));
     }
 
-    /// <summary>Nor do some have their neighbours blamed with accounts that play against each other.</summary>
-    [Theory]
-    [InlineData("10.0.3.1", 1, 5)]
-    [InlineData("127.0.0.1", 8, 8)]
-    public async Task New_accounts_that_take_battles_and_let_them_run_out_leave_others_something_to_play(string from, int least, int most)
-    {
-        await web.Restart();
-        string ann = await web.NewPlayer(), known = await web.NewPlayer();
-        await web.Trust(known);
-        string reply;
-        int spoilt = -1;
-        do
-        {
-            var made = new FormCollection(new() { ["func"] = "createPVP", ["user_phone_id"] = ann, ["version"] = "1.0.0", ["gloryType"] = "GLORY" });
-            string key = (await web.Send(made, from)).Reply.Split('†')[1];
-            reply = await web.Ask(await web.NewPlayer(), "acceptPVP", ("shareKey", key));
-            if (reply.StartsWith("FAIL", StringComparison.Ordinal))
-            {
-                Assert.StartsWith("OK", await web.Ask(known, "acceptPVP", ("shareKey", key)));
-            }
-
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(
-                static s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
-            await web.Ask(ann, "statusBattle");
-            await web.Ask(ann, "getRewardsPVP");
-            spoilt++;
-        }
-        while (reply.StartsWith("OK", StringComparison.Ordinal) && spoilt < 8);
-        Assert.InRange(spoilt, least, most);
-        await web.Restart();
-    }
-
     [Fact]
     public async Task What_the_servers_end_cuts_off_is_a_draw()
     {

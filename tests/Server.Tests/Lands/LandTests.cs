@@ -197,23 +197,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
             (await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes)), ("known", known))).Split('†')[1];
     }
 
-    /// <summary>At school each lesson can be on another machine.</summary>
-    [Fact]
-    public async Task What_somebody_builds_where_they_came_in_with_the_password_is_kept_beside_their_land()
-    {
-        string home = await web.NewPlayer(), school = await web.NewPlayer();
-        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(home, "changePassword", login), await web.Ask(school, "loginSurvival", login)));
-        Assert.StartsWith("OK†", await Keep(home, "2026-12-30 10:00:00", Land(3), isCopy: true));
-        foreach (var (device, cubes) in new[] { (home, 8), (school, 3), (school, 4) })
-        {
-            Assert.StartsWith(device == home ? "OK†" : "BESIDE†", await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(cubes))));
-        }
-
-        Assert.EndsWith("†" + Land(8), await web.Ask(home, "downloadVoxelMap", ("voxel_map_id", "0")));
-        Assert.Equal([4, 3], (await List(home)).Select(static l => l.Cubes));
-    }
-
     private static string Land(int cubes) => Cubes(0, cubes);
 
     /// <param name="parts">The first cube of each part, and how many it has.</param>

@@ -429,60 +429,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(to.Id)), ("message", text)));
     }
 
-    [Fact]
-    public async Task Who_has_accounts_ask_everybody_fills_no_memory_and_keeps_nobody_from_asking()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        string ann = await busy.NewPlayer(), ben = await busy.NewPlayer();
-        string annsNumber = (await busy.Profile(ann)).GetProperty("accountNumber").ToString();
-
-        // One alone doesn't use up what their network has.
-        busy.Server.Services.GetRequiredService<Pace>().Allows("requests from 127.0.0.1", 105, 1, TimeSpan.FromDays(1), cost: 0);
-        string cem = await busy.NewPlayer(), dan = await busy.NewPlayer();
-        for (int i = 0; i < 110; i++)
-        {
-            await busy.Ask(cem, "addNewFriend", ("new_friend", annsNumber));
-            await busy.Ask(cem, "deleteFriend", ("player", annsNumber));
-        }
-
-        await busy.Ask(dan, "addNewFriend", ("new_friend", annsNumber));
-        Assert.Equal("OK†1", await busy.Ask(ann, "checkLogs"));
-        await busy.Ask(dan, "deleteFriend", ("player", annsNumber));
-
-        busy.Server.Services.GetRequiredService<Pace>().Allows("requests from 127.0.0.1", 1, 1, TimeSpan.FromDays(1), cost: 100);
-        Assert.StartsWith("OK", await busy.Ask(ben, "addNewFriend", ("new_friend", annsNumber)));
-        Assert.Equal("Wants to be your friend", Assert.Single(JsonSerializer.Deserialize<Inbox>(await busy.Ask(ann, "getLogs"))!.Letters).Text);
-        Assert.Equal("OK†0", await busy.Ask(ann, "checkLogs"));
-    }
-
-    [Fact]
-    public async Task However_many_accounts_write_to_each_other_their_old_letters_fill_no_disk()
-    {
-        var ann = await Person();
-        long before = await Kept();
-        for (int i = 0; i < 9; i++)
-        {
-            var made = await Person();
-            await Add(ann, made);
-            await web.Change(made.Device, (his, db) => db.AddRange(Enumerable.Range(0, 50).Select(
-                n => new SentLetter { PlayerId = ann.Id, FromId = his.Id, Kind = Letter.Message, Text = new string('a', n == 0 ? 4_900_000 : 1), Sent = DateTime.UtcNow })));
-            Assert.Equal("OK", await web.Ask(made.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Bye")));
-        }
-
-        Assert.InRange(await Kept() - before, 20_000_000, 40_000_000);
-
-        // The network may keep as much again for others.
-        await web.Restart();
-
-        async Task<long> Kept()
-        {
-            long kept = 0;
-            await web.Change(ann.Device, (_, db) => kept = db.Set<ChatMessage>().Sum(static m => (long)m.Text.Length));
-            return kept;
-        }
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -500,62 +446,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         });
         Assert.Equal("OK", await web.Ask(others[0].Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello")));
         await web.Change(ann.Device, (_, db) => Assert.Equal(24 * 9, db.Set<SentLetter>().Count(l => l.PlayerId == ann.Id)));
-    }
-
-    [Fact]
-    public async Task A_whole_class_writes_on_its_first_day_but_who_is_blocked_goes_on_with_few_new_accounts()
-    {
-        var (ann, ben) = (await Person(), await Person());
-        (string Device, long Id)[] classmates = await Task.WhenAll(Enumerable.Range(0, 29).Select(_ => Person()));
-        foreach (var classmate in classmates.Concat(classmates))
-        {
-            Assert.Equal("OK", await Write(classmate));
-        }
-
-        Assert.Equal(58, (await InboxOf(ann)).Unread);
-
-        // Nor does it help to delete the one that is blocked.
-        var blocked = await Person();
-        await web.Ask(ann.Device, "blockForever", Player(blocked));
-        await web.Ask(blocked.Device, "deleteAccount");
-        var restless = await Person();
-        for (int i = 0; i < 40; i++)
-        {
-            Assert.StartsWith("OK", await Add(restless, ann));
-            await web.Ask(restless.Device, "deleteFriend", Player(ann));
-        }
-
-        var (written, asked) = (0, 0);
-        for (int i = 0; i < 40; i++)
-        {
-            var newcomer = await Person();
-            written += await Write(newcomer) == "OK" ? 1 : 0;
-            asked += (await Add(newcomer, ann)).StartsWith("OK", StringComparison.Ordinal) ? 1 : 0;
-        }
-
-        Assert.Equal((30, 29), (written, asked));
-        await web.Ask(ann.Device, "sendPM", ("message_for", Text(classmates[1].Id)), ("message", "Help"));
-        Assert.Equal("OK", await Write(classmates[1]));
-        await web.Trust(ben.Device);
-        Assert.Equal("OK", await Write(ben));
-
-        Task<string> Write((string Device, long Id) from) => web.Ask(from.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "You again"));
-    }
-
-    [Fact]
-    public async Task Who_blocks_one_new_account_after_the_other_soon_hears_of_no_more_but_still_of_others()
-    {
-        var (ann, classmate) = (await Person(), await Person());
-        int came = 0;
-        for (int i = 0; i < 20; i++)
-        {
-            var newcomer = await Person();
-            came += (await Add(newcomer, ann)).StartsWith("OK", StringComparison.Ordinal) ? 1 : 0;
-            await web.Ask(ann.Device, "blockForever", Player(newcomer));
-        }
-
-        Assert.Equal(9, came);
-        Assert.StartsWith("OK", await Add(classmate, ann));
     }
 
     [Fact]

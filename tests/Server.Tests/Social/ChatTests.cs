@@ -819,35 +819,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Accounts_that_were_made_for_it_drown_out_nobody_and_silence_nobody()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        var school = new ChatTests(busy);
-        string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
-        await busy.Trust(ann);
-        (int said, string newcomer) = (0, "");
-        for (int i = 0; i < 200; i++)
-        {
-            newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
-            said += (await school.Say(newcomer, $"Apples {i} {new string('a', 400)}")).Status == "OK" ? 1 : 0;
-        }
-
-        Assert.InRange(said, 70, 120);
-        string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
-        Assert.Equal(["OK", "OK"], answers);
-
-        // Who waits some days has many verified ones.
-        Drown("all say 127.0.0.1 more");
-        Assert.Equal("OK", (await school.Say(ann, "Apples")).Status);
-        Drown("all say 127.0.0.1");
-        answers = [(await school.Say(ann, "Apples")).Status, (await school.Say(ann, "Apples")).Status];
-        Assert.Equal(["OK", "WAIT"], answers);
-
-        void Drown(string whom) => busy.Server.Services.GetRequiredService<Pace>().Allows(whom, 1, 1, TimeSpan.FromMinutes(1), 1000);
-    }
-
-    [Fact]
     public async Task Lines_without_a_word_silence_nobody()
     {
         await using var busy = new WebFixture();

@@ -68,14 +68,11 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task New_accounts_decide_no_contest(bool isVerified)
+    public async Task Who_is_not_verified_decides_no_contest(bool isVerified)
     {
         var (ann, ben, cleo) = (await Person(), await Person(), await Person());
         var contest = new Contest(Contest.Open.Id - (isVerified ? 2 : 3));
-        await web.Change(cleo, p => (p.Verified, p.Created) = (isVerified, contest.Begins.AddDays(-1)));
-
-        // A new mail address is quickly had.
-        await web.Change(ann, static p => p.Verified = true);
+        await web.Change(cleo, p => p.Verified = isVerified);
         var (annsId, bensId, cleosId) = (await Number(ann), await Number(ben), await Number(cleo));
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();

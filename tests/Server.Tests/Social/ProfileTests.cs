@@ -845,22 +845,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_knows_an_administrators_password_rules_in_no_room_at_once()
-    {
-        var (judge, thief) = (await web.NewPlayer(), await web.NewPlayer());
-        (string, string)[] login = [("user_name", await web.Name(judge)), ("user_password", "correct horse")];
-        await web.Change(judge, static p => p.Role = "Admin");
-        Assert.Equal(("OK", "OK"), (await web.Ask(judge, "changePassword", login), await web.Ask(thief, "loginSurvival", login)));
-        await using RawClient host = await Enter(await web.NewPlayer()), other = await Enter(thief);
-        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Quiet", 4, "", true, true, [], []));
-        Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Quiet", "", true));
-        Assert.Equal(RoomRefusal.NotMaster, await other.Ask(nameof(IRoomsHub.PutOut), 1));
-
-        // It is a complaint like that of anybody, and bans nobody.
-        Assert.Equal("OK", await web.Ask(thief, "blockOriginCreator", ("room_name", "Quiet")));
-    }
-
-    [Fact]
     public async Task The_leaderboard_ranks_by_score_over_its_pages()
     {
         var (low, high) = (await web.NewPlayer(), await web.NewPlayer());

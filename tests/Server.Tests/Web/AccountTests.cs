@@ -322,84 +322,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_knows_a_password_deletes_no_account_before_its_owner_has_had_days_to_choose_another_one()
-    {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
-        foreach (string password in (string[])["correct horse", "battery staple"])
-        {
-            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", password)));
-            Assert.Equal("OK", await web.Ask(thief, "loginSurvival", ("user_name", name), ("user_password", password)));
-            for (int i = 0; i < 2; i++)
-            {
-                Assert.StartsWith("LATER†", await web.Ask(thief, "deleteAccount"));
-            }
-
-            Assert.Equal(name, await web.Name(home));
-            Assert.Contains("wants to delete your account", await web.Ask(home, "getLogs"));
-            await web.EndWaits(home);
-        }
-
-        // Nor weeks after somebody thought better of it.
-        await web.Change(home, static (player, db) => db.Set<Clock>().Single(c => c.PlayerId == player.Id && c.Name == "deletion").Ends = DateTime.UtcNow.AddDays(-8));
-        Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
-        await web.EndWaits(home);
-
-        // Nor does somebody else who comes in after the wait is over.
-        string late = await web.NewPlayer();
-        Assert.Equal("OK", await web.Ask(late, "loginSurvival", ("user_name", name), ("user_password", "battery staple")));
-        Assert.StartsWith("LATER†", await web.Ask(late, "deleteAccount"));
-        Assert.StartsWith("OK†", await web.Ask(thief, "deleteAccount"));
-        Assert.NotEqual(name, await web.Name(home));
-    }
-
-    [Fact]
-    public async Task Who_knows_a_password_takes_nothing_from_the_owner_before_they_have_had_days_to_choose_another_one()
-    {
-        string home = await web.NewPlayer(), other = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
-        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
-        await web.Change(home, static p => (p.Loyalty, p.Spins, p.Email) = (1000, 3, "ann@mail.example"));
-        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-        Assert.Equal("OK", await web.Ask(other, "loginSurvival", login));
-        await web.EndWaits(home);
-        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
-        Assert.Contains("came in with your password", await web.Ask(home, "getLogs"));
-        string friend = await web.NewPlayer(), friendId = await Number(friend);
-        await web.Ask(friend, "addNewFriend", ("new_friend", await Number(home)));
-        Assert.StartsWith("OK†You are friends now", await web.Ask(home, "addNewFriend", ("new_friend", friendId)));
-        (string Func, (string, string)[] Fields)[] wishes =
-        [
-            ("changePassword", [("user_password", "battery staple")]), ("changeUsername", [("user_name", "Thief" + name)]),
-            ("unlockCooldownReduction", []), ("unlockItem", [("optionItem", "LOOT_BOX_GEM")]), ("convertSpinsToPoints", []),
-            ("changeDefaultMap", []), ("shareCreation", [("kind", "photo"), ("id", "1"), ("on", "0")]),
-            ("shareCreation", [("kind", "world"), ("id", "1"), ("on", "1")]), ("renameCreation", [("kind", "photo"), ("id", "1"), ("name", "Ugly")]),
-            ("deleteFriend", [("player", friendId)]),
-        ];
-
-        Assert.DoesNotContain("mail.example", await web.Ask(thief, "getBasicInformationV3"));
-
-        // Nobody hides that they came in.
-        string unread = await web.Ask(home, "checkLogs");
-        Assert.Equal("OK", await web.Ask(thief, "seenMessageLogAll"));
-        Assert.Equal(("OK†2", "OK†2", "OK†0"), (unread, await web.Ask(home, "checkLogs"), await web.Ask(thief, "checkLogs")));
-
-        // Leaving and coming again changes nothing.
-        await web.Ask(thief, "logmeout");
-        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
-        foreach (var (func, fields) in wishes)
-        {
-            Assert.StartsWith("FAIL†You came in with the password", await web.Ask(thief, func, fields));
-        }
-
-        // The owner has lost the first device, and gets rid of the thief with the second.
-        Assert.Equal("OK", await web.Ask(other, "changePassword", ("user_password", "battery staple")));
-        Assert.Equal(name, await web.Name(other));
-        Assert.NotEqual(name, await web.Name(thief));
-        Assert.StartsWith("OK", await web.Ask(other, "unlockCooldownReduction"));
-
-        async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").ToString();
-    }
-
-    [Fact]
     public async Task Nobody_is_refused_who_logs_in_twice_at_the_same_moment()
     {
         // All logins of a network count together.
@@ -451,25 +373,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(home, "seenMessageLogAll");
         Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
         Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
-    }
-
-    [Fact]
-    public async Task Who_knows_a_password_replaces_no_look_or_copy_that_the_owner_keeps()
-    {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
-        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
-        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
-        Assert.Equal(["OK", "OK†The land is kept"], await Keep(home, "1"));
-        Assert.All(await Keep(thief, "1"), static answer => Assert.StartsWith("FAIL†", answer));
-        Assert.Equal(["OK", "OK†The land is kept"], await Keep(thief, "2"));
-
-        async Task<string[]> Keep(string device, string place) =>
-        [
-            await web.Ask(device, "copyCurrentAvatarToSlot", ("slot", place), ("equipment", "e30="), ("avatar", picture)),
-            await web.Ask(
-                device, "uploadNewVoxelMap", ("voxel_map_name", place), ("voxel_overwrite", "True"), ("voxel_copy", "True"), ("content", CubeText.Write([]))),
-        ];
     }
 
     [Theory]
@@ -549,57 +452,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // They come back with the password, and it is theirs there as before.
         Assert.Equal(("OK", "OK"), (await web.Ask(there, "loginSurvival", guest), await web.Ask(there, "changePassword", guest)));
-    }
-
-    [Fact]
-    public async Task Who_knows_a_moderators_password_sees_nothing_that_waits_for_moderators()
-    {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer();
-        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")],
-            waiting = [("kind", "photo"), ("shelf", $"{(int)CreationShelf.HandedIn}"), ("order", "0"), ("page", "0"), ("limit", "5")];
-        await web.Change(home, static p => p.Role = "Moderator");
-        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
-        Assert.StartsWith("FAIL†You may not", await web.Ask(thief, "listCreations", waiting));
-
-        // Whatever is saved meanwhile, the moderator remains one.
-        Assert.Equal("OK†Hello", await web.Ask(thief, "updateUserStatus", ("user_status", "Hello")));
-        Assert.StartsWith("{", await web.Ask(home, "listCreations", waiting));
-    }
-
-    [Fact]
-    public async Task No_haste_keeps_an_account_for_who_knew_its_password()
-    {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer(), other = await web.NewPlayer(), late = await web.NewPlayer();
-        string name = await web.Name(home);
-        (string, string)[] old = [("user_name", name), ("user_password", "correct horse")];
-        await web.Ask(home, "changePassword", old);
-        await web.Ask(thief, "loginSurvival", old);
-        await web.Ask(other, "loginSurvival", old);
-        await web.EndWaits(home);
-        while (await web.Ask(thief, "changePassword", old) == "OK")
-        {
-        }
-
-        string newcomer = await web.NewPlayer();
-        await web.Change(home, static p => p.Loyalty = 1000);
-        Assert.Equal("OK", await web.Ask(newcomer, "loginSurvival", old));
-
-        // All wait for their turn, and had shown before that they knew it.
-        Task<string> change, changeBack, login, spend;
-        using (await web.HoldChanges(home))
-        {
-            change = web.Ask(home, "changePassword", ("user_password", "battery staple"));
-            await Task.Delay(500, TestContext.Current.CancellationToken);
-            (changeBack, login, spend) = (web.Ask(other, "changePassword", old), web.Ask(late, "loginSurvival", old), web.Ask(newcomer, "unlockCooldownReduction"));
-            await Task.Delay(500, TestContext.Current.CancellationToken);
-        }
-
-        string[] replies = await Task.WhenAll(change, changeBack, login);
-        Assert.Equal("OK", replies[0]);
-        Assert.StartsWith("FAIL†You came in with the password", await spend);
-        Assert.NotEqual(name, await web.Name(late));
-        Assert.Equal("OK", await web.Ask(late, "loginSurvival", ("user_name", name), ("user_password", "battery staple")));
     }
 
     /// <summary>All changes wait meanwhile.</summary>

@@ -22,9 +22,6 @@ public sealed class LandKeeper : Component
     private CubeGround? _ground;
     private string _sent = "";
 
-    // Digest of what the server has put among the copies, since the player came in with the password lately.
-    private string _beside = "";
-
     private float _until;
     private bool _isBusy, _failed;
 
@@ -191,7 +188,7 @@ public sealed class LandKeeper : Component
         var written = Task.Run(() => write() is var text ? (Text: text, Digest: Digest(text)) : default);
         yield return Wait.For(written);
         var (text, digest) = written.Result;
-        if (IsSent(digest) || digest == _beside)
+        if (IsSent(digest))
         {
             _isBusy = false;
             yield break;
@@ -200,8 +197,7 @@ public sealed class LandKeeper : Component
         string known = _sent.Length > 0 ? _sent.Split(' ')[0] : "0";
         WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text), new("known", known)], reply =>
         {
-            _beside = reply.Status == "BESIDE" ? digest : "";
-            (_isBusy, _failed) = (false, !reply.IsOk && _beside.Length == 0);
+            (_isBusy, _failed) = (false, !reply.IsOk);
             if (reply.IsOk)
             {
                 Remember(reply[1], text);

@@ -68,7 +68,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="who">Who asks.</param>
     /// <param name="shortName">What stands beside its members' names.</param>
     /// <param name="network">Where the player is.</param>
-    public async Task<ClanRefusal> Join(Player who, string shortName, string network)
+    public async Task<ClanRefusal> Join(Player who, string shortName)
     {
         await Close().ConfigureAwait(false);
         shortName = shortName.ToUpperInvariant();
@@ -88,7 +88,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (refusal == ClanRefusal.None)
         {
             Members.Add(new ClanMember { PlayerId = who.Id, ClanId = clan!.Id, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow });
-            await letters.Send(await President(clan.Id).ConfigureAwait(false), who.Id, ClanRules.Request, "Wants to join your clan", network).ConfigureAwait(false);
+            await letters.Send(await President(clan.Id).ConfigureAwait(false), who.Id, ClanRules.Request, "Wants to join your clan").ConfigureAwait(false);
         }
 
         return refusal;

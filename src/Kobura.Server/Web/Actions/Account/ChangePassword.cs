@@ -10,7 +10,6 @@ namespace Kobura.Server.Web.Actions;
 /// Sets the account's password; who came in with the old one is logged out. Fields: user_password; old_password, without which the old one still opens the account on
 /// this device for a week. Reply: OK.
 /// </summary>
-[Allow(Who.Owner)]
 [ReadsOnly]
 [Slow]
 public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace) : WebAction

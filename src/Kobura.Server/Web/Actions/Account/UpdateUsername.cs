@@ -6,7 +6,6 @@ namespace Kobura.Server.Web.Actions;
 /// Changes the user name. Field: user_name. Reply to updateUsername: OK†name or
 /// USERNAME_EXISTS; to changeUsername: OK or USERNAME_ALRADY_EXISTS.
 /// </summary>
-[Allow(Who.Owner)]
 [Answers("updateUsername", "changeUsername")]
 [ReadsOnly]
 public sealed class UpdateUsername(AccountBook accounts) : WebAction

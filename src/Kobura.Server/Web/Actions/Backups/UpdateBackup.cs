@@ -6,7 +6,6 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps a copy of the save game in place of the last one. Field: user_safe_game. Reply: OK.</summary>
-[Allow(Who.Owner)]
 [Large]
 public sealed class UpdateBackup(Backups backups, Pace pace) : WebAction
 {

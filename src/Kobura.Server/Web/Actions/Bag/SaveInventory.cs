@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Bag;
-using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
 
 namespace Kobura.Server.Web.Actions;
@@ -12,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// another window was faster, or FAIL†message; then nothing is changed.
 /// </summary>
 [Once]
-public sealed class SaveInventory(Bags bags, AccountBook accounts) : WebAction
+public sealed class SaveInventory(Bags bags) : WebAction
 {
     private const int Longest = 100_000;
 
@@ -21,11 +20,6 @@ public sealed class SaveInventory(Bags bags, AccountBook accounts) : WebAction
         int version = ask.Number("bag_version", 0, int.MaxValue);
         long[] thrown = [.. ask.Optional("thrown", Longest).Split(',', StringSplitOptions.RemoveEmptyEntries)
             .Select(static id => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : throw new Refusal("These are not your things"))];
-        if (thrown.Length > 0)
-        {
-            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-        }
-
         return await bags.Arrange(ask.Player, version, Spots(ask.Text("payload", Longest)), thrown).ConfigureAwait(false)
             ? Reply.Ok(ask.Player.BagVersion.ToString(CultureInfo.InvariantCulture))
             : Reply.Fields("CHANGED", "Your bag was changed in another window");

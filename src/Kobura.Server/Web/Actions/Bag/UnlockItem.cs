@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
 using Kobura.Server.Economy;
 using Kobura.Server.SmallAvatars;
@@ -13,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// NOT_ENOUGH†message.
 /// </summary>
 [Once]
-public sealed class UnlockItem(Bags bags, Shop shop, AccountBook accounts) : WebAction
+public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -25,7 +24,6 @@ public sealed class UnlockItem(Bags bags, Shop shop, AccountBook accounts) : Web
             return Reply.Ok(ask.Player.Untold);
         }
 
-        await accounts.CheckIsOwner(ask).ConfigureAwait(false);
         if (TimedGifts.GoesByLevel(ask.Edition) && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
         {
             return await shop.Buy(ask.Player, upgrade).ConfigureAwait(false)

@@ -16,7 +16,7 @@ public sealed class PostCardInvite(CardMatches matches, Chat chat, Pace pace) : 
         }
 
         Chat.CheckMayWrite(ask.Player);
-        if (!pace.Allows($"card invite {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)) || !chat.IsHeard(ask.Player, ask.Address))
+        if (!pace.Allows($"card invite {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
         }

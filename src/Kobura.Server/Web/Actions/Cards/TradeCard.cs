@@ -8,7 +8,6 @@ namespace Kobura.Server.Web.Actions;
 /// Opens a trade or takes it further. Fields: tradeSTATUS, a <see cref="TradeStatuse"/>; cardIdMine to start and accept; tradeName and
 /// tradeUserId to start; tradeId for all others; cardIdOther, the card that the player saw, to swap. Reply: OK.
 /// </summary>
-[Allow(Who.Owner)]
 public sealed class TradeCard(CardTrades trades) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -21,7 +20,7 @@ public sealed class TradeCard(CardTrades trades) : WebAction
         if (wish == TradeStatuse.TRADE_START)
         {
             long partner = long.TryParse(ask.Text("tradeUserId"), CultureInfo.InvariantCulture, out long id) ? id : 0;
-            await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner, ask.Address).ConfigureAwait(false);
+            await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner).ConfigureAwait(false);
         }
         else
         {

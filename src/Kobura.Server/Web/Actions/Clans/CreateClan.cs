@@ -4,7 +4,6 @@ using Kobura.Server.Social.Clans;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Founds a clan for loyalty points. Fields: clan_name, clan_abbreviation; clan_flag, from 1. Reply: OK†message, or a status word with its message.</summary>
-[Allow(Who.Owner)]
 public sealed class CreateClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -3,9 +3,8 @@ using Kobura.Server.Social.Clans;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Asks to be let into a clan, for loyalty points. Field: clan_abbreviation. Reply: OK†message, or a status word with its message.</summary>
-[Allow(Who.Owner)]
 public sealed class JoinClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        (await clans.Join(ask.Player, ask.Text("clan_abbreviation").Trim(), ask.Address).ConfigureAwait(false)).ToReply("The president has got your request");
+        (await clans.Join(ask.Player, ask.Text("clan_abbreviation").Trim()).ConfigureAwait(false)).ToReply("The president has got your request");
 }

@@ -3,7 +3,6 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Fields: kind, id. Reply: OK.</summary>
-[Allow(Who.Owner)]
 public sealed class DeleteCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -6,7 +6,6 @@ namespace Kobura.Server.Web.Actions;
 /// Takes one of several pictures from a creation, for its maker or an administrator. Fields: kind, id; index, from 0 for the newest.
 /// Reply: OK.
 /// </summary>
-[Allow(Who.Owner)]
 public sealed class DeleteCreationPicture(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)

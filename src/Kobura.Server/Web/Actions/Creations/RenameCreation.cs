@@ -4,7 +4,6 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Fields: kind, id, name. Reply: OK†the new name.</summary>
-[Allow(Who.Owner)]
 public sealed class RenameCreation(CreationStore creations, Wording wording) : WebAction
 {
     public override async Task<string> Run(Ask ask)

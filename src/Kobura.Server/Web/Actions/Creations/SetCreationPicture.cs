@@ -6,7 +6,6 @@ namespace Kobura.Server.Web.Actions;
 /// Gives a player's own creation a new picture; worlds keep the last ones too. What was public waits for approval again. Fields:
 /// kind, id, picture (Base64). Reply: OK.
 /// </summary>
-[Allow(Who.Owner)]
 [Large]
 public sealed class SetCreationPicture(CreationStore creations) : WebAction
 {

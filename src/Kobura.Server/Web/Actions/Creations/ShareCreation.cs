@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kobura.Protocol.Creations;
-using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
@@ -9,18 +8,12 @@ namespace Kobura.Server.Web.Actions;
 /// Lets others see it, after a moderator has agreed, or no longer. Fields: kind, id; on, 1 or 0. Reply: OK†number of its new
 /// <see cref="CreationState"/>.
 /// </summary>
-public sealed class ShareCreation(CreationStore creations, AccountBook accounts) : WebAction
+public sealed class ShareCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
         bool isOn = ask.Number("on", 0, 1) == 1;
-        if (!isOn || kind.IsLasting)
-        {
-            // What others go on using can't be taken back.
-            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-        }
-
         var state = await (isOn ? creations.HandIn(ask.Player, kind, id) : creations.TakeBack(ask.Player, kind, id)).ConfigureAwait(false);
         return Reply.Ok(((int)state).ToString(CultureInfo.InvariantCulture));
     }

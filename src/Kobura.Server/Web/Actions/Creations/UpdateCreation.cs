@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 /// Puts a new version into the place of the old one; what was public waits for approval again. Fields: kind, id, data (Base64); picture
 /// (Base64) for kinds that have one. Reply: OK.
 /// </summary>
-[Allow(Who.Owner)]
 [Large]
 public sealed class UpdateCreation(CreationStore creations, Wording wording) : CreationAction(wording)
 {

@@ -3,7 +3,6 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Turns spins of the wheel into points, three for one. Reply: OK†message, or FAIL†message.</summary>
-[Allow(Who.Owner)]
 public sealed class ConvertSpinsToPoints : WebAction
 {
     private const int SpinsForPoint = 3;

@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 /// Buys something of the table "goods" for loyalty points. Field: item, its name there. Reply: OK†message†balance, or
 /// NOT_ENOUGH_LOYALTY†message.
 /// </summary>
-[Allow(Who.Owner)]
 public sealed class SubtractLoyalty(Purse purse) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 /// Buys a skill for loyalty points at the price in the table "goods". Field of unlockKoburasSkill: skill (STEALTH, SPRINT or
 /// MAGIC). Reply: OK† the name of the skill; or NOT_ENOUGH_LOYALTY†message. Whoever has the skill pays nothing.
 /// </summary>
-[Allow(Who.Owner)]
 [Answers("unlockGlobalChat", "unlockCooldownReduction", "unlockSharePhoto", "unlockXXLStorage", "unlockKoburasSkill")]
 public sealed class UnlockSkill(Purse purse) : WebAction
 {

@@ -4,7 +4,6 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Gives a name of one letter or digit to whoever has bought that. Field: user_name. Reply: OK†name, or USERNAME_EXISTS.</summary>
-[Allow(Who.Owner)]
 [ReadsOnly]
 public sealed class UpdateUsernameExclsuive(KoburaDb db, AccountBook accounts) : WebAction
 {

@@ -3,7 +3,6 @@ using Kobura.Server.Social.Friendship;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Ends a bond of friendship. Field: player. Reply: OK.</summary>
-[Allow(Who.Owner)]
 public sealed class DeleteRelation(BondBook bonds) : WebAction
 {
     public override async Task<string> Run(Ask ask)

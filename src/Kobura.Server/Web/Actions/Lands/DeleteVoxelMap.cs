@@ -3,7 +3,6 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Deletes one of the player's lands. Field: voxel_map_id. Reply: OK†message.</summary>
-[Allow(Who.Owner)]
 public sealed class DeleteVoxelMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -1,5 +1,4 @@
 using Kobura.Protocol.Building;
-using Kobura.Server.Accounts;
 using Kobura.Server.Lands;
 
 namespace Kobura.Server.Web.Actions;
@@ -10,18 +9,11 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Large]
 [Slow]
-public sealed class UploadNewVoxelMap(LandBook lands, AccountBook accounts) : WebAction
+public sealed class UploadNewVoxelMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         bool replaces = ask.Optional("voxel_overwrite") == "True", isCopy = ask.Optional("voxel_copy") == "True";
-        if (replaces && !isCopy)
-        {
-            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-        }
-
-        // The copies that a game makes by itself are let in, but replace none of the same name.
-        replaces = replaces && !await accounts.IsNewcomer(ask).ConfigureAwait(false);
         await lands.Keep(ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), replaces, isCopy).ConfigureAwait(false);
         return Reply.Ok("The land is kept");
     }

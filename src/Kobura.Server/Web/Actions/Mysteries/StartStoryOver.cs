@@ -6,7 +6,6 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Forgets all that the player has solved and collected in the story, and takes its keys back. Reply: OK.</summary>
-[Allow(Who.Owner)]
 public sealed class StartStoryOver(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)

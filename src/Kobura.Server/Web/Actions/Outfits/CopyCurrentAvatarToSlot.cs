@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
@@ -12,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// record; avatar, its picture; empty, 1 if the player has seen nothing there and agreed to lose nothing. Reply: OK.
 /// </summary>
 [Large]
-public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts, AccountBook accounts) : WebAction
+public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction
 {
     private string _picture = "";
 
@@ -29,7 +28,6 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
                 throw new Refusal("A look hangs there since a moment ago. Look at it first");
             }
 
-            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
             await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, _picture).ConfigureAwait(false);
             return Reply.Ok();
         }

@@ -4,7 +4,6 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Buys an outfit for good; buying it again costs nothing. Field: id. Reply: OK†message†balance, or FAIL†message.</summary>
-[Allow(Who.Owner)]
 public sealed class QevPurchaseOutfit(Purse purse) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -3,7 +3,6 @@ using Kobura.Server.Pets;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Lets a pet go for good. Field: petid. Reply: OK†message.</summary>
-[Allow(Who.Owner)]
 public sealed class LetGoPet(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

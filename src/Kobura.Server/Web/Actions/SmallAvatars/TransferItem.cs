@@ -5,7 +5,6 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>
 /// Gives a friend something from the bag; it comes to their new things. Fields as <see cref="Presents.Check"/> has them. Reply: OK†message, or FAIL†message.
 /// </summary>
-[Allow(Who.Owner)]
 public sealed class TransferItem(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

@@ -47,7 +47,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? why : "");
             if (status == ChatStatus.Ok)
             {
-                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, ask.Address, friend)).ConfigureAwait(false);
+                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, friend)).ConfigureAwait(false);
                 (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
             }
         }
@@ -55,7 +55,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         {
             var draft = new ChatDraft(text, ask.Edition)
             {
-                Network = ask.Address, Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
+                Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
             };
             var (status, said) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
             (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? said : "");

@@ -1,4 +1,3 @@
-using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
@@ -7,18 +6,11 @@ namespace Kobura.Server.Web.Actions;
 /// Ends a friendship, takes back or refuses a request, or hears a blocked player again, who is a friend as before. Field: player, an
 /// account's number. Reply: OK.
 /// </summary>
-public sealed class DeleteFriend(Acquaintances acquaintances, AccountBook accounts) : WebAction
+public sealed class DeleteFriend(Acquaintances acquaintances) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        long other = ask.Account();
-        if (await acquaintances.HaveAdded(ask.Player, other).ConfigureAwait(false))
-        {
-            // The owner would have to ask all friends again.
-            await accounts.CheckIsOwner(ask).ConfigureAwait(false);
-        }
-
-        await acquaintances.Forget(ask.Player, other).ConfigureAwait(false);
+        await acquaintances.Forget(ask.Player, ask.Account()).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

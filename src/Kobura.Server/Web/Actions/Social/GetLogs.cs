@@ -1,12 +1,11 @@
-using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>The newest letters and notices. Reply: JSON of an <see cref="Protocol.Social.Inbox"/>.</summary>
 [ReadsOnly]
-public sealed class GetLogs(Letters letters, AccountBook accounts) : WebAction
+public sealed class GetLogs(Letters letters) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await letters.Of(ask.Player.Id, await accounts.IsNewcomer(ask).ConfigureAwait(false)).ConfigureAwait(false));
+        Reply.Record(await letters.Of(ask.Player.Id).ConfigureAwait(false));
 }

@@ -44,7 +44,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
             throw new Refusal("You write very fast. Wait a moment");
         }
 
-        await letters.Send(to, ask.Player.Id, Letter.Message, text, ask.Address).ConfigureAwait(false);
+        await letters.Send(to, ask.Player.Id, Letter.Message, text).ConfigureAwait(false);
         return Reply.Ok();
     }
 }
