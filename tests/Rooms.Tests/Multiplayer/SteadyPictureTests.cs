@@ -21,6 +21,9 @@ public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
     [InlineData(21)]
     public async Task The_damper_is_on_in_each_room(int map)
     {
+        // Not everybody may go to the paint range.
+        Web.Replies["getRoomsToken"] = "OK†" + await Rooms.Token("Ann", "Admin")();
+        Rooms.Token("Ben", "Admin");
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         for (int i = 0; i < 2; i++)
         {
