@@ -75,6 +75,9 @@ public sealed class RoomsFixture : IAsyncLifetime
         return () => Task.FromResult<string?>(_tokens.Issue(player));
     }
 
+    /// <summary>Closes the rooms that earlier tests have left open, where a list shows only its first rows.</summary>
+    public void LeaveAll() => _clients.ForEach(static c => c.Leave());
+
     /// <summary>A client that is in the lobby of a version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
