@@ -33,7 +33,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         _tokens = Service<PlayerTokens>();
 
         // All tests of a class share the server and play the same few people, each with connections of its own.
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
+        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
     public async ValueTask DisposeAsync()
@@ -58,7 +58,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         await meanwhile();
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address }, Time);
         _tokens = Service<PlayerTokens>();
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
+        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
     /// <param name="name">Whose account it is; made now if there is none.</param>
