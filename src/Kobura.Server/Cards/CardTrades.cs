@@ -58,7 +58,7 @@ public sealed class CardTrades(
         }
 
         string clean = wording.Clean(name, static _ => false);
-        if (clean.Length > LongestName || wording.IsBadName(clean) || Names.IsThingOfStaff(clean)
+        if (clean.Length > LongestName || wording.IsBadName(clean)
             || (clean.Length > 0 && (!player.MayChat || await GoesOn(player.Id, clean, partner).ConfigureAwait(false))))
         {
             throw new Refusal("This name can't be used");

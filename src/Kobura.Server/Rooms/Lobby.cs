@@ -123,6 +123,6 @@ internal sealed class Lobby(string version)
         return shown == title ? row : row with { Properties = Values.PackTable(properties) };
 
         // Titles can have letters of other scripts that look like usual ones.
-        static string Read(string title) => Names.Read(Wording.Latin(title));
+        static string Read(string title) => Names.Read(title);
     }
 }

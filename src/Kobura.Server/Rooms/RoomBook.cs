@@ -33,7 +33,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// "Admin's room".
     /// </summary>
     public bool MayBeCalled(Visitor who, string? name) => name is null
-        || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim() && (who.IsModerator || !Names.IsThingOfStaff(name)));
+        || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim());
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was

@@ -13,8 +13,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
 public sealed class Chat(
-    KoburaDb db, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
-    NamesOfLate lately)
+    KoburaDb db, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections)
 {
     /// <summary>
     /// So many bad words in a day bring a ban, and each time as many more the next one. Nobody reads them in any case, and a child who tells what was done to her
@@ -95,8 +94,7 @@ public sealed class Chat(
         // Who chooses a name that becomes a bad word behind a greeting would have all banned who greet. To one player
         // the game writes the name, which may be another one by now: a bad word has to stand before the colon or behind it.
         string[] parts = text is ['@' or '＠', ..] ? text.Split([':', '：'], 2) : [text];
-        if (!parts.Any(wording.IsVeryBad)
-            || !wording.IsVeryBad(await WithoutNames(text).ConfigureAwait(false)))
+        if (!parts.Any(wording.IsVeryBad))
         {
             return ChatStatus.BadWord;
         }
@@ -129,57 +127,5 @@ public sealed class Chat(
             await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == BadWords)
                 .ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Value, static c => c.Value - (c.Value % Patience))).ConfigureAwait(false);
         }
-    }
-
-    /// <summary>
-    /// The text with another word in place of each name of players, pets and clans, and of those at the card table. Some have given theirs up before they are
-    /// answered, and nobody says the digits at the end.
-    /// </summary>
-    private async Task<string> WithoutNames(string text)
-    {
-        string key = Names.Key(text), read = Names.Read(CardAccount.LettersOf(text));
-        var named = await db.Playing.Select(static p => p.NameKey).Concat(db.Set<Clan>().Select(static c => c.NameKey))
-            .Select(static n => n.TrimEnd(Names.Unsaid)).Where(n => key.Contains(n)).ToListAsync().ConfigureAwait(false);
-        var atTable = await db.Set<CardAccount>().Where(a => a.StyledRead != "" && read.Contains(a.StyledRead)).Select(static a => a.StyledName)
-            .ToListAsync().ConfigureAwait(false);
-        foreach (string name in named.Concat(atTable.Select(CardAccount.SaidAs)).Concat(lately.In(key)).Where(Names.IsAllowed).OrderByDescending(static n => n.Length))
-        {
-            key = WithoutName(key, name);
-        }
-
-        return key;
-    }
-
-    /// <summary>
-    /// The same for one name. Thousands of pets can be called so that their names stand in a line: with a pattern for each, everybody's changes would wait.
-    /// </summary>
-    private static string WithoutName(string key, string name)
-    {
-        const string Somebody = "somebody";
-        for (int at = key.IndexOf(name, StringComparison.Ordinal); at >= 0; at = key.IndexOf(name, at + 1, StringComparison.Ordinal))
-        {
-            int last = at + name.Length, end = last;
-            while (end < key.Length && Names.Unsaid.Contains(key[end]))
-            {
-                end++;
-            }
-
-            // Digits can belong to the next word.
-            while (end > last && IsOfWord(end))
-            {
-                end--;
-            }
-
-            if (!IsOfWord(at - 1) && !IsOfWord(end))
-            {
-                key = $"{key[..at]}{Somebody}{key[end..]}";
-                at += Somebody.Length - 1;
-            }
-        }
-
-        return key;
-
-        // Japanese has no gaps between words.
-        bool IsOfWord(int i) => i >= 0 && i < key.Length && (char.IsAsciiLetterLower(key[i]) || char.IsAsciiDigit(key[i]));
     }
 }

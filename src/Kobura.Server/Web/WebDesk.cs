@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Kobura.Protocol;
-using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -10,7 +9,7 @@ namespace Kobura.Server.Web;
 
 /// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
 public sealed class WebDesk(
-    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, Efforts efforts, ServerOptions options,
+    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, ServerOptions options,
     OnTheirWay coming, GivenAnswers answers, ILogger<WebDesk> log)
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
@@ -94,7 +93,7 @@ public sealed class WebDesk(
         }
         catch (Refusal refusal)
         {
-            return refusal.Effort is ({ } task, var times) ? Reply.Fields(Effort.Wanted, refusal.Message, task, $"{times}") : Reply.Fail(refusal.Message);
+            return Reply.Fail(refusal.Message);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -119,7 +118,7 @@ public sealed class WebDesk(
 
         if (await accounts.Find(device).ConfigureAwait(false) == 0)
         {
-            efforts.Expect(ask, Unheard.Busy);
+            throw new Refusal(Unheard.Busy);
         }
     }
 

@@ -32,7 +32,6 @@ internal static class WebSetup
         services.AddSingleton<Unsent>();
         services.AddSingleton<GivenAnswers>();
         services.AddSingleton<OnTheirWay>();
-        services.AddScoped<Efforts>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
     }
