@@ -619,7 +619,7 @@ public sealed class GuestsWorkTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
         GameState.Storage.WriteText(
-            $"cubes/{AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL}.txt", CubeText.Write(Enumerable.Range(0, 50).Select(static i => new DocumentEntry(i, 0, [1]))));
+            ServerFiles.Own($"cubes/{AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL}.txt"), CubeText.Write(Enumerable.Range(0, 50).Select(static i => new DocumentEntry(i, 0, [1]))));
         await Meet(CubeLand);
         Web.Replies["getBasicInformationV3"] = $$"""{"userName":"Ann","loyalty":"3","accountNumber":{{World.Room!.Me!.Account}}}""";
         BensGame.Leave();

@@ -267,6 +267,7 @@ public sealed class PrivateStorage : IDisposable
     public void Move(string path, string to)
     {
         WriteLate(FullPath(path));
+        Directory.CreateDirectory(Path.GetDirectoryName(FullPath(to))!);
         Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
 

@@ -14,7 +14,7 @@ public sealed class BuilderMemory : WorldSystem
     private const string Before = "land-before";
 
     [Listed]
-    private static readonly KeptFiles Kept = new(Before);
+    private static readonly KeptFiles Kept = new(Before, Place: ServerFiles.Own);
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];
     private int _nextColor;
@@ -34,11 +34,11 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>What stood in Cube land before another land was loaded; null for nothing. It outlasts the game.</summary>
     public string? LandBefore
     {
-        get => field ??= GameState.Storage.TryReadText(Before) is { Length: > 0 } kept ? kept : null;
+        get => field ??= GameState.Storage.TryReadText(ServerFiles.Own(Before)) is { Length: > 0 } kept ? kept : null;
         set
         {
             field = value;
-            GameState.Storage.TryWriteText(Before, value ?? "");
+            GameState.Storage.TryWriteText(ServerFiles.Own(Before), value ?? "");
         }
     }
 

@@ -31,9 +31,6 @@ public abstract class SharedGround : Component
     /// <summary>The same for who was just put elsewhere again and again by what others build in their place.</summary>
     private const double LookLater = 10;
 
-    /// <summary>How many sisters, and accounts on other servers, get what stood here. A back-up that somebody else wrote can name thousands.</summary>
-    private const int MostFormerOwners = 10;
-
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
     private int _savedVersion;
@@ -59,8 +56,8 @@ public abstract class SharedGround : Component
     // What stood at home when the player came into the own room.
     private string? _before;
 
-    // Others who had built here before, in the words of that file, and haven't got yet what stood here.
-    private string[] _formerOwners = [];
+    // Where the player has what stands here. Another account has another land.
+    private string _file = "";
 
     // While others have the file open. Whatever was written meanwhile would take its place.
     private bool _isUnread;
@@ -88,7 +85,7 @@ public abstract class SharedGround : Component
     public bool IsForeign => !_isHome && _untilHome <= 0f && MayLoad;
 
     /// <summary>Whether anything that the player built here lies on this machine, be it an empty ground.</summary>
-    public bool IsStored => GameState.Storage.Exists(File);
+    public bool IsStored => GameState.Storage.Exists(_file);
 
     /// <summary>Whether the player has opened the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
@@ -96,16 +93,10 @@ public abstract class SharedGround : Component
     /// <summary>Where the game keeps what was built.</summary>
     internal string Folder => Kind.Name;
 
-    private string File => $"{Folder}/{Object.Scene.Name}.txt";
-
-    // Its first line names the server by whose accounts the file says who has built what, and the account that played here last. Further lines name those
-    // before it who haven't got yet what stood here.
-    private string OwnerFile => $"{Folder}/{Object.Scene.Name}.owner";
+    private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
 
     // What home and the own room had when they last agreed. Back-ups leave such files out.
-    private string LeftFile => $"{Folder}/{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber} {Object.Scene.Name}{KeptFiles.Sent}";
-
-    private static string Owner => $"{GameState.ServerMark} {AllStaticMemberVariable.basicUser?.accountNumber}";
+    private string LeftFile => ServerFiles.Own($"{Folder}/{Object.Scene.Name} left{KeptFiles.Sent}");
 
     // A room that plays in somebody's world isn't, even if the player has opened it.
     private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
@@ -204,10 +195,6 @@ public abstract class SharedGround : Component
     {
     }
 
-    /// <summary>It goes over to the player. Of what others have built there nobody knows any more who that was.</summary>
-    /// <param name="owner">Account of who had it before; 0 if that isn't known.</param>
-    protected abstract void ForgetMakers(long owner);
-
     /// <summary>Has the room get what stands at home and not there.</summary>
     protected abstract void BringAlong();
 
@@ -290,18 +277,6 @@ public abstract class SharedGround : Component
         }
     }
 
-    /// <summary>
-    /// Who had built here before the player, as <see cref="WaitingLands.Add"/> takes them, each once: friends come into their own rooms from here, and another
-    /// server keeps what stood here only for its own players.
-    /// </summary>
-    protected string[] TakeFormerOwners()
-    {
-        string[] former = Array.ConvertAll(_formerOwners, static o => o.Replace(" ", "", StringComparison.Ordinal) + ' ');
-        _formerOwners = [];
-        SaveAnew();
-        return former;
-    }
-
     /// <summary>What is kept at home has changed, though nothing that stands here.</summary>
     protected void SaveAnew() => _savedVersion = -1;
 
@@ -312,6 +287,12 @@ public abstract class SharedGround : Component
         if (_isUnread && !TryRead())
         {
             return;
+        }
+
+        if (IsAlone && GameState.IsRunning && _file != FileOfNow)
+        {
+            Save();
+            Load();
         }
 
         if ((Client?.Room?.Visit ?? 0) != _room)
@@ -407,7 +388,7 @@ public abstract class SharedGround : Component
             _client = client;
             client.Edited += Hear;
             client.EditRefused += Hear;
-            _before = !IsOwn || !GameState.IsRunning ? null : _isHome ? Write() : GameState.Storage.TryReadText(File);
+            _before = !IsOwn || !GameState.IsRunning ? null : _isHome ? Write() : GameState.Storage.TryReadText(_file);
 
             // A room that has waited for its host has yet to tell what stands there.
             if (IsOwn && client is { IsFirst: true, Players.Count: 1 } && client.Document(Kind).Count == 0)
@@ -459,6 +440,7 @@ public abstract class SharedGround : Component
 
     private void Load()
     {
+        _file = FileOfNow;
         if (GameState.IsRunning && !TryRead())
         {
             Begin(null);
@@ -469,9 +451,8 @@ public abstract class SharedGround : Component
     /// <summary>False while others have the files open.</summary>
     private bool TryRead()
     {
-        _isUnread = !(GameState.Storage.TryHold(File, out var file) & GameState.Storage.TryHold(OwnerFile, out var ownerFile));
+        _isUnread = !GameState.Storage.TryHold(_file, out var file);
         using (file)
-        using (ownerFile)
         {
             if (!_isUnread)
             {
@@ -484,7 +465,7 @@ public abstract class SharedGround : Component
 
     private void Read()
     {
-        string? text = GameState.Storage.ReadText(File);
+        string? text = GameState.Storage.ReadText(_file);
         bool isRead = Begin(text);
         if ((text is null || !isRead) && GameState.Storage.Exists(LeftFile))
         {
@@ -494,31 +475,13 @@ public abstract class SharedGround : Component
 
         if (!isRead)
         {
-            string aside = GameState.Storage.PutAside(File);
+            string aside = GameState.Storage.PutAside(_file);
             World.Log.Warn($"What was built here can't be read and is kept as {aside}");
             World.Interface.TellUnasked("What you built here can't be read", $"Nothing is deleted: it is kept as \"{aside}\".");
             Begin(null);
         }
 
-        string[] owners = GameState.Storage.ReadText(OwnerFile)?.Split('\n') ?? [];
-        _formerOwners =
-        [
-            .. owners.Where(static o => o != Owner && o.Split(' ') is [_, { Length: > 0 }] && PrivateStorage.IsSafeName(o)).Distinct().Take(MostFormerOwners),
-        ];
-        if (owners is [var owner, ..] && IsAnother(owner))
-        {
-            // On another server somebody else has such a number, and whom a sister has blocked may have built with her brother.
-            ForgetMakers(long.TryParse(owner.Split(' ')[^1], CultureInfo.InvariantCulture, out long last) ? last : 0);
-        }
-
         _savedVersion = Version;
-    }
-
-    /// <summary>The account isn't always known, as without a server.</summary>
-    private static bool IsAnother(string owner)
-    {
-        string[] last = owner.Split(' '), now = Owner.Split(' ');
-        return last[0] != now[0] || (last[^1] != now[^1] && last[^1].Length > 0 && now[^1].Length > 0);
     }
 
     /// <summary>Guests don't keep what belongs to somebody else's room.</summary>
@@ -526,8 +489,7 @@ public abstract class SharedGround : Component
     {
         if (Version != _savedVersion && _isHome && !_isUnread && GameState.IsRunning)
         {
-            var (storage, file, text, ownerFile) = (GameState.Storage, File, Write(), OwnerFile);
-            string owners = string.Join('\n', _formerOwners.Where(static o => o != Owner).Prepend(Owner));
+            var (storage, file, text) = (GameState.Storage, _file, Write());
             string? leftFile = _client is { State: not ConnectionState.Reconnecting } ? LeftFile : null;
             _writing = _writing.ContinueWith(
                 _ =>
@@ -535,11 +497,6 @@ public abstract class SharedGround : Component
                     if (storage.TryWriteText(file, text) && leftFile is not null)
                     {
                         storage.TryWriteText(leftFile, text);
-                    }
-
-                    if (storage.TryReadText(ownerFile) != owners)
-                    {
-                        storage.TryWriteText(ownerFile, owners);
                     }
                 },
                 TaskScheduler.Default);

@@ -13,7 +13,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private const string Folder = "unpaid-battles";
 
     [Listed]
-    private static readonly KeptFiles Kept = new(Folder);
+    private static readonly KeptFiles Kept = new(Folder, Place: ServerFiles.Shared);
 
     private Routine? _steps;
     private Action? _ask;
@@ -40,7 +40,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
     /// <summary>Keeps the proof of the account's last battle until the server has paid for it.</summary>
-    private static string File => $"{Folder}/{GameState.ServerMark}{AllStaticMemberVariable.basicUser?.accountNumber ?? 0}";
+    private static string File => ServerFiles.Shared($"{Folder}/{AllStaticMemberVariable.basicUser?.accountNumber ?? 0}");
 
     /// <summary>Notes what proves the battle against the computer, whose end the player's last card has settled. The game may be closed before it is seen.</summary>
     internal void Keep(GameOverStatus winner)

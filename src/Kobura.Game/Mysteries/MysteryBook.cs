@@ -18,9 +18,9 @@ namespace Kobura.Game.Mysteries;
 public sealed class MysteryBook : Manager<MysteryBook>
 {
     [Listed]
-    private static readonly KeptFiles[] Files = [new("mysteries"), new(Kept)];
+    private static readonly KeptFiles[] Files = [new(Folder, Place: ServerFiles.Own), new(Progressed, Place: ServerFiles.Own)];
 
-    private const string Kept = "mysteries/progress.json";
+    private const string Folder = "mysteries", Progressed = Folder + "/progress.json";
     private const float Retry = 20f;
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
@@ -35,6 +35,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private readonly HashSet<string> _keys = [];
     private Notes _notes = new();
+
+    // Where the notes lie: another account has others.
+    private string _file = "";
     private IReadOnlyList<Quest> _quests = [];
     private int _asked;
     private bool _sends;
@@ -47,9 +50,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     /// <summary>Number of the showcase that the owner arranges; 0 for the one without a name.</summary>
     public int Showcase { get; set; }
-
-    /// <summary>Who plays, and on which server; null until it has told.</summary>
-    private static string? Account => AllStaticMemberVariable.basicUser is { } user ? $"{GameState.ServerMark}{user.accountNumber}" : null;
 
     /// <summary>All days and quests, with what is solved.</summary>
     public JSONSolvedQuests Progress => _notes.Told;
@@ -109,11 +109,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
-                if (Account is { } account)
-                {
-                    TurnTo(account);
-                }
-
+                Read();
                 _notes.Told = told;
                 _notes.Solved =
                 [
@@ -133,7 +129,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public void Fetch(Component owner, Action<QVRJSONStoryModeItems> came)
     {
         int number = ++_asked;
-        string day = Day.ToString(CultureInfo.InvariantCulture), kept = $"mysteries/day-{day}.json";
+        string day = Day.ToString(CultureInfo.InvariantCulture), kept = ServerFiles.Own($"{Folder}/day-{day}.json");
         WebApi.Ask(owner, "godClass", [new("chapter", day), new("objectiveSearch", ""), new("quest", ""), new("type", "")], reply =>
         {
             if (number != _asked)
@@ -233,7 +229,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             return;
         }
 
-        _notes = new() { Told = Progress, Account = _notes.Account };
+        _notes = new() { Told = Progress };
         _keys.Clear();
         Keep();
         Choose(1);
@@ -244,7 +240,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     {
         base.OnWake();
         _ = ReadOnce.Value;
-        _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(Kept)) ?? new();
+        Read();
         Progress.With(_notes.Solved);
         Choose(Next);
     }
@@ -256,18 +252,15 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
-    /// <summary>Another account, or another server, has a story of its own: what the player knows of the last one is put aside.</summary>
-    private void TurnTo(string account)
+    /// <summary>Reads what the account that plays knows.</summary>
+    private void Read()
     {
-        if (_notes.Account.Length > 0 && _notes.Account != account)
+        string file = ServerFiles.Own(Progressed);
+        if (file != _file)
         {
-            GameState.Storage.TryWriteText(FileOf(_notes.Account), Records.ToJson(_notes));
-            _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(FileOf(account))) ?? new();
+            _file = file;
+            _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(file)) ?? new();
         }
-
-        _notes.Account = account;
-
-        static string FileOf(string account) => $"mysteries/progress-{account}.json";
     }
 
     private void TakeKeys(string bag)
@@ -303,7 +296,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         return document;
     }
 
-    private void Keep() => GameState.Storage.TryWriteText(Kept, Records.ToJson(_notes));
+    private void Keep() => GameState.Storage.TryWriteText(_file, Records.ToJson(_notes));
 
     private void Refresh()
     {
@@ -349,7 +342,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             while (_notes.Unsent.Count > 0)
             {
                 var notes = _notes;
-                if (notes.Account.Length > 0 && notes.Account != Account)
+                if (AllStaticMemberVariable.basicUser is null || _file != ServerFiles.Own(Progressed))
                 {
                     // Somebody else has logged in, or nobody yet.
                     AccountProfile.Ensure(this, static _ => { });
@@ -385,9 +378,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>What this machine remembers.</summary>
     private sealed class Notes
     {
-        /// <summary>Whose they are: the server and the number there. Empty until the server has told of the quests.</summary>
-        public string Account = "";
-
         /// <summary>The quests as the server told them last.</summary>
         public JSONSolvedQuests Told = StoryProgress.BuiltIn();
 

@@ -13,7 +13,7 @@ public sealed class SharedPhotos : WorldSystem
     private const int SmallSide = 256;
 
     [Listed]
-    private static readonly KeptFiles[] Kept = [new(Folder)];
+    private static readonly KeptFiles[] Kept = [new(Folder, Place: ServerFiles.Shared)];
 
     // Of what the game may ask the server because of everybody.
     private readonly Ration _share = new(0.5, atOnce: 30);

@@ -19,7 +19,7 @@ public sealed class Mailbox : Manager<Mailbox>
     private const string Folder = "unsent-letters";
 
     [Listed]
-    private static readonly KeptFiles Kept = new(Folder);
+    private static readonly KeptFiles Kept = new(Folder, Place: ServerFiles.Shared);
 
     private float _since = LookEvery, _untilKept = KeepEvery;
     private Dictionary<(long From, long To), string>? _unsent;
@@ -35,8 +35,7 @@ public sealed class Mailbox : Manager<Mailbox>
     public Dictionary<(long From, long To), string> Unsent =>
         _unsent ??= (Records.TryFromJson<UnsentLetter[]>(GameState.Storage.TryReadText(File)) ?? []).ToDictionary(static l => (l.From, l.To), static l => l.Text);
 
-    // Another server has other accounts under the same numbers.
-    private static string File => $"{Folder}/{GameState.ServerMark}letters";
+    private static string File => ServerFiles.Shared($"{Folder}/letters");
 
     /// <summary>Looks at once.</summary>
     public void Look()

@@ -26,8 +26,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
-    // Another server has other accounts under the same numbers.
-    private static string File => $"met-players/{GameState.ServerMark}players";
+    private static string File => ServerFiles.Shared("met-players/players");
 
     private Met[] All => _all ??= Records.TryFromJson<Met[]>(GameState.Storage.TryReadText(File)) ?? [];
 

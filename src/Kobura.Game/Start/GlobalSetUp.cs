@@ -48,7 +48,14 @@ public static class GlobalSetUp
             var files = new Stack<IDisposable>();
             try
             {
-                yield return Wait.Run(Hold(files));
+                string save = SaveGame.getSaveGameFile();
+                yield return Wait.Run(Hold(
+                    files,
+                    [
+                        SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas(), ServerFiles.Accounts,
+                        .. FormerFiles.Own,
+                    ]));
+                yield return Wait.Run(Hold(files, [.. Doors.All<KeptFiles>().Select(static k => k.Path)]));
                 _ = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
                 MakeManagers();
             }
@@ -69,14 +76,8 @@ public static class GlobalSetUp
         /// Takes hold of what tells who plays and how far they are. While others have it open the game waits: nobody begins anew
         /// because a file can't be read.
         /// </summary>
-        private IEnumerable<Wait> Hold(Stack<IDisposable> files)
+        private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {
-            string save = SaveGame.getSaveGameFile();
-            List<string> wanted =
-            [
-                SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas(),
-                .. Doors.All<KeptFiles>().Select(static k => k.Path),
-            ];
             for (double told = World.Time.RealNow + Patience; ;)
             {
                 // Each as soon as it is free: a scanner goes from one to the next.

@@ -4,6 +4,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Protocol.Creations;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent;
 
@@ -123,7 +124,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private string TimeOf(PrivateStorage storage, string name) => File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks.ToString(CultureInfo.InvariantCulture);
 
-    internal static string PathOf(string folder, string name) => $"{folder}/{GameState.ServerMark}{name}";
+    internal static string PathOf(string folder, string name) => ServerFiles.Shared($"{folder}/{name}");
 
     private string PathOf(string name) => PathOf(folder, name);
 
@@ -140,7 +141,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {
-                storage?.KeepNewest(folder, Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists($"{folder}/{f}{Own}"));
+                storage?.KeepNewest(ServerFiles.Shared(folder), Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)

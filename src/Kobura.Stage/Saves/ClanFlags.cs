@@ -57,7 +57,7 @@ public static class ClanFlags
         try
         {
             GameState.Storage.WriteText(PathOf(getFileName(flag.FlagID, flag.FlagName, flag.FlagDate)), got.FlagBase64 + "\n");
-            GameState.Storage.KeepNewest(Folder, Most);
+            GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), Most);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -66,7 +66,7 @@ public static class ClanFlags
         }
     }
 
-    private static string PathOf(string fileName) => $"{Folder}/{GameState.ServerMark}{fileName}";
+    private static string PathOf(string fileName) => ServerFiles.Shared($"{Folder}/{fileName}");
 
     private static Picture? Decode(string address)
     {

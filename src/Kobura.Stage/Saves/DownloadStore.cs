@@ -54,5 +54,5 @@ public sealed class DownloadStore(string folder)
         GameState.Storage.WriteBytes(PathOf(id), [.. vector, .. Ciphers.EncryptBytes(file, Key, vector)]);
     }
 
-    private string PathOf(string id) => $"{folder}/{GameState.ServerMark}{id}";
+    private string PathOf(string id) => ServerFiles.Shared($"{folder}/{id}");
 }

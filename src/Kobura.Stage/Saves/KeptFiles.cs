@@ -4,13 +4,17 @@ namespace Kobura.Stage.Saves;
 /// A folder or a file of the private storage that belongs to the player's account. Mark it with [Listed]: it goes when the account is
 /// deleted, and texts can come along in back-ups.
 /// </summary>
-/// <param name="Path">A folder, or a file directly in the storage.</param>
+/// <param name="Name">A folder, or a file; so back-ups call it.</param>
 /// <param name="IsInBackUps">For folders of texts; pictures are too large.</param>
-public sealed record KeptFiles(string Path, bool IsInBackUps = false)
+/// <param name="Place"><see cref="ServerFiles.Own"/> or <see cref="ServerFiles.Shared"/>; null for what is the same on all servers.</param>
+public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<string, string>? Place = null)
 {
     /// <summary>
     /// Ends the names of files that say what the server has of the texts beside them. They are in no back-up, and go when one comes: what it
     /// brings back is something else, and the server's must not take its place.
     /// </summary>
     public const string Sent = ".sent";
+
+    /// <summary>Where it lies now.</summary>
+    public string Path => Place?.Invoke(Name) ?? Name;
 }

@@ -8,21 +8,23 @@ internal static class PlayerFiles
     [Listed]
     private static readonly KeptFiles[] Usual =
     [
-        .. new[] { "outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations", "things", "cubes" }
+        .. new[] { "outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations" }
             .Select(static folder => new KeptFiles(folder, IsInBackUps: true)),
+        new("things", IsInBackUps: true, ServerFiles.Own), new("cubes", IsInBackUps: true, ServerFiles.Own),
         .. new[] { SaveGame.Photos, "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
             .Select(static folder => new KeptFiles(folder)),
     ];
 
-    private static IEnumerable<string> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps).Select(static k => k.Path);
+    private static IEnumerable<KeptFiles> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps);
 
-    private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder).Select(name => $"{folder}/{name}"));
+    /// <summary>As back-ups call them.</summary>
+    private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder.Path).Select(name => $"{folder.Name}/{name}"));
 
     /// <summary>The texts by their paths, for a back-up of the running edition.</summary>
     public static Dictionary<string, string> Read()
     {
         var files = AllTexts.Where(static file => !IsMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
-        return files.Where(GameState.Storage.Exists).ToDictionary(static file => file, static file => GameState.Storage.ReadText(file)!);
+        return files.Where(static file => GameState.Storage.Exists(PathOf(file))).ToDictionary(static file => file, static file => GameState.Storage.ReadText(PathOf(file))!);
     }
 
     /// <summary>
@@ -43,7 +45,7 @@ internal static class PlayerFiles
             here.UnionWith(before.Keys);
             foreach (var (file, text) in files.Where(f => IsOurs(f.Key) && !Stays(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
             {
-                storage.WriteText(file, text);
+                storage.WriteText(PathOf(file), text);
                 written.Add(file);
             }
         }
@@ -52,12 +54,12 @@ internal static class PlayerFiles
             GameState.World.Log.Error("A back-up could not be written", e);
             foreach (string file in written.Where(f => !before.ContainsKey(f)))
             {
-                TryDelete(file);
+                TryDelete(PathOf(file));
             }
 
             foreach (var (file, old) in before.Where(f => written.Contains(f.Key)))
             {
-                storage.TryWriteText(file, old);
+                storage.TryWriteText(PathOf(file), old);
             }
 
             return false;
@@ -66,7 +68,7 @@ internal static class PlayerFiles
         // Only now, when all of the back-up is there. What somebody holds open stays beside it.
         foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
         {
-            TryDelete(file);
+            TryDelete(PathOf(file));
         }
 
         return true;
@@ -107,6 +109,10 @@ internal static class PlayerFiles
         }
     }
 
+    /// <summary>Where a file of a back-up lies on this machine.</summary>
+    private static string PathOf(string file) =>
+        file.Split('/') is [var folder, var name] && Texts.FirstOrDefault(t => t.Name == folder) is { } kept ? $"{kept.Path}/{name}" : file;
+
     private static bool IsOfDisk(Exception e) => e is IOException or UnauthorizedAccessException;
 
     /// <summary>All other files belong to all editions.</summary>
@@ -115,7 +121,7 @@ internal static class PlayerFiles
     /// <summary>Back-ups come from outside: they decide about no other file.</summary>
     private static bool IsOurs(string file) =>
         IsOfEdition(file)
-        || (file.Split('/') is [var folder, var name] && Texts.Contains(folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));
+        || (file.Split('/') is [var folder, var name] && Texts.Any(t => t.Name == folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));
 
     private static bool IsMark(string file) => file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal);
 }

@@ -114,27 +114,6 @@ public sealed class LandKeeperTests : IDisposable
     }
 
     [Fact]
-    public void Where_somebody_elses_land_comes_what_stood_there_is_kept_under_a_name()
-    {
-        Come(7, $"OK†77†{Elsewhere}", cubes: 2);
-        Assert.DoesNotContain(_game.Web.Asked, static f => f["func"] == "uploadNewVoxelMap");
-        Come(8, $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}", cubes: 1);
-
-        // A server that doesn't take it just then gets it again.
-        _game.World.Run(31f, 0.1f);
-        Assert.Equal([Elsewhere, Elsewhere], _game.Web.Asked.Where(static f => f["func"] == "uploadNewVoxelMap").Select(static f => f["content"]));
-
-        void Come(long account, string land, int cubes)
-        {
-            AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = account };
-            _game.Web.Replies["downloadVoxelMap"] = land;
-            var ground = Enter();
-            Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == cubes, 5f));
-            Leave(ground);
-        }
-    }
-
-    [Fact]
     public void What_somebody_put_there_whom_the_player_has_blocked_since_does_not_come_back_with_it()
     {
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 7, Ties = Ties.Blocked } }] });
@@ -155,7 +134,7 @@ public sealed class LandKeeperTests : IDisposable
         var ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
-        string file = $"cubes/{_game.World.ActiveScene.Name}.txt";
+        string file = ServerFiles.Own($"cubes/{_game.World.ActiveScene.Name}.txt");
         _game.Storage.Delete(file);
         if (found is not null)
         {

@@ -73,16 +73,16 @@ public sealed class WorldsTests : IDisposable
     [Fact]
     public void A_world_that_somebody_wrote_to_name_one_frame_thousands_of_times_hangs_up_no_photo_there()
     {
-        const string Frames = "things/own-photos.txt";
+        string frames = ServerFiles.Own("things/own-photos.txt");
         var (world, frame) = (_game.World, PlacedThing.NewId());
         world.Create("Ground").Add<BuildingGround>();
         world.Run(0.1f);
         SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Add("Mine.png");
         world.Get<OwnFrames>().Hang(frame, "Mine.png");
-        string before = _game.Storage.ReadText(Frames)!;
+        string before = _game.Storage.ReadText(frames)!;
         WorldRecord.Thing[] same = [.. Enumerable.Range(0, 3).Select(_ => new WorldRecord.Thing { key = ThingKind.OwnFrame, frame = frame })];
         Assert.True(BuiltWorld.Show(world, new WorldRecord { jsonJSONSaveObjects = [.. same] }, keeps: false, number: 5));
-        Assert.Equal(before, _game.Storage.ReadText(Frames));
+        Assert.Equal(before, _game.Storage.ReadText(frames));
     }
 
     /// <summary>They hang there for the player alone, and everybody sees the pictures of worlds, poses and looks.</summary>

@@ -56,7 +56,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (world, storage) = (game.World, game.Storage);
-        string things = $"things/{world.ActiveScene.Name}.txt", cubes = $"cubes/{world.ActiveScene.Name}.txt", later = "0123456789ab rocket-of-tomorrow at=1000,0,0\n";
+        string things = ServerFiles.Own($"things/{world.ActiveScene.Name}.txt"), cubes = ServerFiles.Own($"cubes/{world.ActiveScene.Name}.txt"), later = "0123456789ab rocket-of-tomorrow at=1000,0,0\n";
         storage.WriteText(things, $"kobura things 2\n{later}0123456789ac bench at=1000,0,0\n");
         storage.WriteText(cubes, CubeText.Write([new DocumentEntry(5, 0, [31])]));
         _ = SaveGame.Instance;
@@ -91,7 +91,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         using var game = new GameFixture(GameComposition.Catalogue());
         AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
         game.Storage.WriteText(
-            $"things/{game.World.ActiveScene.Name}.txt",
+            ServerFiles.Own($"things/{game.World.ActiveScene.Name}.txt"),
             "kobura things 2\n" + string.Concat(Enumerable.Range(0, PlacedThings.Most).Select(static i => $"{i:x12} bench at=0,0,0 by=7\n")) + Own);
         _ = SaveGame.Instance;
         var ground = Lay(game.World);
@@ -313,41 +313,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
     }
 
-    [Theory]
-    [InlineData("https://ben.example", 2)]
-    [InlineData("https://ann.example", 3)]
-    public void Whom_somebody_blocks_on_another_server_or_with_another_account_has_built_nothing_here(string server, long account)
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        LogIn("https://ann.example", 2);
-        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(default, Quaternion.Identity, Vector3.One), 5);
-        Assert.Equal((1, 1), Visit((things, cubes) => things.Load(PlacedThings.ToText([bench])) && cubes.Load(CubeText.Write([new DocumentEntry(6, 5, [3])]))));
-
-        LogIn(server, account);
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 5, Ties = Ties.Blocked } }] });
-        Acquaintances.Instance.Load();
-        Assert.True(game.World.RunUntil(static () => Acquaintances.Instance.IsBlocked(5), 5f));
-        Assert.Equal((1, 1), Visit());
-
-        LogIn("https://ann.example", 2);
-        Assert.Equal((0, 0), Visit());
-
-        static void LogIn(string server, long account) =>
-            (GameState.ServerAddress, AllStaticMemberVariable.basicUser) = (server, new BasicUser { accountNumber = account });
-
-        (int Things, int Cubes) Visit(Func<BuildingGround, CubeGround, bool>? build = null)
-        {
-            var (things, cubes) = (Lay(game.World), game.World.Create("Cubes").Add<CubeGround>());
-            game.World.Run(0.2f);
-            Assert.True(build?.Invoke(things, cubes) != false);
-            game.World.Run(0.2f);
-            things.Object.Destroy();
-            cubes.Object.Destroy();
-            game.World.Run(0.1f);
-            return (things.Things.Count, cubes.Cubes.Count);
-        }
-    }
-
     [Fact]
     public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
     {
@@ -457,7 +422,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ann.State == ConnectionState.Connected && anns.Things.Count == 1);
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
-        string home = game.Storage.ReadText($"things/{anns.Object.Scene.Name}.txt")!;
+        string home = game.Storage.ReadText(ServerFiles.Own($"things/{anns.Object.Scene.Name}.txt"))!;
         Assert.All(benches, b => Assert.Contains($"{b.Id} bench", home));
 
         static byte[] Pot(PlacedThing bench) => Encoding.UTF8.GetBytes($"{bench.Id} flower-pot at=0,0,5000");
@@ -616,8 +581,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 
         if (isLost)
         {
-            GameState.Storage.Delete($"things/{things.Object.Scene.Name}.txt");
-            GameState.Storage.Delete($"cubes/{things.Object.Scene.Name}.txt");
+            GameState.Storage.Delete(ServerFiles.Own($"things/{things.Object.Scene.Name}.txt"));
+            GameState.Storage.Delete(ServerFiles.Own($"cubes/{things.Object.Scene.Name}.txt"));
         }
 
         var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
@@ -724,26 +689,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal("cubes ×2, bench ×1, of uncertain origin ×1", Built());
 
         string Built() => Rooms.Service<Connections>().BuiltBy(ann.Me!.Account, judge.Me!.Account);
-    }
-
-    [Fact]
-    public async Task Who_plays_on_a_brothers_land_is_not_said_to_have_built_what_strangers_have_left_there()
-    {
-        const int Brother = 77, Stranger = 99;
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var uma = await Rooms.Enter("Uma", Guid.NewGuid().ToString());
-        uma.Create(new RoomSettings("Room", 4));
-        await Until(() => uma.Room is not null);
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = uma.Me!.Account };
-        string scene = game.World.ActiveScene.Name;
-        game.Storage.WriteText($"things/{scene}.owner", $"{GameState.ServerMark} {Brother}");
-        game.Storage.WriteText($"cubes/{scene}.owner", $"{GameState.ServerMark} {Brother}");
-        game.Storage.WriteText($"things/{scene}.txt", PlacedThings.ToText([Thing("bench") with { Maker = Brother }, Thing("wall") with { Maker = Stranger }]));
-        game.Storage.WriteText($"cubes/{scene}.txt", CubeText.Write([new DocumentEntry(5, Stranger, [5]), new DocumentEntry(6, 0, [1])]));
-        _ = SaveGame.Instance;
-        Enter(uma).World.Create("Cubes").Add<CubeGround>();
-        await Until(() => uma.Document(DocumentKind.Things).Count == 2 && uma.Document(DocumentKind.Cubes).Count == 2);
-        await Until(() => Rooms.Service<Connections>().BuiltBy(uma.Me.Account, uma.Me.Account) == "cubes ×1, bench ×1, of uncertain origin ×2");
     }
 
     [Fact]

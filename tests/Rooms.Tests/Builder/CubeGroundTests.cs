@@ -12,6 +12,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Rooms;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -382,7 +383,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => anns.IsDestroyed);
         Assert.Equal(own, Kept());
 
-        (long, byte)[] Kept() => [.. (CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "") ?? []).Select(static c => (c.Number, c.Value[0]))];
+        (long, byte)[] Kept() => [.. (CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt")) ?? "") ?? []).Select(static c => (c.Number, c.Value[0]))];
     }
 
     [Fact]
@@ -474,7 +475,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Know(game, ben, Ties.Blocked);
         await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
 
-        int Kept() => CubeText.Read(game.Storage.ReadText($"cubes/{anns.Object.Scene.Name}.txt") ?? "")?.Count ?? 0;
+        int Kept() => CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt")) ?? "")?.Count ?? 0;
     }
 
     [Fact]
@@ -604,76 +605,6 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => Waiting(game).Length == 1);
         Assert.Equal(Taken, anns.Cubes.All.Count(static c => c.Cube == 2));
         Assert.Equal(Cubes, Waiting(game)[0].Count(static c => c.Value[0] == 1));
-    }
-
-    [Fact]
-    public async Task Who_comes_into_their_own_room_from_a_friends_machine_takes_no_land_away_there()
-    {
-        const int Cubes = 130;
-        using var game = new GameFixture(GameComposition.Catalogue());
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 4711 };
-        var friends = game.World.Create("Cubes").Add<CubeGround>();
-        game.World.Run(0.1f);
-        Assert.True(friends.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [2])))));
-        friends.Object.Destroy();
-        game.World.Run(0.1f);
-
-        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = ann.Me!.Account };
-        ann.Edit(DocumentKind.Cubes, Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [1])));
-        await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes);
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        var anns = Enter<CubeGround>(ann);
-        await Until(() => anns.IsHome);
-        Assert.Contains(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
-        Assert.Equal(Cubes, CubeText.Read(anns.World.Get<BuilderMemory>().LandBefore!)!.Count(static c => c.Value[0] == 2));
-    }
-
-    /// <summary>Her friend lets her play on his machine's server: what that keeps for her is gone with it.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public async Task Who_had_built_a_land_gets_it_back_after_friends_on_another_server_tore_it_down(int days)
-    {
-        const int Cubes = 130;
-        using var game = new GameFixture(GameComposition.Catalogue());
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 4711 };
-        var alone = game.World.Create("Cubes").Add<CubeGround>();
-        game.World.Run(0.1f);
-        Assert.True(alone.Load(CubeText.Write(Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [2])))));
-        alone.Object.Destroy();
-        game.World.Run(0.1f);
-
-        // A back-up that somebody else wrote may say that it was built by anybody.
-        string owners = "cubes/" + Assert.Single(game.Storage.Files("cubes", "*.owner"));
-        string[] anybody = ["../../elsewhere 1", .. Enumerable.Range(0, 2000).Select(static i => $"server{i}@ 1")];
-        game.Storage.WriteText(owners, string.Join('\n', [game.Storage.ReadText(owners)!, .. anybody]));
-
-        GameState.ServerAddress = "http://ben.example.org";
-        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = ann.Me!.Account };
-        Know(game, ben, Ties.Friends);
-        for (int day = 1; day <= days; day++)
-        {
-            var anns = Enter<CubeGround>(ann);
-            await Until(() => ben.Document(DocumentKind.Cubes).Count == Cubes && anns.IsHome);
-            if (day == days)
-            {
-                ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, Cubes).Select(static i => new DocumentEntry(i, 0, [])));
-                await Until(() => anns.Cubes.Count == 0);
-            }
-
-            anns.World.Run(3f);
-            anns.Object.Destroy();
-            await Until(() => anns.IsDestroyed);
-        }
-
-        string home = Assert.Single(game.Storage.Files("waiting-lands"), static f => f.StartsWith("4711 ", StringComparison.Ordinal));
-        Assert.Equal(Cubes, CubeText.Read(game.Storage.ReadText("waiting-lands/" + home)!)!.Count);
-        Assert.InRange(game.Storage.Files("waiting-lands").Count, 2, 20);
     }
 
     [Fact]

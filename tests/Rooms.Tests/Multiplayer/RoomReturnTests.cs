@@ -8,6 +8,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
+using Kobura.Stage.Saves;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -199,8 +200,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         var watch = Stopwatch.StartNew();
         await Until(() => watch.Elapsed > TimeSpan.FromSeconds(4));
         string scene = anns.Object.Scene.Name;
-        Assert.Contains(bench.Id, game.Storage.ReadText($"things/{scene}.txt"));
-        Assert.Single(CubeText.Read(game.Storage.ReadText($"cubes/{scene}.txt")!)!);
+        Assert.Contains(bench.Id, game.Storage.ReadText(ServerFiles.Own($"things/{scene}.txt")));
+        Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{scene}.txt"))!)!);
 
         Task<RoomRefusal> Ask(string request, params object?[] arguments) => bens.InvokeCoreAsync<RoomRefusal>(request, arguments);
     }

@@ -10,6 +10,7 @@ using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
@@ -97,7 +98,7 @@ public sealed class CubeGround : SharedGround
     /// <summary>Whether nothing stands in the player's land, whatever others have taken away here.</summary>
     internal bool IsLandEmpty => !Land.Any();
 
-    private string TakenFile => $"{Folder}/{Object.Scene.Name}.taken";
+    private string TakenFile => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.taken");
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -262,14 +263,6 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    protected override void ForgetMakers(long owner)
-    {
-        foreach (var (number, (cube, _)) in _given.ToArray())
-        {
-            _given[number] = (cube, DocumentEntry.SomebodyElse);
-        }
-    }
-
     protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => EntryOf(t.Key, t.Value)));
 
     /// <summary>What they have built where their cubes still stand in the room would be mixed with those.</summary>
@@ -292,7 +285,7 @@ public sealed class CubeGround : SharedGround
 
             // Several may have built on it here, each with an account.
             memory.LandBefore = land == left ? memory.LandBefore ?? land : land;
-            WaitingLands.Add(land, static name => $"Another land stood here. It is kept as \"{name}\"", TakeFormerOwners());
+            WaitingLands.Add(land, static name => $"Another land stood here. It is kept as \"{name}\"");
         }
 
         _home = [];
@@ -307,14 +300,14 @@ public sealed class CubeGround : SharedGround
             && _taken.GetValueOrDefault(c.Number).By == 0 && !Acquaintances.Instance.IsBlocked(c.Maker) && !IsStranger(c.Maker));
         if (lost >= Math.Clamp(all.Count / 2, Much, MuchOfFriend))
         {
-            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"", TakeFormerOwners());
+            WaitingLands.Add(before, static name => $"Another land stood here. It is kept as \"{name}\"");
         }
 
         // They may have taken it just before the player went, or become friends since.
         if (_taken.Count(t => _kept.GetValueOrDefault(t.Key) != t.Value.Cube && Acquaintances.Instance.Friends.Any(f => f.Id == t.Value.By)) >= Much)
         {
             WaitingLands.Add(
-                CubeText.Write(LandWithout([])), static name => $"Friends change your land. As it was before, it is kept as \"{name}\"", TakeFormerOwners());
+                CubeText.Write(LandWithout([])), static name => $"Friends change your land. As it was before, it is kept as \"{name}\"");
         }
     }
 
@@ -528,7 +521,7 @@ public sealed class CubeGround : SharedGround
 
             WaitingLands.Add(CubeText.Write(LandWithout([])), name => isMuch
                 ? $"\"{friend.Name}\" changes much of your land. As it was before, it is kept as \"{name}\""
-                : $"Friends change your land. As it was before, it is kept as \"{name}\"", TakeFormerOwners());
+                : $"Friends change your land. As it was before, it is kept as \"{name}\"");
             _takenSince = _takenBefore = 0;
         }
     }

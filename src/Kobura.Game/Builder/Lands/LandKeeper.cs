@@ -37,10 +37,8 @@ public sealed class LandKeeper : Component
         : _failed ? "Not kept online yet"
         : $"Kept online every {Pause:0} s";
 
-    // What the server had when the two last agreed: when it was kept there, a digest and whose it was. Another server has another land, perhaps an older one.
-    private string File => $"{_ground!.Folder}/{GameState.ServerMark}{Object.Scene.Name}{KeptFiles.Sent}";
-
-    private static string Account => $" {AllStaticMemberVariable.basicUser?.accountNumber}";
+    // What the server had when the two last agreed: when it was kept there, and a digest.
+    private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
     // Who comes back to their room hears first what friends have built there meanwhile.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsHome: true };
@@ -97,14 +95,11 @@ public sealed class LandKeeper : Component
         var memory = World.Get<BuilderMemory>();
         string? here = ground.IsLandEmpty ? null : ground.Text;
         bool isUnchanged = here is null || IsSent(Digest(here));
-
-        // Sisters play on one machine, each with her account, and what the one has built alone may lie nowhere else.
-        bool isAnothers = here is not null && _sent.Length > 0 && !_sent.EndsWith(Account, StringComparison.Ordinal);
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
             _isBusy = false;
-            if (here is not null && !isAnothers && reply[2] != here && (reply.Status == "NONE" || IsOlder(reply[1])))
+            if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlder(reply[1])))
             {
                 // The server was begun anew with an earlier copy of its data. What stands here is newer, and goes there again.
                 (_sent, isUnchanged) = ("", false);
@@ -134,17 +129,12 @@ public sealed class LandKeeper : Component
                 Remember(reply[1], ground.Text, Given);
 
                 // Somebody who runs a server could send one land after the other until nothing is left of the player's own.
-                memory.LandBefore = wasGiven || isAnothers ? memory.LandBefore ?? here : here ?? memory.LandBefore;
-                if (isAnothers)
-                {
-                    WaitingLands.Add(here!, static name => $"Another land stood here. It is kept as \"{name}\"");
-                }
-
+                memory.LandBefore = wasGiven ? memory.LandBefore ?? here : here ?? memory.LandBefore;
                 if (isLost)
                 {
                     World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
                 }
-                else if (here is not null && !wasGiven && !isAnothers && ground.Has(here) < 0.5f)
+                else if (here is not null && !wasGiven && ground.Has(here) < 0.5f)
                 {
                     // Who builds on two machines only finds more of the same land.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
@@ -206,7 +196,7 @@ public sealed class LandKeeper : Component
     }
 
     private void Remember(string stamp, string text, string given = "") =>
-        GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}{Account}");
+        GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}");
 
     /// <summary>Whether it was kept before what the two had when they last agreed.</summary>
     private bool IsOlder(string stamp) =>

@@ -442,15 +442,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    protected override void ForgetMakers(long owner)
-    {
-        _builders.Clear();
-        foreach (var thing in Things.Where(static t => t.Maker != 0).ToArray())
-        {
-            Things.Put(thing with { Maker = thing.Maker == owner ? 0 : DocumentEntry.SomebodyElse });
-        }
-    }
-
     protected override void BringAlong()
     {
         // What somebody else has under the same number would be theirs.

@@ -21,7 +21,7 @@ public static class OwnThings
     private const int OfPlace = 40, OfPlaceName = 20;
 
     [Listed]
-    private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new("handmade-online")];
+    private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new("handmade-online", Place: ServerFiles.Shared)];
 
     public static IReadOnlyList<string> Names => [.. GameState.Storage.Files(Folder).Where(static f => !f.Contains(HandmadeThing.Dagger))];
 

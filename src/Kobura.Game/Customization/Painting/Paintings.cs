@@ -20,7 +20,7 @@ public sealed class Paintings : WorldSystem
     private static readonly PaintingReader Known = new(static (world, part, name) => world.Get<Paintings>().Reader(part, name));
 
     [Listed]
-    private static readonly KeptFiles[] Files = [new(Folder), new(FromServer)];
+    private static readonly KeptFiles[] Files = [new(Folder), new(FromServer, Place: ServerFiles.Shared)];
 
     // Between the name of a painting and its time, so that a look changes with it.
     private const char Version = '@';

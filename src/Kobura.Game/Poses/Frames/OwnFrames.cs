@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
@@ -9,7 +10,7 @@ namespace Kobura.Game.Poses;
 /// </summary>
 public sealed class OwnFrames : WorldSystem
 {
-    private const string File = "things/own-photos.txt";
+    private static string File => ServerFiles.Own("things/own-photos.txt");
 
     private readonly Dictionary<string, string> _photos = [];
 

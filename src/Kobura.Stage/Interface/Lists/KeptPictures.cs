@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
@@ -34,7 +35,7 @@ internal sealed class KeptPictures
                 GameState.Storage.WriteBytes(path, file);
                 if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
                 {
-                    GameState.Storage.KeepNewest(Folder, Most);
+                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), Most);
                 }
             }
         }
@@ -45,5 +46,5 @@ internal sealed class KeptPictures
     }
 
     /// <summary>Null if it can't be kept.</summary>
-    private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(GameState.ServerMark + key) ? $"{Folder}/{GameState.ServerMark}{key}" : null;
+    private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) ? ServerFiles.Shared($"{Folder}/{key}") : null;
 }

@@ -19,7 +19,7 @@ public sealed class HeldFilesTests : IDisposable
     [Theory]
     [InlineData(Save)]
     [InlineData("device")]
-    [InlineData("mysteries/progress.json")]
+    [InlineData("servers/localhost/0/mysteries/progress.json")]
     public void The_start_waits_for_what_it_can_not_read(string held)
     {
         var kept = new JSON();
@@ -27,7 +27,7 @@ public sealed class HeldFilesTests : IDisposable
         _game.Storage.WriteText(Save, Records.ToJson(kept));
         string key = new('a', 64);
         _game.Storage.WriteText("device", key);
-        _game.Storage.WriteText("mysteries/progress.json", "{}");
+        _game.Storage.WriteText("servers/localhost/0/mysteries/progress.json", "{}");
         List<string> told = [];
         _game.World.Interface.Noticed += told.Add;
 

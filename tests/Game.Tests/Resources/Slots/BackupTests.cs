@@ -23,7 +23,7 @@ public sealed class BackupTests
         var screens = game.World.Interface;
         var save = SaveGame.Instance;
         save.newJSON.jsonStoryMode.reputation = 77;
-        string[] kept = ["outfits-safes/Sömmer", "custom-walkmappings/Slow", "animations/Wave", "cubes/Land.txt"];
+        string[] kept = ["outfits-safes/Sömmer", "custom-walkmappings/Slow", "animations/Wave", ServerFiles.Own("cubes/Land.txt")];
         Array.ForEach(kept, file => game.Storage.WriteText(file, file));
         game.Storage.WriteText("paintings/UNIFORM-1", "too large to take along");
         screens.Open<CloudBackupManager>();

@@ -1,0 +1,101 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// Moves what games before 2027 kept to <see cref="ServerFiles"/>. They had one folder for all servers and accounts: "HOST@" began the names of what came from
+/// another machine, and a file beside each land named the accounts that had built there, the last one first.
+/// </summary>
+internal static class FormerFiles
+{
+    private const string Builders = ".owner", Progress = "mysteries/progress";
+
+    private static readonly string[] Owned = ["things", "cubes", "mysteries"];
+
+    private static readonly string[] Shared =
+    [
+        "assets", "assets_qev", "assets_voices", "fetched-pictures", "flags", "handmade-online", "met-players", "paintings-online", "photos-online",
+        "unpaid-battles", "unsent-letters",
+    ];
+
+    private static PrivateStorage Storage => GameState.Storage;
+
+    /// <summary>What belonged to an account.</summary>
+    public static IEnumerable<string> Own =>
+        Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Append("land-before").Where(Storage.Exists);
+
+    /// <returns>"HOST/ACCOUNT" of all who have something here, the one that built last first.</returns>
+    public static string[] Move()
+    {
+        foreach (string folder in Shared)
+        {
+            foreach (string name in Storage.Files(folder))
+            {
+                var (host, own) = Split(name);
+                Move($"{folder}/{name}", $"{host}/{folder}/{own}");
+            }
+        }
+
+        string[] builders = [.. Own.Where(static f => f.EndsWith(Builders, StringComparison.Ordinal)).OrderByDescending(TimeOf).SelectMany(BuildersIn).Distinct()];
+        string last = builders.FirstOrDefault($"{ServerFiles.ThisMachine}/0");
+        foreach (string file in Own.Where(static f => !f.EndsWith(Builders, StringComparison.Ordinal)).ToArray())
+        {
+            string text = Storage.ReadText(file)!;
+            if (file.StartsWith(Progress, StringComparison.Ordinal))
+            {
+                string account = Records.TryFromJson<Notes>(text)?.Account ?? "";
+                Move(file, $"{(account.Length > 0 ? FolderOf(account) : last)}/{Progress}.json");
+            }
+            else if (file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal))
+            {
+                // What is known of a land online ends with the account. The others, with a blank in their names, told what a room had.
+                var (host, land) = Split(Path.GetFileName(file));
+                if (!land.Contains(' '))
+                {
+                    Move(file, $"{host}/{text.Split(' ')[^1]}/cubes/{land}");
+                }
+            }
+            else
+            {
+                // Sisters have built on the same land.
+                string[] theirs = [.. BuildersIn(Path.ChangeExtension(file, Builders)).DefaultIfEmpty(last)];
+                Array.ForEach(theirs[1..], builder => Storage.WriteText($"{ServerFiles.Root}/{builder}/{file}", text));
+                Move(file, $"{theirs[0]}/{file}");
+            }
+        }
+
+        foreach (string folder in Shared.Concat(Owned))
+        {
+            Storage.DeleteFolder(folder);
+        }
+
+        return builders is [] ? [last] : builders;
+    }
+
+    private static void Move(string from, string to)
+    {
+        if (!Storage.Exists($"{ServerFiles.Root}/{to}"))
+        {
+            Storage.Move(from, $"{ServerFiles.Root}/{to}");
+        }
+    }
+
+    /// <summary>A line is "HOST@ ACCOUNT", or " ACCOUNT" for this machine. Who played without a server has no number.</summary>
+    private static IEnumerable<string> BuildersIn(string file) =>
+        (Storage.ReadText(file)?.Split('\n') ?? []).Where(static l => char.IsAsciiDigit(l.LastOrDefault())).Select(static l => FolderOf(l.Replace(" ", "", StringComparison.Ordinal)));
+
+    private static string FolderOf(string account)
+    {
+        var (host, number) = Split(account);
+        return $"{host}/{number}";
+    }
+
+    private static (string Host, string Name) Split(string name) => name.Split('@', 2) is [var host, var rest] ? (host, rest) : (ServerFiles.ThisMachine, name);
+
+    private static DateTime TimeOf(string file) => File.GetLastWriteTimeUtc(Storage.FullPath(file));
+
+    private sealed class Notes
+    {
+        public string Account = "";
+    }
+}

@@ -1,0 +1,72 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// Where files lie that belong to a server: another one has other things and other players under the same numbers. Until the server has told who plays, it is the
+/// account that played there last. What was done before there was any account belongs to the first one.
+/// </summary>
+[GameStateHolder]
+public static class ServerFiles
+{
+    /// <summary>Lists whose folders there are as "HOST/FOLDER ACCOUNT", the one that was played last first.</summary>
+    internal const string Accounts = Root + "/accounts of this machine";
+
+    internal const string Root = "servers", ThisMachine = "localhost";
+
+    private static string[]? _accounts;
+    private static (string Host, long Account, string Folder) _now;
+
+    static ServerFiles() => GameState.SetStartValues(typeof(ServerFiles));
+
+    private static string Host => GameState.ServerHost.Length == 0 ? ThisMachine : GameState.ServerHost.Replace(':', '-');
+
+    /// <summary>Path of a file that all accounts share on this server, such as a picture that came from it.</summary>
+    public static string Shared(string path) => $"{Root}/{Host}/{path}";
+
+    /// <summary>Path of a file that belongs to the account that plays, such as its lands.</summary>
+    public static string Own(string path)
+    {
+        long account = AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
+        if (_now.Folder is null || _now.Account != account || _now.Host != Host)
+        {
+            _now = (Host, account, Find(account));
+        }
+
+        return $"{Root}/{_now.Folder}/{path}";
+    }
+
+    private static string Find(long account)
+    {
+        var storage = GameState.Storage;
+        _accounts ??= storage.ReadText(Accounts)?.Split('\n') ?? Array.ConvertAll(FormerFiles.Move(), static a => $"{a} {a.Split('/')[1]}");
+        string first = $"{Host}/0";
+        string[] here = Array.FindAll(_accounts, static a => a.StartsWith(Host + '/', StringComparison.Ordinal));
+        string now = Array.Find(here, a => account == 0 || a.EndsWith($" {account}", StringComparison.Ordinal))
+            ?? (here is [] || here[0] == first + " 0" ? $"{first} {account}" : $"{Host}/{account} {account}");
+        string folder = now.Split(' ')[0];
+        if (here is [] && _accounts is [var elsewhere, ..])
+        {
+            BringAlong($"{Root}/{elsewhere.Split(' ')[0]}", $"{Root}/{folder}");
+        }
+
+        if (now != _accounts.FirstOrDefault() || !storage.Exists(Accounts))
+        {
+            _accounts = [now, .. _accounts.Where(a => a.Split(' ')[0] != folder)];
+            storage.TryWriteText(Accounts, string.Join('\n', _accounts));
+        }
+
+        return folder;
+    }
+
+    /// <summary>Who joins a friend's server for the first time has there what they have built.</summary>
+    private static void BringAlong(string from, string to)
+    {
+        var storage = GameState.Storage;
+        foreach (string file in new[] { "things", "cubes" }.SelectMany(folder => storage.Files($"{from}/{folder}").Select(name => $"{folder}/{name}"))
+            .Where(static f => !f.EndsWith(KeptFiles.Sent, StringComparison.Ordinal)))
+        {
+            storage.TryWriteBytes($"{to}/{file}", storage.ReadBytes($"{from}/{file}")!);
+        }
+    }
+}
