@@ -152,14 +152,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(4f);
         Assert.Single(World.All<Ice>());
 
-        // Whom the player hides holds them no longer.
-        World.Run(20f);
-        Freeze();
-        await Until(() => legs.Grip < 1f);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        World.Run(0.1f);
-        Assert.Equal(1f, legs.Grip);
-
         void Freeze() => BensGame.Call(CallTarget.Others, "cast ice", [Bens.Latest.Position - new Vector3(0f, 0f, 1f), -Vector3.UnitZ, BensGame.ServerTime], buffered: true);
     }
 
@@ -309,17 +301,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
         Shot hit = new(Ben.Get<CharacterBody>()!, Ben.Get<Life>()!, 1);
         await Until(HasHit);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        int frames = 0;
-        await Until(() => frames++ > 30);
-        Told.Clear();
-        List<string> read = [];
-        World.Interface.Noticed += read.Add;
-        BensGame.Call(CallTarget.Others, "be out", [0]);
-        frames = 0;
-        await Until(() => HasHit() || frames++ > 60);
-        Assert.False(HasHit());
-        Assert.DoesNotContain(read, static r => r.Contains("Ben", StringComparison.Ordinal));
 
         // Ben's game tells that he plays along although he is hard to hit.
         BensGame.Call(CallTarget.All, "be of size", [25]);

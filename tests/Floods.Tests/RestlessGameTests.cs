@@ -182,7 +182,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         screens.PressPointer();
         await For(0.3f, Flood);
         screens.ReleasePointer();
-        Assert.True(World.Get<HiddenPlayers>().Contains(account));
+        dan.Join(BensGame.Room!.Name);
+        await Until(() => World.Room!.Players.Any(p => p.Account == account && p.IsHidden));
+        dan.Leave();
 
         // What the list says is true again once nobody aims at it.
         screens.MovePointer(Vector2.Zero);
@@ -358,11 +360,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
         Assert.InRange(flashes, 0, 4 + (int)seconds);
 
-        // Who stands there with it is seen, as long as they aren't hidden.
+        // Who stands there with it is seen.
         Move(near, lit);
         await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
 
         byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
     }

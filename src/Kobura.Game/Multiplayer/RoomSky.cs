@@ -53,9 +53,6 @@ public sealed class RoomSky : Component
     // Whether this game tells what it is like there. Who comes to others has theirs first, also as their master.
     private bool _leads, _hasCome;
 
-    // Whether the player has blocked the room's master, who then changes hour and weather for the others only, and doesn't want any hurry of theirs.
-    private bool _isFree, _rests;
-
     // Whether the day passes where the player is alone.
     private bool _passes;
 
@@ -88,9 +85,6 @@ public sealed class RoomSky : Component
         && !who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey))
         && room.Properties.GetValueOrDefault(CalmKey) is double until && until - Client.ServerTime is > 0d and < Calm + 1d;
 
-    /// <summary>The player wants time to run as usual, and need not wait for a master whom they have blocked.</summary>
-    internal void Rest() => _rests = World.HasUnwelcomeMaster;
-
     protected override void OnWake() => (Client, _passes) = (World.First<RoomWorld>()!.Client, SchoolClock.Instance.Passes);
 
     /// <summary>Only the room was in a hurry, or stood still.</summary>
@@ -107,18 +101,11 @@ public sealed class RoomSky : Component
         {
             _since = 0f;
             _leads = Client.IsMaster && (_hasCome || Client.IsFirst);
-
-            // Who rules after such a one goes on as they have it themselves.
-            _isGuest &= !_isFree;
-            _isFree = _hasCome && World.HasUnwelcomeMaster;
             _hasCome = true;
             SharePace(room);
-            if (!_isFree)
-            {
-                ShareHour(room);
-                ListHour(room);
-                ShareWeather(room);
-            }
+            ShareHour(room);
+            ListHour(room);
+            ShareWeather(room);
         }
     }
 
@@ -137,12 +124,6 @@ public sealed class RoomSky : Component
             {
                 Run(pace);
             }
-        }
-
-        _rests &= _isFree && pace > FastTime.Usual;
-        if (_rests || (_isFree && (room.Properties.GetValueOrDefault(HasteKey) is not long hurried || Prank.IsAvoided(World, hurried))))
-        {
-            pace = FastTime.Usual;
         }
 
         if (World.Time.Scale != pace && (pace <= FastTime.Usual || _hastes.Take(World.Time.RealNow)))

@@ -12,6 +12,7 @@ using Kobura.Game.Start;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -113,7 +114,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
 
             Doors.Furnish(World, Home.Room);
-            World.Get<HiddenPlayers>();
             client.Paused = false;
             if (Plan.Play is { } play)
             {
@@ -342,6 +342,15 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages, isHere: true);
+        client.SightChanged += p =>
+        {
+            if (p.IsHidden)
+            {
+                World.First<Splashes>()?.Clear(p.Account);
+                World.Interface.Screen<CanvasChatManager>()?.Forget(p.Account);
+                CanvasLoggerManager.Instance.Forget(p.RealName);
+            }
+        };
         client.PlayerLeft += (p, why) =>
         {
             if (why == RoomExit.PutOut)
@@ -387,14 +396,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>
-    /// Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time. But of whom the player has read that they left nobody listens
+    /// Whom the player has blocked isn't talked of, nor who comes and goes all the time. But of whom the player has read that they left nobody listens
     /// unnoticed.
     /// </summary>
     private void Tell(RoomPlayer who, string does, Action sound, bool isHere = false)
     {
         var (times, since, hasLeft) = _comings.GetValueOrDefault(who.Account);
         (times, since) = World.Time.RealNow - since > Bustle ? (1, World.Time.RealNow) : (times + 1, since);
-        if (!AllStaticMemberVariable.SILENT_MODE && !Prank.IsAvoided(World, who.Account)
+        if (!AllStaticMemberVariable.SILENT_MODE && !who.IsHidden
             && ((isHere && hasLeft) || (times <= MostComings && (Acquaintances.Instance.IsFriend(who.Account) || _strangers.Take(World.Time.RealNow)))))
         {
             hasLeft = !isHere;

@@ -149,8 +149,7 @@ internal static class StandsBeside
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
     /// <summary>Whether the player sees somebody: nothing gives way to others.</summary>
-    internal static bool IsSeen(SceneObject who) =>
-        !(who.Get<Avatar>() is { } player && who.World.Get<HiddenPlayers>().Contains(player)) && who.Get<Disguise>() is not { IsUnseen: true };
+    internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
     /// <summary>
     /// What another game moves with that body, which may be only what a player looks like; null for nothing. A pet goes where its player leads it. Monsters are

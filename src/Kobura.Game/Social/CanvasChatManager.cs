@@ -45,11 +45,6 @@ public sealed partial class CanvasChatManager : Screen
     internal void Hear(Doer by, string text, string color)
     {
         var (account, name) = by.Player is { } player ? (player.Account, player.Name) : (0L, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
-        if (!by.IsMe && Prank.IsAvoided(World, account))
-        {
-            return;
-        }
-
         if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE)
         {
             AudioManagerArchive.Instance.playPlayerHasChatted();
@@ -78,6 +73,13 @@ public sealed partial class CanvasChatManager : Screen
         {
             _past.ScrollToEnd();
         }
+    }
+
+    /// <summary>Drops what somebody has said.</summary>
+    internal void Forget(long account)
+    {
+        _lines.RemoveAll(l => l.Account == account);
+        ShowLines();
     }
 
     /// <summary>The room hasn't taken that: it is in the field again, unless the player writes something else by now.</summary>

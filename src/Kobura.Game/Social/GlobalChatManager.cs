@@ -180,7 +180,7 @@ public sealed partial class GlobalChatManager : SideMenu
     private void Take(List<ChatRow> rows)
     {
         bool isFirst = _rows.Count == 0;
-        var fresh = rows.Where(r => (isFirst || r.Id > _rows[^1].Id) && !(r.From is { } from && Prank.IsAvoided(World, from.Id))).ToList();
+        var fresh = rows.Where(r => isFirst || r.Id > _rows[^1].Id).ToList();
         if (fresh.Count == 0)
         {
             return;

@@ -334,7 +334,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
         await GoWith("HOLD_HANDS", 1);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.Single(static p => p.Name == "Ben"));
+        World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
         await Until(() => _heard.Exists(static c => c.Name == "answer invitation" && Word(c) == Reply.Over));
     }

@@ -267,9 +267,10 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Open<PauseMenu>();
         screens.Click("players");
         screens.Click("hide Ben");
-        await Until(() => seen.AllBelow<MeshRenderer>().All(static r => !r.Enabled));
+        await Until(() => seen.IsDestroyed);
         screens.Click("hide Ben");
-        await Until(() => seen.AllBelow<MeshRenderer>().All(static r => r.Enabled));
+        await Until(() => World.All<Avatar>().Count == 2);
+        seen = Avatar.Of(World, ben.Me!.Number)!.Object;
         screens.Click("open");
         await Until(() => !ben.Room!.Open);
         screens.Click("put out Ben");

@@ -597,7 +597,7 @@ public sealed class BuildingGround : SharedGround
                     _atHome.Remove(thing.Id);
                 }
             }
-            else if (!_othersTold.Contains(maker) && !Prank.IsAvoided(World, maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            else if (!_othersTold.Contains(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest)
             {
                 _othersTold.Add(maker);
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");

@@ -80,7 +80,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     {
         var life = Object.Get<Life>()!;
         life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit
-            : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) && life.SinceHit > Safe ? hit with { Strength = 1 } : default);
+            : AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By) && life.SinceHit > Safe ? hit with { Strength = 1 } : default);
         life.Met += Explain;
         life.Met += hit =>
         {
@@ -154,7 +154,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing, and those they hit, who it was.</summary>
     private void Explain(Hit hit)
     {
-        if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By)
+        if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)
             && World.Time.Now > _silentUntil)
         {
             _silentUntil = World.Time.Now + Told;

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 /// A player in the paint arena has beaten enough others: for those the next match begins. Whoever wasn't beaten plays on, or two who take
 /// turns losing would end everybody's matches.
 /// </summary>
-[Deed("win match", InTurn = true, Every = 5f, OfEverybody = true)]
+[Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
     /// <summary>How many others one has to beat.</summary>

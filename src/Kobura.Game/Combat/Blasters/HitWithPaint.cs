@@ -25,7 +25,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         foreach (var (met, life, strength) in shots)
         {
             // Who can't be hit by somebody, as they have hidden them, doesn't hit them either.
-            if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsUnwelcome(life.Object))
+            if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsForbidden(life.Object))
             {
                 continue;
             }

@@ -210,7 +210,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
+        else if (Prank.IsForbidden(asker.Object) || _isQuiet
             || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From || (World.Time.RealNow < _quietUntil && !Acquaintances.Instance.IsFriend(it.Account))
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {

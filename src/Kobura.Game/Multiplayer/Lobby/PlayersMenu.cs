@@ -53,6 +53,7 @@ public sealed partial class PlayersMenu : SideMenu
         if (_client is not null)
         {
             _client.PlayerJoined += Refresh;
+            _client.SightChanged += Show;
             _client.PlayerLeft += Refresh;
             _client.MasterChanged += Refresh;
             _client.RoomChanged += Hear;
@@ -66,6 +67,7 @@ public sealed partial class PlayersMenu : SideMenu
         if (_client is not null)
         {
             _client.PlayerJoined -= Refresh;
+            _client.SightChanged -= Show;
             _client.PlayerLeft -= Refresh;
             _client.MasterChanged -= Refresh;
             _client.RoomChanged -= Hear;
@@ -87,6 +89,8 @@ public sealed partial class PlayersMenu : SideMenu
     }
 
     private void Hear() => _hasNews = true;
+
+    private void Show(RoomPlayer player) => List();
 
     private void Refresh(RoomPlayer player) => Hear();
 
@@ -163,11 +167,17 @@ public sealed partial class PlayersMenu : SideMenu
         });
     }
 
-    private void Hide(RoomPlayer player)
+    private void Hide(RoomPlayer player) => _client!.Hide(player, !player.IsHidden, answer =>
     {
-        World.Get<HiddenPlayers>().Toggle(player);
-        List();
-    }
+        if (answer == Protocol.Rooms.RoomRefusal.Malformed)
+        {
+            Interface.Notice("The server is too old for that", Roles.Failure);
+        }
+        else if (answer != Protocol.Rooms.RoomRefusal.None)
+        {
+            Reasons.Tell(World, answer);
+        }
+    });
 
     private void ShowThings(BuildingGround ground, RoomPlayer player)
     {
@@ -180,7 +190,7 @@ public sealed partial class PlayersMenu : SideMenu
 
     private void PutOut(RoomPlayer player) =>
         Interface.Ask(
-            "Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.",
+            "Put somebody out?", $"\"{player.RealName}\" has to leave the room and can't come back for ten minutes.",
             "Put out", () => _client!.PutOut(player), destroys: true);
 
     private void PutAllOut() =>

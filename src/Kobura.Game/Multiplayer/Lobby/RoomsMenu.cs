@@ -120,7 +120,7 @@ public sealed partial class RoomsMenu : SideMenu
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
         int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
-        var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host)) && !Acquaintances.Instance.IsBlocked(r.Host)).ToDictionary(static r => r.Name);
+        var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host))).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
             .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).GroupBy(static r => r.IsVerified)

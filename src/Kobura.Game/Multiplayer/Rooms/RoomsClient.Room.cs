@@ -5,6 +5,9 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed partial class RoomsClient
 {
     private readonly SortedDictionary<int, RoomPlayer> _players = [];
+
+    // Accounts that the player has hidden for this visit.
+    private readonly HashSet<long> _hidden = [];
     private int _me;
     private int _master;
     private int _lastNumber;
@@ -22,6 +25,9 @@ public sealed partial class RoomsClient
 
     /// <summary>Comes after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
+
+    /// <summary>The player has hidden or blocked somebody, or sees them again. Their objects go or come behind this.</summary>
+    public event Action<RoomPlayer>? SightChanged;
 
     public event Action? RoomChanged;
 
@@ -71,6 +77,15 @@ public sealed partial class RoomsClient
     /// <summary>Puts a player out of the room for a while; for who rules.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOut), player.Number);
+
+    /// <summary>Hides somebody from this player for as long as they stay in the room, or shows them again. Whom the player has blocked stays hidden.</summary>
+    public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
+    {
+        _ = hides ? _hidden.Add(player.Account) : _hidden.Remove(player.Account);
+        TellHidden(done);
+    }
+
+    private void TellHidden(Action<RoomRefusal>? done) => Ask(done, nameof(IRoomsHub.Hide), _hidden.ToArray());
 
     private void ListenInRoom(RoomsLink link)
     {
@@ -180,10 +195,15 @@ public sealed partial class RoomsClient
             _lastNumber = Math.Max(_lastNumber, row.Number);
             PlayerJoined?.Invoke(_players[row.Number]);
         }
-        else if (_players.TryGetValue(row.Number, out var known) && known.Name != row.Name)
+        else if (_players.TryGetValue(row.Number, out var known) && (known.RealName, known.IsHidden) != (row.Name, row.IsHidden))
         {
-            known.Name = row.Name;
+            bool isSightChanged = known.IsHidden != row.IsHidden;
+            (known.RealName, known.IsHidden) = (row.Name, row.IsHidden);
             RoomChanged?.Invoke();
+            if (isSightChanged)
+            {
+                SightChanged?.Invoke(known);
+            }
         }
     }
 
@@ -227,6 +247,7 @@ public sealed partial class RoomsClient
         Room = null;
         (_me, _master, _lastNumber) = (0, 0, 0);
         _players.Clear();
+        _hidden.Clear();
         _objects.Clear();
         _documents.Clear();
         _wishes.Clear();

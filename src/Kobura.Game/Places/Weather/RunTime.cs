@@ -16,9 +16,5 @@ public sealed record RunTime(float Pace) : RoomDeed
         {
             by.World.First<RoomSky>()?.Run(Pace, by.Player);
         }
-        else if (by.IsMe && Pace <= FastTime.Usual)
-        {
-            by.World.First<RoomSky>()?.Rest();
-        }
     }
 }
