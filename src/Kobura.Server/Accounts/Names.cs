@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Texts;
 
@@ -18,7 +17,7 @@ public sealed partial class Names
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
 
-    private static readonly Encoding Standard = CodePagesEncodingProvider.Instance.GetEncoding("shift_jis")!;
+    private static readonly HashSet<char> Kanji = [.. TextTable.Read("kanji", "server").Rows.SelectMany(static row => row.Text)];
 
     private static readonly HashSet<string> Titles = [.. TextTable.Read("titles", "server").Rows.Select(static row => Read(row.Text))];
 
@@ -53,15 +52,8 @@ public sealed partial class Names
     /// <summary>The usual syllable for one of half the width.</summary>
     internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? Narrow[c - 'ｦ'] : c;
 
-    /// <summary>
-    /// Whether the game has that letter of western Europe or Japan: of the Japanese characters those of the first level of this standard.
-    /// </summary>
-    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' || Standard.GetBytes([c]) switch
-    {
-        [var one] => one > 0x7F,
-        [var row, var cell] => ((row << 8) | cell) is <= 0x9872 and var code && (c < '一' || code >= 0x889F),
-        _ => false,
-    };
+    /// <summary>Whether the game has that letter of western Europe or Japan.</summary>
+    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);
 
     /// <summary>A friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
     public string Make(string language = "")
