@@ -30,9 +30,8 @@ internal sealed class Lobby(string version)
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
-    /// <param name="mayRead">Whether somebody may have the whole list now; else they get it later.</param>
     /// <returns>The closed ones.</returns>
-    public IReadOnlyList<Room> Refresh(Func<Visitor, bool> mayRead)
+    public IReadOnlyList<Room> Refresh()
     {
         var (changed, gone, closed, opened) = (new List<RoomRow>(), new List<string>(), new List<Room>(), new HashSet<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
@@ -69,13 +68,10 @@ internal sealed class Lobby(string version)
         {
             if (!visitor.KnowsRooms)
             {
-                visitor.KnowsRooms = mayRead(visitor);
-                if (visitor.KnowsRooms)
-                {
-                    visitor.Unread.Clear();
-                    var all = For(visitor, _listed.Values, _listed.ContainsKey);
-                    visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
-                }
+                visitor.KnowsRooms = true;
+                visitor.Unread.Clear();
+                var all = For(visitor, _listed.Values, _listed.ContainsKey);
+                visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
             }
             else if (changed.Count + gone.Count > 0)
             {

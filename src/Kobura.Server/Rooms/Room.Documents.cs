@@ -85,11 +85,6 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        if (Kept > MostKept && wanted.Exists(static e => !e.IsGone))
-        {
-            return RoomRefusal.TooMuch;
-        }
-
         var built = BuiltOf(kind);
         bool hadGround = HasGround;
         var guard = MayRule(member) && IsWholeGround(built, wanted) ? null : _guards.Of(kind.Name);

@@ -83,11 +83,6 @@ public sealed partial class Room
             return RoomRefusal.Banned;
         }
 
-        if (Kept > MostKept && old.Count > 0)
-        {
-            return RoomRefusal.TooMuch;
-        }
-
         var built = BuiltOf(kind);
         foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {

@@ -23,9 +23,6 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
-    private readonly Allowance _listings;
-
     // Verified players whom strangers put out who rule while the host is away: three, and then one in five minutes. Who waits for that ends nobody's play.
     private readonly Allowance _putOutByStrangers;
 
@@ -59,8 +56,8 @@ public sealed partial class Room
         _time = time;
         _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
-        (_listings, _putOutByStrangers) = (new Allowance(0.5, 4, time), new Allowance(1 / 300.0, 3, time));
-        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
+        _putOutByStrangers = new Allowance(1 / 300.0, 3, time);
+        IsListed = creator.MayChat;
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
@@ -74,14 +71,8 @@ public sealed partial class Room
     /// <summary>Whose rooms take places from each other.</summary>
     internal (string Network, bool AreTrusted) Neighbours { get; }
 
-    /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
-    internal bool IsListed { get; set; } = true;
-
-    /// <summary>Bytes of all that it keeps.</summary>
-    internal long Kept { get; private set; }
-
-    /// <summary>What it may keep now. Only who takes away gets on where there is more.</summary>
-    internal long MostKept { get; set; } = long.MaxValue;
+    /// <summary>False if who opened it may not write: others would read the room's name.</summary>
+    internal bool IsListed { get; private set; }
 
     /// <summary>Set when the last player has gone, and who opened it wasn't cut off; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
@@ -153,33 +144,12 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether it only waits for who opened it and was cut off, an account that isn't trusted.</summary>
-    internal bool IsDeserted
-    {
-        get
-        {
-            lock (_gate)
-            {
-                return !IsClosed && _members.Count == 0 && !Neighbours.AreTrusted;
-            }
-        }
-    }
-
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
         {
             return _creator == account && _members.Values.Any(m => m.Account == account);
-        }
-    }
-
-    /// <summary>From now on it is found by its name alone: who opened it has opened another one.</summary>
-    internal void Unlist()
-    {
-        lock (_gate)
-        {
-            (IsListed, _listingChanged) = (false, true);
         }
     }
 
@@ -193,9 +163,8 @@ public sealed partial class Room
 
         try
         {
-            bool isTold = _listingChanged && (IsClosed || _listings.Take());
-            _listingChanged &= !isTold;
-            return isTold;
+            (bool isChanged, _listingChanged) = (_listingChanged, false);
+            return isChanged;
         }
         finally
         {
@@ -267,7 +236,6 @@ public sealed partial class Room
             }
 
             ForgetCutOff(now);
-            Kept = _keptBytes + ((long)_things.All.Count * RoomLimits.StateBytes) + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();
         }

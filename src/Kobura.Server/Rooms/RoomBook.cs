@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
-internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, Turns turns, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
+internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
@@ -22,11 +22,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
     private const int MostNames = 30;
-
-    /// <summary>Rooms that an account may ask to open in a minute, many more than any game does: the database has to look for each.</summary>
-    private const int MostAsked = 60;
-
-    public bool MayAsk(Visitor who) => pace.Allows($"opening {who.Account}", MostAsked, MostAsked, TimeSpan.FromMinutes(1));
 
     /// <summary>
     /// Nor may it have lines or signs that can't be seen: it would look like another room, or like several. Children would trust whom they meet in
@@ -83,7 +78,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
             return Ties.None;
         }
 
-        using var turn = await turns.Take(asker.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         var known = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().AsNoTracking()
             .SingleOrDefaultAsync(a => a.PlayerId == host && a.OtherId == player).ConfigureAwait(false);
@@ -93,7 +87,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Whom the visitor has blocked.</summary>
     public async Task<IReadOnlySet<long>> BlockedBy(Visitor who)
     {
-        using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().Where(a => a.PlayerId == who.Account && a.IsBlocked)
             .Select(static a => a.OtherId).ToHashSetAsync().ConfigureAwait(false);
@@ -101,7 +94,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
     {
-        using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync().ConfigureAwait(false);
     }
@@ -125,8 +117,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         long account = who.Account;
         try
         {
-            using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
-            await using var scope = scopes.CreateAsyncScope();
+                await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
             {

@@ -25,11 +25,7 @@ public static class Pictures
     /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
-    /// <summary>Whether a text begins as those of JPEG and PNG files do.</summary>
-    public static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
-
-    /// <summary>What reading a picture will cost; 0 for any other text.</summary>
-    public static int PixelsOf(string base64) => SizeOf(base64) is var size ? size.Width * size.Height : 0;
+    private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
     /// <summary>
     /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG

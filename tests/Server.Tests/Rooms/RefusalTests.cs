@@ -459,31 +459,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
     }
 
-    /// <summary>Who keeps the turns of their own network busy would see at once which names make the server look something up.</summary>
-    [Fact(Timeout = 30_000)]
-    public async Task No_answer_takes_longer_because_a_hidden_room_has_that_name()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Den 1") with { Visible = false });
-        var (ben, cleo) = (await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        var turns = rooms.Server.Services.GetRequiredService<Turns>();
-        var taken = new Stack<IDisposable>();
-        using var last = new CancellationTokenSource();
-        while (turns.Take("127.0.0.1", last.Token) is { IsCompletedSuccessfully: true } next)
-        {
-            taken.Push(await next);
-        }
-
-        Task[] answers = [ben.Ask(nameof(IRoomsHub.Join), "Den 1", "", true), cleo.Ask(nameof(IRoomsHub.Join), "Den 2", "", true)];
-        await Task.WhenAny([.. answers, Task.Delay(500, TestContext.Current.CancellationToken)]);
-        Assert.All(answers, static a => Assert.False(a.IsCompleted));
-        await last.CancelAsync();
-        foreach (var turn in taken)
-        {
-            turn.Dispose();
-        }
-    }
-
     [Fact]
     public async Task Words_of_private_lobbies_and_names_of_hidden_rooms_cant_be_tried_out()
     {

@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>Deletes the player's account and all that belongs to it. Reply: OK†message.</summary>
 [Answers("deleteAccount", "deleteAccountForever")]
-public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters, Changes changes, ServerOptions options) : WebAction
+public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook clans, Letters letters) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -19,7 +19,6 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
         await letters.SendToFriends(ask.Player, static name => $"\"{name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
-        changes.WhenSaved(() => SpareDatabase.Forget(options.Data, ask.Player.Created));
         return Reply.Ok("Your account has been deleted");
     }
 }
