@@ -127,9 +127,9 @@ public sealed class AccountBook(
         }
 
         Chat.CheckMayWrite(player);
-        if (wording.IsBadName(name))
+        if (wording.WhyNoName(name) is { } why)
         {
-            throw new Refusal("There is a bad word in this name. Choose another one");
+            throw new Refusal(why);
         }
 
         if (!player.IsModerator && Names.IsTitle(name))

@@ -94,9 +94,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal($"Up to {LongestName} letters, please");
         }
 
-        if (wording.IsBadName(clean))
+        if (wording.WhyNoName(clean) is { } why)
         {
-            throw new Refusal("This name isn't nice");
+            throw new Refusal(why);
         }
 
         if (!player.IsModerator && Names.IsTitle(clean))

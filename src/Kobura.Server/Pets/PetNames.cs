@@ -15,5 +15,5 @@ public sealed class PetNames(Wording wording)
     }
 
     /// <summary>The same for a new name that a player has chosen; refuses what is none.</summary>
-    public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal("It can't be called that");
+    public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal(wording.WhyNoName(name) ?? "It can't be called that");
 }
