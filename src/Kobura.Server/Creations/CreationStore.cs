@@ -498,10 +498,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// place at the same moment. Nobody else may ask for it, or they could have a moderator wait for them who waits for the moderator.
     /// </summary>
     private async Task HoldMaker(long id) =>
-        await db.Hold(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
+        await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
 
     /// <summary>For who counts what players think of a creation: of those who do so at the same moment each would count only their own heart.</summary>
-    private Task HoldCounts(long id) => db.Hold(-2_000_000_000_000L - id);
+    private Task HoldCounts(long id) => db.Lock(-2_000_000_000_000L - id);
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
