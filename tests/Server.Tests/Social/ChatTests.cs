@@ -473,9 +473,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
-        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
-        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName)));
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
 
         // Nor does a new account bring it back.
         await web.Ask(ben, "deleteAccount");

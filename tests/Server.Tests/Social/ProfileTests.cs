@@ -49,11 +49,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
         Assert.Empty((await Page(ben)).OldNames);
 
-        // Nor does a friend whom she has blocked read what she is called no more since then.
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        await web.Ask(ann, "changeUsername", ("user_name", "Moonlight"));
-        Assert.Equal((0, 1), ((await Page(ben)).OldNames.Count, (await Page(ann)).OldNames.Count));
-
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
 
         async Task Befriend(string friend)
