@@ -127,7 +127,6 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
             return await Beat(ann, 4);
         }
     }
-    }
 
     [Fact]
     public async Task A_present_goes_to_friends_alone_and_lies_among_their_new_things()
