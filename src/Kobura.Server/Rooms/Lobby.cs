@@ -9,9 +9,6 @@ internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
 
-    // Which room has a title in the list, by what players read.
-    private readonly Dictionary<string, string> _bearers = [];
-
     public string Name { get; } = version;
 
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
@@ -45,15 +42,11 @@ internal sealed class Lobby(string version)
                     opened.Add(room.Name);
                 }
 
-                changed.Add(_listed[room.Name] = Distinct(row));
+                changed.Add(_listed[room.Name] = row);
             }
             else if (_listed.Remove(room.Name))
             {
                 gone.Add(room.Name);
-                foreach (string title in _bearers.Where(b => b.Value == room.Name).Select(static b => b.Key).ToArray())
-                {
-                    _bearers.Remove(title);
-                }
             }
 
             if (isClosed)
@@ -102,23 +95,5 @@ internal sealed class Lobby(string version)
         }
 
         return [.. shown];
-    }
-
-    /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
-    private RoomRow Distinct(RoomRow row)
-    {
-        Values.TryUnpackTable(row.Properties, out var properties);
-        string title = (properties.GetValueOrDefault(RoomKeys.Title) as string ?? row.Name).Trim(), shown = title;
-        for (int i = 2; _bearers.TryGetValue(Read(shown), out string? bearer) && bearer != row.Name; i++)
-        {
-            shown = $"{title} ({i})";
-        }
-
-        _bearers[Read(shown)] = row.Name;
-        properties[RoomKeys.Title] = shown;
-        return shown == title ? row : row with { Properties = Values.PackTable(properties) };
-
-        // Titles can have letters of other scripts that look like usual ones.
-        static string Read(string title) => Names.Read(Wording.Latin(title));
     }
 }
