@@ -40,6 +40,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     // Of the lobby in which the player is.
     private string _word = "";
 
+    // What friends type to come into the room that the player has opened by its name alone.
+    private string _agreedName = "";
+
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
 
@@ -115,6 +118,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             Doors.Furnish(World, Home.Room);
             client.Paused = false;
+            if (_agreedName.Length > 0 && client.Players.Count == 1)
+            {
+                World.Interface.Notice($"Nobody is here yet. Your friends come in by the name \"{_agreedName}\"");
+            }
+
+            _agreedName = "";
+
             if (Plan.Play is { } play)
             {
                 World.Interface.Notice(play.About);
@@ -207,6 +217,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 answer = null;
                 client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
+                _agreedName = answer == RoomRefusal.None ? room : "";
             }
         }
 
