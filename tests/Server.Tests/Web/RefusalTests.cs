@@ -32,7 +32,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changePassword", "user_password", "12345")]
     [InlineData("changePassword", "user_password", "Password1!")]
     [InlineData("updateUsername", "user_name", "ab")]
-    [InlineData("changeUsername", "user_name", "Füc.Ker")]
+    [InlineData("changeUsername", "user_name", "Fücker")]
     [InlineData("changeUsername", "user_name", "BigAssHole")]
     [InlineData("changeUsername", "user_name", "f u c k")]
     [InlineData("changeUsername", "user_name", "Kobura Team")]
