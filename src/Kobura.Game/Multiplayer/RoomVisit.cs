@@ -108,17 +108,26 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             Doors.Furnish(World, Home.Room);
             client.Paused = false;
-            if (_agreedName.Length > 0 && client.Players.Count == 1)
+            if (_agreedName.Length > 0)
             {
-                World.Interface.Notice($"Nobody is here yet. Your friends come in by the name \"{_agreedName}\"");
+                StartRoutine(TellName(client, _agreedName));
+                _agreedName = "";
             }
-
-            _agreedName = "";
 
             if (Plan.Play is { } play)
             {
                 World.Interface.Notice(play.About);
             }
+        }
+    }
+
+    /// <summary>Not at once: the first frames of a map can take as long as a notice stays.</summary>
+    private IEnumerable<Wait> TellName(RoomsClient client, string name)
+    {
+        yield return Wait.RealSeconds(3f);
+        if (client == Client && client.Players.Count == 1)
+        {
+            World.Interface.Notice($"Nobody is here yet. Your friends come in by the name \"{name}\"");
         }
     }
 
