@@ -47,7 +47,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Id = c.Id,
                 Number = c.Number,
                 Name = c.Name,
-                Owner = db.NamesFor(query.Viewer).First(p => p.Id == c.PlayerId).Name,
+                Owner = db.Players.First(p => p.Id == c.PlayerId).Name,
                 IsOwn = c.PlayerId == query.Viewer,
                 Category = c.Category,
                 Text = c.Text,
@@ -165,7 +165,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         {
             bool isWhole = part is ['"', .. { Length: > 0 }, '"'];
             part = isWhole ? part[1..^1] : part;
-            var makers = Named(query.Viewer).Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
+            var makers = db.Players.Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
             yield return all.Where(c => isWhole ? c.NameKey == part : c.NameKey.Contains(part)).Select(static c => c.Id)
                 .Concat(all.Where(c => makers.Contains(c.PlayerId)).Select(static c => c.Id));
         }
@@ -180,10 +180,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         var all = db.Set<Creation>().Where(c => c.Kind == query.Kind);
         return query.Shelf == CreationShelf.HandedIn && CreationKind.Find(query.Kind) is { HasCodes: true } ? all : all.Where(c => c.Edition == query.Edition);
     }
-
-    /// <summary>Who is found by the present name. Who has blocked the viewer and taken another one since isn't: letter by letter it would come to light.</summary>
-    private IQueryable<Player> Named(long viewer) => db.Players.Where(p => !db.Set<Acquaintance>()
-        .Any(a => a.PlayerId == p.Id && a.OtherId == viewer && a.IsBlocked && a.Called != "" && a.Called != p.Name));
 
     private IQueryable<Creation> Find(CreationQuery query)
     {

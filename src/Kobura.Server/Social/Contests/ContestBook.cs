@@ -250,7 +250,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
             .Join(
                 db.Players, static v => v.PlayerId, static p => p.Id,
-                (v, p) => new { v.LookId, v.Day, db.NamesFor(viewer).First(n => n.Id == p.Id).Name, IsTrusted = db.Verified.Contains(p),
+                (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Verified.Contains(p),
                     IsEarlier = p.Created < begins, IsBlocked = blocked.Contains(p.Id) })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);

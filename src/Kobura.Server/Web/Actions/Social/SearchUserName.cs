@@ -23,14 +23,11 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
             return "[]";
         }
 
-        var renamed = await db.FormerNamesFor(ask.Player.Id).ConfigureAwait(false);
-        long[] hidden = [.. renamed.Select(static p => p.Id)];
-        var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id)
+        var found = await db.Playing.Where(p => p.Id != ask.Player.Id
                 && (p.NameKey.Contains(bare) || (inOne != "" && p.NameKey.Replace(" ", "").Replace("-", "").Replace("_", "").Replace(".", "").Contains(inOne))))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey == bare).ThenByDescending(p => p.NameKey.Contains(text))
             .ThenByDescending(p => p.NameKey.StartsWith(bare)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
-        found.AddRange(renamed.Where(p => Names.Key(p.Name).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);
         return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
     }
