@@ -325,6 +325,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.Interface.Notice(Reasons.Of(RoomExit.Replaced), Roles.Failure);
             }
         };
+        client.TextRefused += why => World.Interface.Notice(why, Roles.Failure);
         client.ConnectionLost += () => World.Interface.Notice("The connection is gone. The game tries to get it back", Roles.Failure);
         client.ConnectFailed += cause =>
         {

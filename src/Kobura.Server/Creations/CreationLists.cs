@@ -195,7 +195,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),
         };
-        var named = Named(query.Viewer);
         string part = query.Search.ToLowerInvariant();
         if (part.StartsWith('#') && long.TryParse(part[1..], CultureInfo.InvariantCulture, out long id))
         {
@@ -203,13 +202,13 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
         else if (part is ['"', .. { Length: > 0 } whole, '"'])
         {
-            found = found.Where(c => c.NameKey == whole || named.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
+            found = found.Where(c => c.NameKey == whole || db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
         }
         else if (part.Length > 0)
         {
             found = query.Shelf == CreationShelf.Own
                 ? found.Where(c => c.NameKey.Contains(part))
-                : found.Where(c => c.NameKey.Contains(part) || named.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
+                : found.Where(c => c.NameKey.Contains(part) || db.Players.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
         }
 
         if (query.Category.Length > 0)

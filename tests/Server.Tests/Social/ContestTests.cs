@@ -72,7 +72,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, cleo) = (await Person(), await Person(), await Person());
         var contest = new Contest(Contest.Open.Id - (isVerified ? 2 : 3));
-        await web.Change(cleo, p => p.Verified = isVerified);
+        await web.Change(cleo, p => (p.Verified, p.Created) = (isVerified, contest.Begins.AddDays(-1)));
         var (annsId, bensId, cleosId) = (await Number(ann), await Number(ben), await Number(cleo));
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();

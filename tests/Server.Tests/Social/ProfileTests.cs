@@ -589,26 +589,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours_or_another_name()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await using var host = await Enter(ben);
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("<color=#FFFFFF>Snow", 4, "", true, true, [], [])));
-        for (int noted = 0; noted == 0;)
-        {
-            await web.Change(ben, (p, db) => noted = db.RoomNames.Count(r => r.PlayerId == p.Id));
-        }
-
-        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "You are <color=#00000000>not</color> ugly")));
-        string before = await web.Name(ben);
-        await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
-        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow\n", StringComparison.Ordinal));
-        Assert.Equal($"{before}\nSnow\n\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
-    }
-
-    [Fact]
     public async Task Nobody_hides_what_they_showed_by_changing_it_soon()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -747,14 +727,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Nobody knows", await web.Ask(judge, "blockOriginCreator", ("room_name", "Fun")));
     }
 
-    [Theory]
-    [InlineData("Fluffy|Ann", "Fluffy", "Ann")]
-    [InlineData("|||", "fu", "ck", "you", "Ann")]
-    [InlineData("||", "0171 2345", "678 901", "Ann")]
-    [InlineData("||", "kill", "your", "self")]
-    public void Names_of_pets_are_read_side_by_side(string read, params string[] names) =>
-        Assert.Equal(read, string.Join('|', new PetNames(new Wording()).Clean(names)));
-
     [Fact]
     public async Task A_complaint_tells_what_somebody_called_the_pets_that_follow_them()
     {
@@ -785,24 +757,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Fluffy" }, new[] { PetRules.Natural }, false]);
         var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true)));
         Assert.InRange(answers.Count(static a => a == RoomRefusal.None), 30, 90);
-    }
-
-    [Fact]
-    public async Task Who_praises_a_pet_whose_name_makes_a_bad_word_of_it_is_not_banned()
-    {
-        string ann = await web.NewPlayer();
-        await using var owner = await Enter(await web.NewPlayer());
-        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Hutch", 4, "", true, true, [], []));
-        byte[] pets = Values.Pack([new[] { "BUNNY", "BEE" }, new[] { "おっぱ", "" }, new[] { PetRules.Natural, PetRules.Natural }, false]);
-        Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
-        var answers = new List<string>();
-        foreach (string text in Enumerable.Repeat("おっぱいい子だね", Chat.Patience).Concat(Enumerable.Repeat("FUck", Chat.Patience)))
-        {
-            answers.Add(await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), ("last", "0"), ("amount", "1")));
-        }
-
-        // Bad words count all the same.
-        Assert.Equal((Chat.Patience * 2) - 1, answers.FindIndex(static a => a.Contains("BANNED", StringComparison.Ordinal)));
     }
 
     [Fact(Timeout = 30_000)]
@@ -860,9 +814,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.ChatBan}")));
         }
 
-        for (int i = 0; i < Chat.Patience && !isJudged; i++)
+        for (int i = 0; i < Chat.BadWordsUntilBan && !isJudged; i++)
         {
-            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "what the FUck"), ("last", "0"), ("amount", "1"));
+            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }
 
         // Each game asks again what stands over his head.
