@@ -8,7 +8,7 @@ namespace Kobura.Server.Accounts;
 public static class PlayDays
 {
     /// <summary>The clock that runs until the next day of play is no longer the one after the last.</summary>
-    private const string InRow = "in row";
+    public const string InRow = "in row";
 
     private const int SpinsForWeek = 3;
 

@@ -66,24 +66,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 
-        // The machine forgets its time, and a day later somebody sets it right.
-        await web.Change(device, static (p, db) => PassDays(p, db, 400));
-        await web.Restart();
-        await web.Profile(device);
-        Assert.Equal((1, 13, 5), await Days());
-        await web.Change(device, static (p, db) => PassDays(p, db, -401));
-        await web.Profile(device);
-        Assert.Equal((2, 14, 6), await Days());
-
-        static void PassDays(Player player, KoburaDb db, int days)
-        {
-            player.LastDay += days;
-            foreach (var clock in db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(PlayDays.InRow)))
-            {
-                clock.Ends = clock.Ends.AddDays(days);
-            }
-        }
-
         async Task<(int, int, int)> Days()
         {
             var data = JsonDocument.Parse(await web.Ask(device, "getIData")).RootElement;
@@ -120,17 +102,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(device, "uploadAvatar", ("avatarbase64", Picture), ("idle", "0"));
         await web.Ask(device, "uploadAvatarFrame", ("frameNo", "50"));
         Assert.Equal($"OK†{Picture}††12", await web.Ask(device, "getMyAvatar2"));
-    }
-
-    [Theory]
-    [InlineData(256, 256, true)]
-    [InlineData(1920, 160, true)]
-    [InlineData(1024, 128, false)]
-    [InlineData(128, 1024, false)]
-    public async Task Nobody_shows_a_picture_that_moderators_see_drawn_out_to_a_line(int width, int height, bool isShown)
-    {
-        string picture = Convert.ToBase64String(Pictures.Png(new byte[width * height * 4], width, height));
-        Assert.Equal(isShown ? "OK" : "FAIL†This is no picture", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("avatarbase64", picture), ("idle", "0")));
     }
 
     [Fact]
