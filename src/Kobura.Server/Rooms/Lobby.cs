@@ -9,9 +9,6 @@ internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
 
-    // Which room has a title in the list, by what players read.
-    private readonly Dictionary<string, string> _bearers = [];
-
     public string Name { get; } = version;
 
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
@@ -40,15 +37,11 @@ internal sealed class Lobby(string version)
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
-                changed.Add(_listed[room.Name] = Distinct(row));
+                changed.Add(_listed[room.Name] = row);
             }
             else if (_listed.Remove(room.Name))
             {
                 gone.Add(room.Name);
-                foreach (string title in _bearers.Where(b => b.Value == room.Name).Select(static b => b.Key).ToArray())
-                {
-                    _bearers.Remove(title);
-                }
             }
 
             if (isClosed)
@@ -80,22 +73,4 @@ internal sealed class Lobby(string version)
     /// <summary>All but rooms that somebody has opened whom the visitor has blocked.</summary>
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
-
-    /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
-    private RoomRow Distinct(RoomRow row)
-    {
-        Values.TryUnpackTable(row.Properties, out var properties);
-        string title = (properties.GetValueOrDefault(RoomKeys.Title) as string ?? row.Name).Trim(), shown = title;
-        for (int i = 2; _bearers.TryGetValue(Read(shown), out string? bearer) && bearer != row.Name; i++)
-        {
-            shown = $"{title} ({i})";
-        }
-
-        _bearers[Read(shown)] = row.Name;
-        properties[RoomKeys.Title] = shown;
-        return shown == title ? row : row with { Properties = Values.PackTable(properties) };
-
-        // Titles can have letters of other scripts that look like usual ones.
-        static string Read(string title) => Names.Read(title);
-    }
 }

@@ -23,9 +23,6 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // Verified players whom strangers put out who rule while the host is away: three, and then one in five minutes. Who waits for that ends nobody's play.
-    private readonly Allowance _putOutByStrangers;
-
     // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
     private readonly long _zero;
     private string _host;
@@ -34,8 +31,6 @@ public sealed partial class Room
     private volatile Visitor _opener;
     private bool _open;
 
-    // As who opened the room wants it, whatever somebody else does who rules in the meantime.
-    private bool _isMeantOpen;
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
@@ -43,11 +38,11 @@ public sealed partial class Room
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
-        (Name, Neighbours) = (request.Name, creator.Neighbours);
+        Name = request.Name;
         (_creator, _host, _opener) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = _isMeantOpen = request.Open;
+        _open = request.Open;
         _visible = request.Visible;
         _properties = properties;
         _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.Hour]);
@@ -56,7 +51,6 @@ public sealed partial class Room
         _time = time;
         _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
-        _putOutByStrangers = new Allowance(1 / 300.0, 3, time);
         IsListed = creator.MayChat;
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
@@ -64,12 +58,6 @@ public sealed partial class Room
     }
 
     public string Name { get; }
-
-    /// <summary>From which it was opened.</summary>
-    internal string Network => Neighbours.Network;
-
-    /// <summary>Whose rooms take places from each other.</summary>
-    internal (string Network, bool AreTrusted) Neighbours { get; }
 
     /// <summary>False if who opened it may not write: others would read the room's name.</summary>
     internal bool IsListed { get; private set; }
@@ -89,7 +77,7 @@ public sealed partial class Room
             {
                 return IsClosed || _members.Count == 0 || !_visible || !IsListed
                     ? null
-                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys), Neighbours.AreTrusted);
+                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
             }
         }
     }
@@ -113,6 +101,7 @@ public sealed partial class Room
         if (refusal == RoomRefusal.None)
         {
             room = new Room(creator, request, properties, options, time, guards);
+            refusal = room.IsForVerified && !creator.IsVerified && !creator.IsAdmin ? RoomRefusal.NotVerified : RoomRefusal.None;
         }
 
         return refusal;
@@ -233,22 +222,22 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags, for who rules; moderators give it a harmless title.</summary>
+    /// <summary>Changes properties and flags, for who rules; the master changes some properties, and moderators give it a harmless title.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
-        if (!isRenamed && (!MayRule(member) || Sets(change, RoomKeys.Title) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost)))))
+        bool isOfMaster = member.Number == _master && change is { Open: null, Visible: null } && !Sets(change, RoomKeys.OfHost);
+        if (!isRenamed && (Sets(change, RoomKeys.Title) || !(MayRule(member) || isOfMaster)))
         {
             return RoomRefusal.NotMaster;
         }
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties, leavesSome: !MayTidy(member), alwaysFits: isRenamed);
+            : _properties.Change(change.Properties, alwaysFits: isRenamed);
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
-            _isMeantOpen = MayTidy(member) || who.IsAdmin ? _open : _isMeantOpen;
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);
@@ -282,12 +271,8 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>
-    /// Who opened the room, and administrators; for others also once the former has left. A broken connection is no leaving. Moderators don't: one of them
-    /// could follow somebody and put them out of each room.
-    /// </summary>
-    private bool MayRule(Member member) =>
-        MayTidy(member) || member.Visitor!.IsAdmin || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
+    /// <summary>Who opened the room, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
+    private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>
     /// Whether it may change and take away whatever others built. Nobody comes by that right because others go. Nor do moderators have it: what they take

@@ -81,23 +81,11 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
     }
 
-    /// <summary>
-    /// Whether the host of a room has added that player as a friend, or blocked them. It takes as long where there is no room: else who asks for one name after
-    /// the other would soon know what hidden rooms are called.
-    /// </summary>
-    /// <param name="asker">Who wants to know it.</param>
-    /// <param name="host">0 for nobody.</param>
-    public async Task<Ties> TiesOf(Visitor asker, long host, long player)
+    public async Task<bool> IsBlockedBy(long host, Visitor guest)
     {
-        if (host == player)
-        {
-            return Ties.None;
-        }
-
         await using var scope = scopes.CreateAsyncScope();
-        var known = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().AsNoTracking()
-            .SingleOrDefaultAsync(a => a.PlayerId == host && a.OtherId == player).ConfigureAwait(false);
-        return known is null ? Ties.None : known.IsBlocked ? Ties.Blocked : Ties.Added;
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>()
+            .AnyAsync(a => a.PlayerId == host && a.OtherId == guest.Account && a.IsBlocked).ConfigureAwait(false);
     }
 
     /// <summary>Whom the visitor has blocked.</summary>

@@ -7,14 +7,7 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Words of private lobbies, names of hidden rooms, or passwords of one room that a player may guess wrong at once.</summary>
-    private const int Guesses = 10;
-
-    /// <summary>
-    /// The same for a whole network, in an hour: with accounts made for it one would have tried all numbers of four digits in a minute. A few are a player's own, or
-    /// some could keep all others from meeting there.
-    /// </summary>
-    private const int WordsOfNetwork = 300, PasswordsOfNetwork = 100, OwnGuesses = 5, OwnRooms = 10;
+    private const int WrongPasswordsInMinute = 10;
 
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
@@ -30,11 +23,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         if (!version.IsName())
         {
             return RoomRefusal.Malformed;
-        }
-
-        if (Lobby.IsPrivateOne(version) && !MayLookFor(who, version, IsVisited(version)))
-        {
-            return RoomRefusal.TooFast;
         }
 
         lock (_gate)
@@ -83,7 +71,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     {
         var refusal = Find(who, room, out var found);
         return found is null ? refusal
-            : IsHiddenFrom(who, found) ? RoomRefusal.NoSuchRoom
             : found.Rejoin(who, seat, heardCall);
     }
 
@@ -140,14 +127,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Open(Visitor who, RoomRequest request, Action<Room> prepare, int number)
     {
         var refusal = Room.TryOpen(who, request, options, time, guards, out var room);
-        if (room is null)
+        if (refusal != RoomRefusal.None || room is null)
         {
             return refusal;
-        }
-
-        if (number == 0 && !MayOpen(who))
-        {
-            return RoomRefusal.TooFast;
         }
 
         prepare(room);
@@ -172,7 +154,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             // Whoever keeps them out of another room has no say in their own.
-            (who.IsHostsFriend, who.IsBlockedByHost) = (false, false);
+            who.IsBlockedByHost = false;
 
             // What even its creator can't enter isn't kept.
             refusal = room.Join(who, request.Password, hasTorch: true, number);
@@ -195,24 +177,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             refusal = Find(who, HarmlessTitle.OfNewcomer(room), out found);
         }
 
-        bool isToKnow = room.IsName() && (refusal == RoomRefusal.NoSuchRoom || (found is { Listing: null } && (number == 0 || IsHiddenFrom(who, found))));
-        if (isToKnow && !MayLookFor(who, room, found is not null))
-        {
-            // Whose room is gone waits on.
-            return number > 0 ? RoomRefusal.NoSuchRoom : RoomRefusal.TooFast;
-        }
-
         if (found is null)
         {
             return refusal;
         }
 
-        if (string.IsNullOrEmpty(password))
-        {
-            return found.Join(who, password, hasTorch, number);
-        }
-
-        if (!MayGuess(who, isWrong: false, found))
+        string key = $"wrong passwords of {who.Account}";
+        if (!pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
         {
             return RoomRefusal.TooFast;
         }
@@ -220,49 +191,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         refusal = found.Join(who, password, hasTorch, number);
         if (refusal == RoomRefusal.WrongPassword)
         {
-            MayGuess(who, isWrong: true, found);
+            pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
         }
 
         return refusal;
     }
 
-    /// <summary>
-    /// Whether it may look for what only those find who were told of it. Only wrong guesses count, but who has no more left is refused right ones, too: else one
-    /// could go on, and whatever isn't refused would be right.
-    /// </summary>
-    /// <param name="locked">The room whose password it is; null for the word of a lobby or the name of a room.</param>
-    private bool MayGuess(Visitor who, bool isWrong, Room? locked = null)
-    {
-        var (what, ofNetwork) = locked is null ? ("room word", WordsOfNetwork) : ($"password of {locked.Name}", PasswordsOfNetwork);
-
-        // Passwords are short. Own guesses have only verified players, the host's friends, and all where somebody was let in, such as at the host's school: whoever
-        // types wrong ones there keeps out nobody else who was told the right one.
-        bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || locked.HasHadAnybodyFrom(who.Network);
-        int cost = isWrong ? 1 : 0;
-        return pace.Allows($"{what} from {who.Account}", Guesses, options.GuessesInMinute, TimeSpan.FromMinutes(1), cost)
-            && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)
-                || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, TimeSpan.FromHours(1), cost)));
-    }
-
-    /// <summary>The same for a private lobby or a hidden room. Whose room is gone asks for it again and again, until its host is back: that is one guess.</summary>
-    private bool MayLookFor(Visitor who, string name, bool isThere) => MayGuess(who, isWrong: false)
-        && (isThere || !pace.Allows($"{who.Account} looks for {name}", 1, 1, TimeSpan.FromHours(1)) || MayGuess(who, isWrong: true));
-
-    /// <summary>Whether only those who were told of the room know it, and that one was never there: nor do they guess its name by asking for a place that they never had.</summary>
-    private static bool IsHiddenFrom(Visitor who, Room room) => room.Listing is null && !room.Knows(who.Account);
-
-    /// <summary>Who opened rooms under all names would learn which one a hidden room has. Some are a player's own, whatever others of the network do.</summary>
-    private bool MayOpen(Visitor who) => pace.Allows($"rooms opened by {who.Account}", OwnRooms, OwnRooms, TimeSpan.FromHours(1))
-        || pace.Allows($"rooms opened from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromHours(1));
-
-    /// <summary>Whether somebody is there.</summary>
-    private bool IsVisited(string version)
-    {
-        lock (_gate)
-        {
-            return _lobbies.ContainsKey(version);
-        }
-    }
 
     private void RefreshLobbies()
     {

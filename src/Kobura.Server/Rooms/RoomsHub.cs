@@ -9,7 +9,7 @@ namespace Kobura.Server.Rooms;
 
 /// <summary>The rooms service as connections see it: finds out who asks and hands the request to the rules.</summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book,
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, TimeProvider time, DeedGuards guards, RoomBook book,
     Pace pace, ILogger<RoomsHub> log)
     : Hub<IRoomsClient>, IRoomsHub
 {
@@ -21,7 +21,7 @@ internal sealed class RoomsHub(
     {
         var connection = Context;
         var http = connection.GetHttpContext()!;
-        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time, pace)
+        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, time)
         {
             Network = http.Connection.RemoteIpAddress.Network(),
             Device = PlayerTokens.DeviceOf(http.User),
@@ -121,22 +121,13 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom((room, who) => room.Edit(who, document, entries));
 
+    public Task<RoomRefusal> PutOutAccount(long account) => AskRoom((room, who) => room.PutOut(who, account));
+
     public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((room, who) => room.Hide(who, accounts));
-
-    public async Task<RoomRefusal> PutOut(int player)
-    {
-        if (Who.Room is not { } room)
-        {
-            return RoomRefusal.NotInRoom;
-        }
-
-        return room.PutOut(Who, player, await book.TiesOf(Who, room.Creator, room.AccountOf(player)).ConfigureAwait(false) == Ties.Added);
-    }
 
     private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
     {
-        var ties = await book.TiesOf(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
-        (Who.IsHostsFriend, Who.IsBlockedByHost) = (ties == Ties.Added, ties == Ties.Blocked);
+        Who.IsBlockedByHost = rooms.Opened(Who.Lobby?.Name, room ?? "") is { } opened && await book.IsBlockedBy(opened.Creator, Who).ConfigureAwait(false);
         var answer = come(Who);
         if (answer == RoomRefusal.None && Who.Room?.Creator != Who.Account)
         {

@@ -42,15 +42,6 @@ public sealed class RoomsOptions
     /// <summary>Requests a second that an account may send for long; ten times as many at once. Each kilobyte counts as one more.</summary>
     public int RequestRate { get; set; } = 300;
 
-    /// <summary>
-    /// Rooms of strangers, new to it, that an account may enter in a minute for long; twice as many at once. Who runs through all of them looks for somebody,
-    /// often for whom doesn't want to see them.
-    /// </summary>
-    public int StrangersInMinute { get; set; } = 6;
-
-    /// <summary>Names of hidden rooms, words of private lobbies, or passwords of one room that a player may guess wrong in a minute.</summary>
-    public int GuessesInMinute { get; set; } = 20;
-
     /// <summary>What players may do at most, as the server's owner wants it.</summary>
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

@@ -1,6 +1,5 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
@@ -8,7 +7,7 @@ namespace Kobura.Server.Rooms;
 /// <param name="player">The account as it is when the connection begins.</param>
 /// <param name="client">Sends to this connection.</param>
 /// <param name="hangUp">Ends the connection.</param>
-public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time, Pace pace)
+public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
     /// <summary>Bytes of notices that may wait, and what each takes besides its content.</summary>
     private const int MostUnsent = 8_000_000, EachNotice = 4000;
@@ -25,8 +24,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public string Name { get; private set; } = player.Name;
 
-    public DateTime Created => player.Created;
-
     /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
 
@@ -41,9 +38,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public bool IsVerified => player.Verified;
 
-    /// <summary>With whom it shares what there is for a network. Accounts that were made for it take nothing from verified players.</summary>
-    internal (string Network, bool AreTrusted) Neighbours => (Network, player.Verified);
-
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 
     /// <summary>Whether others read what it writes, such as the name of its room.</summary>
@@ -52,10 +46,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether strangers don't read in which room it is.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
 
-    /// <summary>Whether the host of the room that it wants to enter has it as a friend.</summary>
-    public bool IsHostsFriend { get; set; }
-
-    /// <summary>Whether that host has blocked it.</summary>
+    /// <summary>Whether the host of the room that it wants to enter has blocked it.</summary>
     public bool IsBlockedByHost { get; set; }
 
     /// <summary>Accounts that it has blocked. Games don't know whose room it is where a host hides their name, and would show what that is called.</summary>
@@ -76,9 +67,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
         get => _isGone;
         set => _isGone = value;
     }
-
-    /// <summary>Rooms of strangers, new to it, that it may enter.</summary>
-    internal Allowance Strangers { get; } = pace.Of($"strangers met by {player.Id}", options.StrangersInMinute / 60.0, options.StrangersInMinute * 2);
 
     internal Lobby? Lobby { get; set; }
 

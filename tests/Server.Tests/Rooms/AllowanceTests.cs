@@ -210,9 +210,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     {
         string version = Guid.NewGuid().ToString();
         var first = await rooms.Enter("Kai", version);
-        Assert.Equal(RoomClosed, await first.Ask(nameof(IRoomsHub.Create), Request("Closed") with { Open = false }));
-        Assert.Equal(None, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("Closed")));
-
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         for (int i = 0; i < options.ConnectionsOfPlayer; i++)
         {

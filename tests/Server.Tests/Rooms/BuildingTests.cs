@@ -112,7 +112,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(NotYours, await mod.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [])])));
         byte[] other = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.World] = 7L });
         Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(other, null, null)));
-        Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.PutOut), 1));
+        Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ann")));
     }
 
     [Fact]

@@ -35,31 +35,6 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         }
     }
 
-    [Fact(Timeout = 30_000)]
-    public async Task A_room_that_is_called_like_another_one_has_a_number()
-    {
-        string version = Guid.NewGuid().ToString();
-        await Open("Ann", "Ann's Hill", []);
-        var visitor = await rooms.Enter("Dan", version);
-        await Until(() => visitor.Listed.ContainsKey("Ann's Hill"));
-        await Open("Ben", "Ann's HiII", []);
-        await Open("Cleo", "Room", new() { [RoomKeys.Title] = "\u0410nn's Hill\u3000" });
-        await Until(() => visitor.Listed.Count == 3);
-        Assert.Equal([null, "Ann's HiII (2)", "\u0410nn's Hill (3)"], new[] { "Ann's Hill", "Ann's HiII", "Room" }.Select(name =>
-            Values.TryUnpackTable(visitor.Listed[name].Properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) : "?"));
-
-        async Task Open(string who, string name, Dictionary<string, object?> properties) => Assert.Equal(RoomRefusal.None, await (await rooms.Enter(who, version)).Ask(
-            nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, Values.PackTable(properties), [RoomKeys.Title])));
-
-        static async Task Until(Func<bool> holds)
-        {
-            while (!holds())
-            {
-                await Task.Delay(5, TestContext.Current.CancellationToken);
-            }
-        }
-    }
-
     [Theory(Timeout = 30_000)]
     [InlineData(RoomLimits.Properties, 0)]
     [InlineData(1, RoomLimits.ListedBytes)]
@@ -112,29 +87,5 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal(RoomRefusal.None, await Join(bill));
 
         static Task<RoomRefusal> Join(RawClient who) => who.Ask(nameof(IRoomsHub.Join), "Hers", "", true);
-    }
-
-    [Fact]
-    public async Task Nobody_runs_through_all_rooms_to_find_somebody()
-    {
-        string version = Guid.NewGuid().ToString();
-        var seeker = await rooms.Enter("Gus", version);
-        var answers = new List<RoomRefusal>();
-        for (int i = 0; i < 16; i++)
-        {
-            await (await rooms.Enter($"Host {i}", version)).Ask(nameof(IRoomsHub.Create), Requests.Request($"Room {i}"));
-            answers.Add(await Enter(i));
-        }
-
-        Assert.Equal(RoomRefusal.TooFast, answers[^1]);
-
-        // Where they have been before they are let in.
-        Assert.Equal(RoomRefusal.None, await Enter(0));
-
-        async Task<RoomRefusal> Enter(int room)
-        {
-            await seeker.Ask(nameof(IRoomsHub.Leave));
-            return await seeker.Ask(nameof(IRoomsHub.Join), $"Room {room}", "", true);
-        }
     }
 }

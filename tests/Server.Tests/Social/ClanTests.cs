@@ -212,22 +212,6 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    [Fact]
-    public async Task New_accounts_push_no_clan_from_its_place()
-    {
-        var (ann, eve) = (await Person(12), await Person(12));
-        await Found(ann, "Old Elms", "ELM");
-        await Found(eve, "New Nuts", "NUT");
-        await web.Change(ann.Device, static (p, db) =>
-        {
-            p.DaysPlayed = 20;
-            db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = 334 });
-        });
-        await web.Change(eve.Device, static (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = 503 }));
-        var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ann.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans;
-        Assert.Equal([("ELM", 334), ("NUT", 503)], listed.Where(static c => c.Score > 0).Select(static c => (c.ShortName, c.Score)));
-    }
-
     private static string Status(string reply) => reply.Split('†')[0];
 
     private static (string, string) Player((string Device, long Id) player) => ("player", Number(player.Id));

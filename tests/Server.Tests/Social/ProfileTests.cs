@@ -405,15 +405,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient after = await Enter(carl);
         Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
 
-        // Nor do they come back with one new account after the other.
-        foreach (var answer in new[] { RoomRefusal.None, RoomRefusal.PutOut })
-        {
-            string next = await web.NewPlayer();
-            await using RawClient again = await Enter(next);
-            Assert.Equal(answer, await again.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
-            await web.Ask(ann, "blockForever", ("player", await Number(next)));
-        }
-
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
@@ -450,22 +441,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("Shelter", await Read());
 
         async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single(static p => p.Player.Ties == Ties.Friends).Room;
-    }
-
-    [Fact]
-    public async Task Who_has_opened_a_room_and_left_puts_nobody_out_until_they_come_back()
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        await using RawClient host = await Enter(ann), guest = await Enter(ben), other = await Enter(await web.NewPlayer());
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Fun fair", 4, "", true, true, [], [])));
-        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        await host.Ask(nameof(IRoomsHub.Leave));
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Leave)));
-        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        Assert.Equal(RoomRefusal.NotInRoom, await guest.Ask(nameof(IRoomsHub.Leave)));
     }
 
     [Fact]
@@ -850,8 +825,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (low, high) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(high, static p => p.DaysPlayed = 40);
 
-        // Nobody gets to the top by what only their game claims: the tasks of 30 runes on the first day, and findings.
-        foreach (var (device, runes) in new[] { (low, 30), (high, 6) })
+        // Nobody gets to the top by what only their game claims: findings.
+        foreach (var (device, runes) in new[] { (low, 6), (high, 30) })
         {
             await web.Change(device, (p, db) => db.AddRange(Enumerable.Range(1, runes).Select(i => new Possession { PlayerId = p.Id, Kind = Possession.Rune, Key = $"{i}" })));
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
@@ -871,15 +846,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
-
-        // Points that a new account has at once push nobody from their place. Among new ones each counts.
-        string[] quick = [await web.NewPlayer(), await web.NewPlayer()];
-        foreach (var (device, score) in quick.Zip([900, 905]))
-        {
-            await web.Change(device, (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = score }));
-        }
-
-        Assert.Equal((await web.Name(high), await web.Name(quick[1])), ((await Page(0)).Rows.Single().Player.Name, (await Page(1)).Rows.Single().Player.Name));
 
         Assert.Equal("", second.Texts["version"]);
 

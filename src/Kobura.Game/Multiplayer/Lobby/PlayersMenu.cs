@@ -35,7 +35,7 @@ public sealed partial class PlayersMenu : SideMenu
 
     protected override string Icon => "people";
 
-    private bool MayRule => _client is { Room: not null } && (_client.MayRule || AllStaticMemberVariable.IS_ADMIN);
+    private bool MayRule => _client is { Room: not null } && (_client.IsCreator || AllStaticMemberVariable.IS_ADMIN);
 
     protected override void OnBuilt()
     {
@@ -103,7 +103,7 @@ public sealed partial class PlayersMenu : SideMenu
             _open.SetSilently(room.Open);
             (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
 
-            // Friends and verified players get in where newcomers have taken all places.
+            // Who comes back after a break finds a place in a full room.
             _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;

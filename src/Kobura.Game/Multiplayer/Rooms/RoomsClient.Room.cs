@@ -53,13 +53,6 @@ public sealed partial class RoomsClient
     /// <summary>The room began with this client: nobody else has chosen yet what it is like there.</summary>
     public bool IsFirst => _me == 1;
 
-    /// <summary>Who opened the room rules, and the master once they have left: they open and close it and put players out.</summary>
-    public bool MayRule => Me is { } me && Rules(me);
-
-    /// <summary>Whether that player does. The master doesn't as long as the connection of who opened the room is only broken.</summary>
-    public bool Rules(RoomPlayer player) => Room is { } room
-        && (player.Account == room.Creator || (player == Master && _players.Values.All(p => p.Account != room.Creator)));
-
     /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
     public void Leave()
     {
@@ -72,14 +65,14 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room, null to remove one; for who rules. Moderators set the title.</summary>
+    /// <summary>Sets properties of the room, null to remove one; for who opened it and, but for <see cref="RoomKeys.OfHost"/>, the master. Moderators set the title.</summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Puts a player out of the room for a while; for who rules.</summary>
+    /// <summary>Puts a player out of the room for a while; for who opened it.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
-        Ask(done, nameof(IRoomsHub.PutOut), player.Number);
+        Ask(done, nameof(IRoomsHub.PutOutAccount), player.Account);
 
     /// <summary>Hides somebody from this player for as long as they stay in the room, or shows them again. Whom the player has blocked stays hidden.</summary>
     public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
