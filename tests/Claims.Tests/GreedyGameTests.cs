@@ -166,26 +166,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_others_pass_for_fighters_who_have_hit_nobody()
-    {
-        await Meet(Meadow);
-        await For(1f, BeHit);
-        Assert.False(HasHit());
-        var ball = World.Create("Ball").Add<EnergyBall>(b => b.Maker = Ann);
-        ball.Transform.Position = Ben.Transform.Position + Vector3.UnitY;
-        ball.Throw(Vector3.UnitX);
-        await Until(() =>
-        {
-            BeHit();
-            return HasHit();
-        });
-
-        void BeHit() => Claim("be hit", "energy ball", World.Room!.Me!.Number);
-
-        bool HasHit() => Web.Asked.Exists(static a => a["func"] == "incrementEnergyHit");
-    }
-
-    [Fact]
     public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon()
     {
         await Meet(Meadow);

@@ -23,11 +23,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
     private const int MostNames = 30;
 
-    /// <summary>Rooms that an account may ask to open in a minute, many more than any game does: the database has to look for each.</summary>
-    private const int MostAsked = 60;
-
-    public bool MayAsk(Visitor who) => pace.Allows($"opening {who.Account}", MostAsked, MostAsked, TimeSpan.FromMinutes(1));
-
     /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
     public bool MayBeCalled(Visitor who, string? name)
     {

@@ -1,6 +1,7 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Rooms;
+using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -81,9 +82,11 @@ public sealed class Acquaintances(
         await Part(who, other).ConfigureAwait(false);
     }
 
-    /// <summary>The other one has the player as a friend no more, and neither has asked for it.</summary>
+    /// <summary>The other one has the player as a friend no more, and neither has asked for it, nor said yes to a bond.</summary>
     private async Task Part(Player who, long other)
     {
+        await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))
+            .ExecuteDeleteAsync().ConfigureAwait(false);
         await All.Where(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked).ExecuteDeleteAsync().ConfigureAwait(false);
         await letters.Withdraw(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
         await letters.Withdraw(other, who.Id, Letter.FriendRequest).ConfigureAwait(false);

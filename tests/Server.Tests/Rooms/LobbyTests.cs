@@ -76,15 +76,13 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact]
-    public async Task Whom_a_host_has_blocked_gets_in_only_once_they_have_left()
+    public async Task Whom_a_host_has_blocked_doesnt_get_in()
     {
         string version = Guid.NewGuid().ToString();
         rooms.Block("Vera", "Bill");
         var (bill, vera, ben) = (await rooms.Enter("Bill", version), await rooms.Enter("Vera", version), await rooms.Enter("Ben", version));
         await vera.Ask(nameof(IRoomsHub.Create), Requests.Request("Hers"));
         Assert.Equal((RoomRefusal.PutOut, RoomRefusal.None), (await Join(bill), await Join(ben)));
-        await vera.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(RoomRefusal.None, await Join(bill));
 
         static Task<RoomRefusal> Join(RawClient who) => who.Ask(nameof(IRoomsHub.Join), "Hers", "", true);
     }

@@ -44,11 +44,6 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 
-        if (!avatar.IsOwn && by?.Get<Avatar>() is { IsOwn: true })
-        {
-            avatar.Object.Get<ArenaPlayer>()?.WasHit = true;
-        }
-
         if (!avatar.IsOwn || IsForbidden(by))
         {
             return false;

@@ -24,9 +24,6 @@ public sealed partial class PlayersMenu : SideMenu
     /// <summary>Seconds between two looks at a room in which something always changes.</summary>
     private const float RenewEvery = 1f;
 
-    /// <summary>Those in the list. Nobody moves or goes while the player aims at one of them, or some who come and go could never be hidden or put out.</summary>
-    private readonly List<RoomPlayer> _rows = [];
-
     private RoomsClient? _client;
     private bool _hasNews;
     private float _since;
@@ -107,37 +104,12 @@ public sealed partial class PlayersMenu : SideMenu
             _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;
-            ListPlayers(_client.Players);
+            RoomPlayer[] rows = [.. _client.Players];
+            _list.MakeRow = i => Row(rows[i]);
+            _list.Refresh(rows.Length);
         }
 
-        _since = 0f;
-    }
-
-    private void ListPlayers(IReadOnlyCollection<RoomPlayer> players)
-    {
-        foreach (var player in players)
-        {
-            // Who is back has another number.
-            int at = _rows.FindIndex(r => r.Account == player.Account);
-            if (at < 0)
-            {
-                _rows.Add(player);
-            }
-            else
-            {
-                _rows[at] = player;
-            }
-        }
-
-        if (Interface.At(Interface.Pointer)?.IsInside(_list) != true)
-        {
-            _rows.RemoveAll(r => !players.Contains(r));
-        }
-
-        _hasNews = _rows.Count > players.Count;
-        RoomPlayer[] rows = [.. _rows];
-        _list.MakeRow = i => Row(rows[i]);
-        _list.Refresh(rows.Length);
+        (_hasNews, _since) = (false, 0f);
     }
 
     /// <summary>A closed room isn't in the list either; one for friends never is.</summary>

@@ -14,7 +14,7 @@ public sealed record RunTime(float Pace) : RoomDeed
     {
         if (by.World.Room is { IsMaster: true })
         {
-            by.World.First<RoomSky>()?.Run(Pace, by.Player);
+            by.World.First<RoomSky>()?.Run(Pace);
         }
     }
 }

@@ -70,8 +70,7 @@ public sealed partial class PlayersMenu
                                     {
                                         new Label(player.RealName) { Verbatim = true, Wrap = false },
                                         ClanOf(player) is { Length: > 0 } clan ? new Label(clan, Roles.Caption) { Verbatim = true, Wrap = false } : null,
-                                        !_client.Players.Contains(player) ? new Label("Has left", Roles.Caption) { Wrap = false }
-                                            : player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
+                                        player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
                                     },
                                 },
                             },
