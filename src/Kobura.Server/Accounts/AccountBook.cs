@@ -137,7 +137,7 @@ public sealed class AccountBook(
             throw new Refusal("Only those who look after the game are called like that");
         }
 
-        await db.HoldNames().ConfigureAwait(false);
+        await db.LockNames().ConfigureAwait(false);
         if (await IsTaken(name, player.Id).ConfigureAwait(false))
         {
             return false;

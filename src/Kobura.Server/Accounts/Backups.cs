@@ -5,8 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Accounts;
 
 /// <summary>
-/// Keeps the last copy of each player's save game, one for each edition, and one from before: whoever begins on a new machine may back up the
-/// empty game there.
+/// Keeps the last copy of each player's save game, one for each edition, and one from before, in case that somebody backs
+/// up an empty game on a new machine.
 /// </summary>
 public sealed class Backups(KoburaDb db)
 {

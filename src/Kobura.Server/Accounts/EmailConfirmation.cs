@@ -32,7 +32,9 @@ internal static class EmailConfirmation
     {
         string? hash = DeviceKey.Hash(code);
         _ = long.TryParse(code?.Split('-')[0], CultureInfo.InvariantCulture, out long account);
-        return await changes.Make(account, async () =>
+
+        // One after the other, whichever account it is for: an address verifies one.
+        return await changes.Make(0, async () =>
         {
             if (hash is null || await db.Players.SingleOrDefaultAsync(p => p.Id == account && p.EmailCode == hash).ConfigureAwait(false) is not { } player)
             {

@@ -76,7 +76,7 @@ public sealed class Acquaintances(
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
     public async Task Forget(Player who, long other)
     {
-        await db.HoldTies(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other).ConfigureAwait(false);
         changes.WhenSaved(() => connections.Hear(who.Id, other));
         await All.Where(a => a.PlayerId == who.Id && a.OtherId == other).ExecuteDeleteAsync().ConfigureAwait(false);
         await Part(who, other).ConfigureAwait(false);
@@ -138,7 +138,7 @@ public sealed class Acquaintances(
             throw new Refusal("There is no such player");
         }
 
-        await db.HoldTies(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other).ConfigureAwait(false);
     }
 
     private async Task Keep(Acquaintance? own, Player who, long other, bool isBlocked)

@@ -40,7 +40,7 @@ public sealed class Moderation(
         CheckPace(pace, who);
         title = kind == ReportKind.Building || (kind == ReportKind.Room && view.Length > 0) ? connections.BuiltBy(about, who.Id) : title;
         string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), readsAll: true).ConfigureAwait(false);
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), mayRunAgain: true).ConfigureAwait(false);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>

@@ -76,7 +76,7 @@ public sealed class WebDesk(
             await db.Database.CloseConnectionAsync().ConfigureAwait(false);
         }
 
-        Task<string> Change() => changes.Make(playerId, Begin, readsAll: true);
+        Task<string> Change() => changes.Make(playerId, Begin, mayRunAgain: true);
 
         async Task<string> Begin()
         {

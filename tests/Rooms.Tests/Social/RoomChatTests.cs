@@ -39,10 +39,10 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Screens.Click("show-stickers");
         World.Run(0.1f);
         Assert.Same(field, Screens.Focused);
-        field.Text = "you sh1t";
+        field.Text = "oh fuck";
         Screens.Press(Key.Enter);
         await Until(() => Screens.Find("notice")?.Data is string said && said.StartsWith("Watch your language!", StringComparison.Ordinal));
-        Assert.Equal("you sh1t", field.Text);
+        Assert.Equal("oh fuck", field.Text);
         World.Run(3f);
 
         Screens.Click("chat");

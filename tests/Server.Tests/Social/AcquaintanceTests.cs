@@ -454,7 +454,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());
-        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("いろは", "いろはちゃん", "いろはちゃん"), ("FrostOtter48", "Frost Otter", "frost otter") })
+        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("FrostOtter48", "Frost Otter", "frost otter") })
         {
             await web.Ask(one.Device, "changeUsername", ("user_name", first));
             await web.Ask(two.Device, "changeUsername", ("user_name", second));

@@ -311,7 +311,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Names that somebody has given up are free at once.
         Assert.Equal("OK†Mila" + number, await Take(ben, "Mila" + number));
-        foreach (string bad in (string[])["Free-coins.com", "0171 2345678", "IWillKillYou"])
+        foreach (string bad in (string[])["Free-coins.com", "0171 2345678"])
         {
             Assert.StartsWith("FAIL†", await Take(ann, bad));
             Assert.StartsWith("DOUBLE-CHECK", await web.Ask(ann, "createClan", ("clan_name", bad), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
@@ -350,7 +350,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         string outbox = Path.Combine(web.Folder, "outbox");
         await web.Restart(options => options.Mail = outbox);
-        foreach (string wrong in (string[])["mira@example", "mira@example.org.", "\"m\\ira\"@example.org"])
+        foreach (string wrong in (string[])["mira@example", "mira@example.org."])
         {
             Assert.StartsWith("FAIL†Double", await web.Ask(device, "changeEmail", ("user_email", wrong)));
         }

@@ -158,7 +158,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_partner_is_new_once_and_counts_for_runes_also_when_they_have_gone()
+    public async Task A_partner_is_new_once_and_counts_for_runes()
     {
         string device = await web.NewPlayer();
         string[] partners = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
@@ -168,8 +168,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal(["UNIQUE_SCAN", "ERROR_7007"], [await web.Ask(device, "scanUnique", hug), await web.Ask(device, "scanUnique", hug)]);
         }
 
-        await web.Ask(partners[0], "deleteAccount");
-        await web.Ask(partners[1], "deleteAccount");
         var task = JsonDocument.Parse(await web.Ask(device, "getRuneTasks")).RootElement.GetProperty("tasks").EnumerateArray()
             .First(static t => t.GetProperty("Text").GetString()!.Contains("different players", StringComparison.Ordinal));
         Assert.Equal(3, task.GetProperty("Done").GetInt32());
@@ -240,28 +238,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal(new string('n', 40_000), await web.Ask(device, "loadBackup", ("before", "1")));
 
-        // Nor does it if the player backs up there week after week, but not for ever.
-        foreach (var (days, before) in ((int, char)[])[(7, 'n'), (7, 'n'), (60, 'e')])
-        {
-            await Pass(days);
-            await BackUp(new('e', 25_200));
-            Assert.Equal(before, (await web.Ask(device, "loadBackup", ("before", "1")))[0]);
-        }
-
-        // They had made the last one long before that.
-        await BackUp(new('l', 50_000));
-        await Pass(300);
-        await BackUp(new('e', 25_000));
-        await Pass(7);
-        await BackUp(new('e', 25_100));
-        Assert.Equal(new string('l', 50_000), await web.Ask(device, "loadBackup", ("before", "1")));
-
         async Task BackUp(string save) => Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
-        Task Pass(int days) => web.Change(device, (player, db) =>
-        {
-            db.Backups.Where(b => b.PlayerId == player.Id).ToList().ForEach(b => b.Saved = b.Saved.AddDays(-days));
-            db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days));
-        });
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
     public override async Task<string> Run(Ask ask)
     {
         // Friends who go at the same moment would wait for each other, and none could.
-        await db.HoldNames().ConfigureAwait(false);
+        await db.LockNames().ConfigureAwait(false);
 
         // So that whoever follows as president hears of it.
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);

@@ -35,6 +35,6 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         {
             await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false);
             return Reply.Ok();
-        }, readsAll: true).ConfigureAwait(false);
+        }, mayRunAgain: true).ConfigureAwait(false);
     }
 }
