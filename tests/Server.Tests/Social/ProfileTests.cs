@@ -758,12 +758,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
-        // A friend whom they have blocked learns of no new one.
+        // Who is blocked is a friend no more.
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
         await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
-        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);
-        await web.Change(high, static (p, db) => db.Set<BondYes>().Single(b => b.PlayerId == p.Id).Since = DateTime.UtcNow);
+        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.Equal("", (await Page(0)).Rows.Single().Texts["friend"]);
 
         async Task<LeaderPage> Page(int page) =>
