@@ -1,6 +1,5 @@
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
@@ -32,7 +31,7 @@ public sealed partial class Room
     private readonly Dictionary<long, int> _weights = [];
 
     // Of accounts, for who comes back has no more hands.
-    private readonly Dictionary<long, Allowance> _hands = [];
+    private readonly Dictionary<long, TokenBucket> _hands = [];
 
     // What who rules took away from others, and may bring back.
     private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = new(MadeUpNumbers.Comparer);
@@ -208,8 +207,8 @@ public sealed partial class Room
 
     private bool HasBlocked(long maker, Member member) => _members.Values.Any(m => m.Account == maker && m.Visitor?.Blocked.Contains(member.Account) == true);
 
-    private Allowance HandsOf(Member member) =>
-        _hands.TryGetValue(member.Account, out var hands) ? hands : _hands[member.Account] = new Allowance(ByHand, Gathered, _time);
+    private TokenBucket HandsOf(Member member) =>
+        _hands.TryGetValue(member.Account, out var hands) ? hands : _hands[member.Account] = new TokenBucket(ByHand, Gathered, _time);
 
     /// <summary>Who rules may bring one, whatever it weighs: it has a lot in it, or takes the place of all that stands here.</summary>
     private static bool IsWholeGround(SharedDocument built, List<DocumentEntry> wanted) =>
