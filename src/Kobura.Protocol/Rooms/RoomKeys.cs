@@ -29,7 +29,7 @@ public static class RoomKeys
     /// <summary>Set if only who rules in the room builds.</summary>
     public const string NoBuilding = "mapsh";
 
-    /// <summary>Number of the world in which the room plays; none for what its creator has built.</summary>
+    /// <summary>Number of the world that stands there; none for what its creator has built.</summary>
     public const string World = "world";
 
     /// <summary>Whether two may do something together, whether it is calm there, and whether names stand over heads.</summary>
@@ -46,8 +46,5 @@ public static class RoomKeys
     /// their friends come in, build and play as the host wants it. No game changes most of them later: what another one did would stay.
     /// </summary>
     public static IReadOnlyList<string> OfHost { get; } =
-        [Map, World, VerifiedOnly, NoBuilding, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things), Together, Calm, Names, Play, Look, Loose, School];
-
-    /// <summary>Set while something stands there that its host has loaded and doesn't keep.</summary>
-    public static string Lent(DocumentKind kind) => "lent " + kind.Name;
+        [Map, World, VerifiedOnly, NoBuilding, Together, Calm, Names, Play, Look, Loose, School];
 }

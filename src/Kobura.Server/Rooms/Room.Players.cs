@@ -104,12 +104,6 @@ public sealed partial class Room
                 }
             }
 
-            // Others can only be said to have built what stands here; who was here before knows it.
-            if (number > 0)
-            {
-                GiveBack(member);
-            }
-
             NoteMembers();
             return RoomRefusal.None;
         }

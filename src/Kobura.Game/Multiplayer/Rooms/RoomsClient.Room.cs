@@ -229,6 +229,7 @@ public sealed partial class RoomsClient
         _players.Clear();
         _objects.Clear();
         _documents.Clear();
+        _pieces.Clear();
         _wishes.Clear();
         _unheard.Clear();
         _made = 0;

@@ -57,7 +57,7 @@ public sealed class ServerFilesTests : IDisposable
 
         Assert.Equal("house", Read("things/Town.txt"));
         GameState.Reset(_game.World, _game.Storage, _game.Web);
-        Assert.Equal(("house", null, "frame photo", "hill"), (Read("things/Town.txt"), Read("cubes/Land.txt"), Read("things/own-photos.txt"), Read("land-before")));
+        Assert.Equal(("house", null, "frame photo", "hill"), (Read("things/Town.txt"), Read("cubes/Land.txt"), Read("things/own-photos.txt"), Read("lands/Back to what stood here before")));
         Assert.Equal((files["mysteries/progress.json"], "[]"), (Read("mysteries/progress.json"), _game.Storage.ReadText(ServerFiles.Shared("unsent-letters/letters"))));
         Assert.True(_game.Storage.Exists(ServerFiles.Shared("paintings-online/12.own")));
         GameState.ServerAddress = "https://ann.example";
