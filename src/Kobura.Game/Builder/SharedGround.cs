@@ -57,6 +57,9 @@ public abstract class SharedGround : Component
     /// <summary>Null for who plays alone.</summary>
     protected RoomsClient? Client => World.Room;
 
+    /// <summary>Whose visit it is, also when the room is just gone; 0 for who plays alone.</summary>
+    protected long Visitor { get; private set; }
+
     public bool IsAlone => Client is null;
 
     /// <summary>Whether what stands here is the player's own and kept.</summary>
@@ -278,7 +281,7 @@ public abstract class SharedGround : Component
         (IsHome, IsComingHome, _isUncopied, _hasCleared, _hasBuilt, _hasVisit) = (IsHome || IsComingHome, false, false, false, false, false);
         _client?.Edited -= Hear;
         _client?.EditRefused -= Hear;
-        _client = null;
+        (_client, Visitor) = (null, 0);
     }
 
     private void Enter()
@@ -289,7 +292,7 @@ public abstract class SharedGround : Component
             return;
         }
 
-        _client = client;
+        (_client, Visitor) = (client, client.Me!.Account);
         client.Edited += Hear;
         client.EditRefused += Hear;
         bool wasHome = IsHome;

@@ -218,7 +218,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
-        Worlds.ForEach(static w => w.Step(0.02f));
+        await Until(() => anns.IsHome);
         anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
         await Until(() => anns.Things.Count == 2);
@@ -306,10 +306,9 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         ben.Join("Room");
         await Until(() => ben.Document(DocumentKind.Cubes).Count == 1);
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(1, 0, [])]);
-        await Until(() => cubes.Cubes.Count == 0);
-        cubes.World.Run(2f);
+        await Until(() => cubes.Cubes.Count == 0 && KeptLands.Names.Count == 1);
         Assert.True(cubes.Load(KeptLands.Read(KeptLands.BeforeOthers)!));
-        await Until(() => ben.Document(DocumentKind.Cubes).Count == 1);
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 1 && GameState.Storage.Exists("world-safes/Before others came"));
         Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load("Before others came")!.jsonJSONSaveObjects);
     }
 

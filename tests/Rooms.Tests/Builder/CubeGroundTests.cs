@@ -64,11 +64,13 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         game.Web.Replies["downloadVoxelMap"] = $"OK†77†{CubeText.Write([new DocumentEntry(5, 0, [3])])}";
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         var anns = await EnterWithCube(ann);
+        await Until(() => anns.IsStored);
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [])]);
         await Until(() => anns.Cubes.Count == 0);
         anns.World.Create("Keeper").Add<LandKeeper>();
-        await Until(() => game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap") || anns.Cubes.Count > 0);
-        Assert.Equal(77, Assert.Single(CubeText.Read(anns.Text)!).Number);
+        anns.World.Run(100f, 0.1f);
+        Assert.Equal(0, anns.Cubes.Count);
+        Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
     [Theory]

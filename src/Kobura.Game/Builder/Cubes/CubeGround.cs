@@ -168,7 +168,7 @@ public sealed class CubeGround : SharedGround
 
     protected override void KeepVisit()
     {
-        DocumentEntry[] built = [.. IsAlone ? Land : Entries.Where(c => _own.Contains(c.Number))];
+        DocumentEntry[] built = [.. Visitor == 0 ? Land : Entries.Where(c => _own.Contains(c.Number))];
         if (built.Length > 0)
         {
             Write(KeptLands.Keep(KeptLands.LastVisit, () => CubeText.Write(built)));

@@ -387,7 +387,7 @@ public sealed class BuildingGround : SharedGround
         KeepWorld(Journey.To(Object.Scene.Name) is { } map ? $"{name} ({TranslationManager.Instance.Say(map.Title)})" : name, Things);
     }
 
-    protected override void KeepVisit() => KeepWorld(TranslationManager.Instance.Say("Last visit"), Things.Where(IsMine));
+    protected override void KeepVisit() => KeepWorld(TranslationManager.Instance.Say("Last visit"), Things.Where(t => t.Maker == 0 || t.Maker == Visitor));
 
     private void KeepWorld(string name, IEnumerable<PlacedThing> things)
     {
