@@ -1,7 +1,5 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
-using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -17,9 +15,11 @@ public sealed class KoburaServer : IAsyncDisposable
     private readonly WebApplication _app;
     private readonly DataHold? _hold;
 
-    private KoburaServer(WebApplication app, string? aside, DataHold? hold)
+    private readonly ServerOptions _options;
+
+    private KoburaServer(WebApplication app, ServerOptions options, DataHold? hold)
     {
-        (_app, Aside, _hold) = (app, aside, hold);
+        (_app, _options, _hold) = (app, options, hold);
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         hold?.Publish(Address);
     }
@@ -27,8 +27,11 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <summary>Address to send requests to, without a slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>The name under which an earlier version's database is kept that this one can't read, if this start found one.</summary>
-    public string? Aside { get; }
+    /// <summary>The name under which a database is kept that this start couldn't read.</summary>
+    public string? Aside { get; private init; }
+
+    /// <summary>When the copy was made that took its place; null if players begin anew.</summary>
+    public DateTime? Copied { get; private init; }
 
     /// <summary>The running parts, for tests and for those who start the server inside a program.</summary>
     public IServiceProvider Services => _app.Services;
@@ -66,8 +69,9 @@ public sealed class KoburaServer : IAsyncDisposable
         WebApplication? app = null;
         try
         {
-            (app, string? aside) = await Run(options, time ?? TimeProvider.System).ConfigureAwait(false);
-            return new KoburaServer(app, aside, hold);
+            var restored = options.Postgres is null ? DailyCopy.Restore(options.Data) : null;
+            (app, string? earlier) = await Run(options, time ?? TimeProvider.System).ConfigureAwait(false);
+            return new KoburaServer(app, options, hold) { Aside = earlier ?? restored?.Aside, Copied = restored?.Copied };
         }
         catch
         {
@@ -78,6 +82,7 @@ public sealed class KoburaServer : IAsyncDisposable
                 await app.DisposeAsync().ConfigureAwait(false);
             }
 
+            options.CloseDatabase();
             hold?.Dispose();
             throw;
         }
@@ -90,6 +95,7 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         await _app.StopAsync().ConfigureAwait(false);
         await _app.DisposeAsync().ConfigureAwait(false);
+        _options.CloseDatabase();
         _hold?.Dispose();
     }
 
@@ -97,17 +103,18 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
-        Quieten(builder.Logging);
+        // What these tell comes again as an exception, where it is known whether it matters.
+        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddFilter("Microsoft.EntityFrameworkCore", LogLevel.Critical)
+            .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(time);
         builder.Services.AddDatabase(options);
-        builder.Services.AddWebActions();
+        builder.Services.AddWebActions(options);
         var parts = ServerParts.Of<IServerPart>().Select(static type => (IServerPart)Activator.CreateInstance(type)!).ToList();
         parts.ForEach(part => part.AddServices(builder.Services, options));
         builder.WebHost.UseUrls(options.Urls.Split(';'));
-        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Protect(options));
-        builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = KestrelLimits.Unread);
-        builder.Services.AddDoorway();
+        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Configure(options));
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
 
         var app = builder.Build();
@@ -117,10 +124,10 @@ public sealed class KoburaServer : IAsyncDisposable
         app.Use(async (http, next) =>
         {
             await database.Value.WaitAsync(http.RequestAborted).ConfigureAwait(false);
-            await (http.Features.Get<Caller>()?.Pace(http.RequestAborted) ?? Task.CompletedTask).ConfigureAwait(false);
             await next(http).ConfigureAwait(false);
         });
         app.UseProxies(options);
+        app.UseRateLimiter();
         app.UseAuthentication();
         app.UseAuthorization();
         app.MapWebActions();
@@ -139,20 +146,5 @@ public sealed class KoburaServer : IAsyncDisposable
             await app.DisposeAsync().ConfigureAwait(false);
             throw;
         }
-    }
-
-    /// <summary>
-    /// What these tell comes again as an exception, where it is known whether it matters, or whenever somebody hangs up: who does so all the time would fill
-    /// the disk with it.
-    /// </summary>
-    private static void Quieten(ILoggingBuilder logging)
-    {
-        var told = new Allowance(perSecond: 0.1, atOnce: 50, TimeProvider.System);
-        logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft", From(LogLevel.Warning)).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
-            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", From(LogLevel.Error)).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
-            .AddFilter("Microsoft.EntityFrameworkCore.Database.Connection", LogLevel.None);
-
-        // Each request asks whether something critical would be told.
-        Func<LogLevel, bool> From(LogLevel least) => level => level == LogLevel.Critical || (level >= least && told.Take());
     }
 }

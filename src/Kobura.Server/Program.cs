@@ -17,7 +17,7 @@ catch (ArgumentException e)
     return 2;
 }
 
-// Who looks into the database holds a thread, and new ones come two a second: on a small machine no room would hear anything until there are enough.
+// Each database query holds a thread, and the pool adds only two a second: until it has enough, rooms would stand still on a small machine.
 const int Threads = 64;
 ThreadPool.GetMinThreads(out int workers, out int ports);
 ThreadPool.SetMinThreads(Math.Max(workers, Threads), ports);
@@ -36,6 +36,12 @@ catch (Exception e)
 await using (server)
 {
     Console.WriteLine($"The server answers at {server.Address}");
+    if (server.Aside is { } aside)
+    {
+        Console.WriteLine(
+            $"It can't read its last database, which is kept as {aside}. {(server.Copied is { } day ? $"Players have what they had on {day:u}" : "All players begin anew")}");
+    }
+
     if (options is { Mail: not null, PublicAddress: null })
     {
         Console.WriteLine("The links in its mails lead there, too.");

@@ -65,8 +65,8 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         }
         else if (server.Aside is { } aside)
         {
-            (GameState.AccountOf, GameState.AccountAside) = (server.Spare, aside);
-            log.Warn($"The own server's data can't be read and is kept as {aside}; its players {(server.Spare is { } day ? $"have what they had on {day:u}" : "begin anew")}");
+            (GameState.AccountOf, GameState.AccountAside) = (server.Copied, aside);
+            log.Warn($"The own server's data can't be read and is kept as {aside}; its players {(server.Copied is { } day ? $"have what they had on {day:u}" : "begin anew")}");
         }
 
         return server;

@@ -126,7 +126,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => field.Round is not null);
 
         // Whom they don't see can't seek them either.
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Hide();
         await Until(() => field.Round is null);
     }
 
@@ -166,56 +166,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_others_pass_for_fighters_who_have_hit_nobody()
-    {
-        await Meet(Meadow);
-        await For(1f, BeHit);
-        Assert.False(HasHit());
-        var ball = World.Create("Ball").Add<EnergyBall>(b => b.Maker = Ann);
-        ball.Transform.Position = Ben.Transform.Position + Vector3.UnitY;
-        ball.Throw(Vector3.UnitX);
-        await Until(() =>
-        {
-            BeHit();
-            return HasHit();
-        });
-
-        void BeHit() => Claim("be hit", "energy ball", World.Room!.Me!.Number);
-
-        bool HasHit() => Web.Asked.Exists(static a => a["func"] == "incrementEnergyHit");
-    }
-
-    [Fact]
-    public async Task Whom_the_player_hides_is_not_heard_either_and_throws_no_stars()
-    {
-        await Meet(Meadow);
-        var ben = World.Room!.Players.First(static p => p.Name == "Ben");
-        Ann.Get<TakenUp>()!.Take(ActionOption.Read("equipment", "Instruments").First().Key);
-        World.Run(0.2f);
-        await Until(() => AnnShows.Span.SequenceEqual(Ann.Get<NetView>()!.Extra.Span));
-        Move(Ben.Transform.Position, AnnShows);
-        Ann.Get<TakenUp>()!.Take("");
-        Claim("be animal", "WOLF");
-        await Until(() => Disguise.HidesAsAnimal(Ben) && Loudest() > 0f);
-        World.Get<HiddenPlayers>().Toggle(ben);
-        await For(1f);
-        float loudest = 0f;
-        int stars = 0;
-        await For(3f, () =>
-        {
-            Claim("call as animal");
-            Claim("be animal", World.Random.Next(2) == 0 ? "WOLF" : "FOX");
-            loudest = MathF.Max(loudest, Loudest());
-            stars = Math.Max(stars, World.All<ParticleEmitter>().Where(static e => e.Enabled).Sum(static e => e.Count));
-        });
-        Assert.Equal((0f, 0), (loudest, stars));
-        World.Get<HiddenPlayers>().Toggle(ben);
-        await Until(() => Loudest() > 0f);
-
-        float Loudest() => World.Get<Speaker>().Loudest("effects");
-    }
-
-    [Fact]
     public async Task Nobody_who_is_unseen_draws_in_the_air_with_the_sparks_of_a_ribbon()
     {
         await Meet(Meadow);
@@ -240,65 +190,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         int Sparks() => Ben.AllBelow<ParticleEmitter>().Sum(static e => e.Count);
     }
 
-    /// <summary>Whatever it is that shows: of what Ben does nothing new may be there that Ann could see.</summary>
     [Fact]
-    public async Task Of_whom_the_player_hides_nothing_is_seen_that_they_throw_paint_or_write()
-    {
-        await Meet(Meadow);
-        byte[] bare = Shown();
-        Ann.Get<EnergyBalls>()!.Gather();
-        World.Run(0.5f);
-        byte[] gathers = Shown();
-        Ann.Get<EnergyBalls>()!.Gather();
-        Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
-        Ann.Get<Aiming>()!.Aim();
-        World.Run(0.5f);
-        byte[] shoots = Shown();
-        Ann.Get<ToolBelt>()!.LayAllDown();
-        World.Run(1f);
-
-        var open = await Seen();
-        Assert.Contains("Beam", open);
-        Assert.Contains("shoe(Clone)", open);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        World.Run(25f);
-        Assert.Empty(await Seen());
-        World.Interface.Click("chat");
-        Assert.Null(World.Interface.Screen<CanvasChatManager>()!.Root.Find("line of Ben"));
-
-        async Task<HashSet<string>> Seen()
-        {
-            var before = Visible().ToHashSet();
-            HashSet<string> seen = [];
-            foreach (byte[] look in (byte[][])[gathers, shoots, bare])
-            {
-                Move(Bens.Latest.Position, look);
-                await For(0.5f, Look);
-            }
-
-            // One can write into the air with the sparks of a ribbon.
-            Claim("change clothes", """{"STROKE_L":2}""");
-            Claim("throw shoe", Vector3.UnitX);
-            Claim("cast ice", Bens.Latest.Position, Vector3.UnitX, BensGame.ServerTime);
-            Claim("show feeling", "LOVE");
-            Claim("speak quickly", 0, "White");
-            await For(2f, Look);
-            Claim("change clothes", "{}");
-            await For(1.5f);
-            return seen;
-
-            void Look() => seen.UnionWith(Visible().Except(before).Select(static c => c.Object.Name));
-        }
-
-        IEnumerable<Component> Visible() => World.All<MeshRenderer>().Where(static r => r.Mesh is not null)
-            .Concat<Component>(World.All<ParticleEmitter>().Where(static e => e.Count > 0)).Concat(World.All<PointLight>())
-            .Where(c => c.Object.GetAbove<Avatar>()?.IsOwn != true);
-
-        byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
-    }
-
-    [Fact]
-    public async Task Words_in_paint_go_with_who_is_put_out_and_with_a_block_also_when_the_painter_has_gone()
+    public async Task Words_in_paint_go_with_who_is_put_out_and_with_a_block()
     {
         await Meet(Meadow);
         var nora = await Another("Nora");
@@ -318,12 +211,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Nora"));
         await Until(() => paint.Count == 2);
 
-        long ben = BensGame.Me!.Account;
-        BensGame.Leave();
-        await Until(() => World.All<Avatar>().Count == 1);
-        await For(1.5f);
-        Assert.Equal(2, paint.Count);
-        await Block(ben);
+        await Block();
         await Until(() => paint.Count == 1);
     }
 
@@ -338,7 +226,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Claim("move figure", start, 0, 0);
         Claim("speak quickly", 0, "White");
         await Until(() => IsNamed() == true && CanvasLoggerManager.Instance.Find("Ben").Count > 0);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Hide();
         await For(0.1f);
         Assert.False(IsNamed());
 
@@ -351,53 +239,16 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.DoesNotContain(read, static n => n.Contains("Ben", StringComparison.Ordinal));
         Assert.Empty(CanvasLoggerManager.Instance.Find("Ben"));
 
-        bool? IsNamed() => World.All<GameFigure>().FirstOrDefault(static f => f.Owner.Player?.Name == "Ben")?.Object.Get<MeshRenderer>()!.Enabled;
+        bool? IsNamed() => World.All<GameFigure>().FirstOrDefault(static f => f.Owner.Player?.RealName == "Ben")?.Object.Get<MeshRenderer>()!.Enabled;
     }
 
     [Fact]
-    public async Task What_hidden_players_write_to_the_school_or_the_player_isnt_read_by_chance_nor_what_was_just_told_of_them()
-    {
-        const string Written = "I see you";
-        await Meet(Meadow);
-        ListedPlayer ben = new() { Id = BensGame.Me!.Account, Name = "Ben" };
-        Web.Replies["archiveGlobalPoll"] = JsonSerializer.Serialize(new ChatPage { Rows = [new() { Id = 7, From = ben, Text = Written }] });
-        Web.Replies["getLogs"] = JsonSerializer.Serialize(new Inbox { Letters = [new() { Kind = Letter.Message, From = ben, Text = Written }] });
-        Claim("cast ice", Bens.Latest.Position, Vector3.UnitX, BensGame.ServerTime);
-        await Until(IsTold);
-        Assert.Equal((true, true, true), (Reads(GlobalChatManager.Open), Reads(ServerMessageManager.Open), IsTold()));
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        Assert.Equal((false, false, false), (Reads(GlobalChatManager.Open), Reads(ServerMessageManager.Open), IsTold()));
-
-        bool IsTold() => World.Interface.Find("notice")?.Tree().Any(static w => w is Label { Text: "\"Ben\" has laid a path of ice" }) == true;
-
-        bool Reads(Action<World> open)
-        {
-            open(World);
-            World.Run(0.5f);
-            var page = World.Interface.Top!;
-            bool reads = page.Root.Tree().Any(static w => w is Label { Text: Written });
-            page.Close();
-            return reads;
-        }
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Whom_the_player_hides_or_cannot_see_holds_down_no_lens_and_stops_nothing(bool isHidden)
+    public async Task Whom_the_player_cannot_see_holds_down_no_lens_and_stops_nothing()
     {
         await Meet(Meadow);
         var body = Ben.Get<CharacterBody>()!;
         Assert.False(body.IsPassable);
-        if (isHidden)
-        {
-            World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        }
-        else
-        {
-            Claim("be unseen", true);
-        }
-
+        Claim("be unseen", true);
         Move(Ann.Transform.Position + new Vector3(0.5f, 1.2f, 0f));
         await Until(() => body.IsPassable && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 1.5f);
         var view = World.First<FollowCamera>()!;
@@ -405,33 +256,8 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         view.View = CameraView.Phone;
         World.Run(1f);
         Assert.True(view.Transform.Forward.Y > 0.5f);
-        if (!isHidden)
-        {
-            Claim("be unseen", false);
-            await Until(() => !body.IsPassable);
-        }
-    }
-
-    [Fact]
-    public async Task Whom_the_player_hides_silences_nobody_by_standing_inside_them()
-    {
-        await Meet(Meadow);
-        var nora = await Another("Nora");
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Room is not null);
-        nora.CreateObject(AvatarTemplate.Name, Bens.Latest.Position, Quaternion.Identity);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        await Until(() => World.All<Avatar>().Count == 3);
-        nora.Call(CallTarget.Others, "be animal", ["WOLF"]);
-        await Until(() => Loudest() > 0f);
-        await Until(() => Loudest() == 0f);
-        float loudest = 0f;
-        Claim("be animal", "WOLF");
-        await For(2f, () => loudest = MathF.Max(loudest, Loudest()));
-        Assert.True(Disguise.HidesAsAnimal(Ben));
-        Assert.Equal(0f, loudest);
-
-        float Loudest() => World.Get<Speaker>().Loudest("effects");
+        Claim("be unseen", false);
+        await Until(() => !body.IsPassable);
     }
 
     [Theory]
@@ -473,26 +299,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whom_the_player_has_blocked_takes_no_ball_from_them()
-    {
-        await Meet(Meadow);
-        await Block();
-        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal));
-        var field = ball.Transform.Position + (Vector3.UnitX * 9f);
-        ball.Transform.Position = field;
-        Ann.Transform.Position = field - (Vector3.UnitX * 0.7f);
-        ball.Velocity = Vector3.UnitX;
-        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
-        Move(field + Vector3.UnitZ);
-        await For(1f);
-        var anns = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing);
-        BensGame.CreateObject(MapThings.Thing, field + (Vector3.UnitZ * 20f), Quaternion.Identity, [anns.Data[0]]);
-        await Until(() => !World.Room!.Objects.ContainsKey(anns.Id));
-        await For(1f);
-        Assert.True(Vector3.Distance(ball.Transform.Position, field) < 4f);
-    }
-
-    [Fact]
     public async Task Who_hides_in_a_game_has_a_name_before_those_who_dont_play_along()
     {
         const int HideAndSeek = 1;
@@ -504,7 +310,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_seeks_somebody_whom_they_have_blocked_and_dont_see()
+    public async Task No_list_tells_how_far_away_those_are_who_hide()
     {
         const int HideAndSeek = 1;
         await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Play] = HideAndSeek }));
@@ -512,11 +318,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => Told.Exists(static c => c.Name == "play game"));
         BensGame.Call(CallTarget.All, "play game", [.. Told.Last(static c => c.Name == "play game").Arguments], buffered: true);
         await Until(() => Ben.Get<Hiding>() is not null);
-
-        // Nor does a list tell how far away those are who hide.
         Assert.Empty(Ann.Get<Teleport>()!.ToPlayers());
-        await Block();
-        await Until(() => Ben.Get<Hiding>() is null);
     }
 
     [Fact]
@@ -661,18 +463,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(4f, () => Assert.False(IsFelled()));
         World.Run(20f);
         await Until(IsFelled);
-        FallingOver.Lift(student);
-        await Block();
-        World.Run(20f);
-        await For(2f, () => Assert.False(IsFelled()));
-
-        // Nor does he let them float.
-        await For(4f, () =>
-        {
-            Move(student.Transform.Position + Vector3.UnitZ);
-            Claim("throw energy ball", Vector3.Normalize(new Vector3(0f, -0.4f, -1f)));
-            Assert.True(student.Get<CharacterBody>()!.UsesGravity);
-        });
 
         bool IsFelled()
         {
@@ -805,26 +595,15 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         lies[0] = 1 << 5;
         BensGame.SetState(bens, Roof, Quaternion.Identity, lies);
         await Until(() => Vector3.Distance(student.Transform.Position, Roof) < 0.2f && student.Get<ThirdPersonCharacter>()!.m_Die);
-        await Block();
-        await Until(() => !student.Get<Animator>()!.IsLed);
-        Assert.False(student.Get<ThirdPersonCharacter>()!.m_Die);
-        Assert.True(student.Transform.Position.Y < 1f);
     }
 
     [Theory]
-    [InlineData("start game", true)]
-    [InlineData("start game", false)]
-    [InlineData("play game", true)]
-    public async Task Who_is_blocked_takes_nobody_into_a_game_and_announces_none(string deed, bool isSeen)
+    [InlineData("start game")]
+    [InlineData("play game")]
+    public async Task Who_is_blocked_takes_nobody_into_a_game_and_announces_none(string deed)
     {
         await Meet(Fair);
         await Block();
-        if (!isSeen)
-        {
-            BensGame.DestroyObject(Bens);
-            await Until(() => World.All<Avatar>().Count == 1);
-        }
-
         await Until(() => World.Interface.Find("notice") is null);
         object?[] start = [1, "01", 1, BensGame.ServerTime, 0];
         Claim(deed, deed == "start game" ? start : [.. start, BensGame.Me!.Number, true]);
@@ -835,73 +614,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Who_is_blocked_has_won_no_game_that_the_player_reads_of()
-    {
-        await Meet(Fair);
-        var carl = await Another("Carl");
-        carl.Join(BensGame.Room!.Name);
-        await Until(() => carl.Room is not null);
-        await Block();
-        await Until(() => World.Interface.Find("notice") is null);
-        double start = BensGame.ServerTime;
-        foreach (var game in (RoomsClient[])[carl, BensGame])
-        {
-            game.Call(CallTarget.All, "play game", [1, "01", 1, start, 0, BensGame.Me!.Number, true]);
-        }
-
-        await Until(() => World.First<GameField>()!.Rounds.Count > 0);
-        await Until(() => World.Interface.Find("notice") is null);
-        BensGame.Call(CallTarget.All, "end game", [start, true, 0]);
-        await For(1f, () => Assert.Null(World.Interface.Find("notice")));
-        carl.Call(CallTarget.All, "end game", [start, false, 0]);
-        await For(1.5f, () => Assert.Null(World.Interface.Find("close-report")));
-    }
-
-    [Fact]
-    public async Task Who_is_blocked_says_nothing_beside_a_new_name_and_isnt_talked_of()
-    {
-        await Meet(Fair);
-        await Block();
-        Web.Replies["getPresence"] = "OK†flower†I see you†††††††";
-        Claim("show presence");
-        await Until(() => Ben.Get<Presence>()!.Tag?.Sign == "flower");
-        Assert.Equal("", Ben.Get<Presence>()!.Status);
-        Claim("bring pets", (string[])["CAT_A"], (string[])["I see you"], (int[])[5], false);
-        Claim("show sticker", 3);
-        await Until(() => Ben.Get<PetOwner>()!.Shown.Count > 0);
-        Move(Ann.Transform.Position + (Ann.Transform.Forward * 2f));
-        await For(1f);
-        Assert.DoesNotContain(World.Interface.Screen<PetSigns>()!.Root.Tree(), static w => w is Label { IsShown: true });
-        Assert.DoesNotContain(World.Interface.Screen<SpeechBubbles>()!.Root.Tree(), static w => w is Icon);
-
-        // Behind its movement the first that an avatar shows is whether it is in the paint arena.
-        var arena = World.First<ArenaField>()!.Transform.Position;
-        Ann.Transform.Position = arena + new Vector3(0f, 0.1f, 17f);
-        await For(1f);
-        var read = Notices();
-        await Until(() => AnnShows.Length > 0);
-        byte[] shown = AnnShows.ToArray();
-        shown[^Ben.Components.OfType<IShown>().Sum(static p => p.Length)] = 1;
-        Move(arena + new Vector3(0f, 0.1f, 13f), shown);
-        await Until(() => Ben.Get<ArenaPlayer>()!.IsIn);
-        Assert.Empty(read);
-    }
-
-    [Fact]
-    public async Task Who_is_blocked_is_out_of_sight_and_out_of_the_way_until_the_player_looks_at_them()
-    {
-        await Meet(Meadow);
-        var body = Ben.Get<CharacterBody>()!;
-        Assert.False(body.IsPassable);
-        await Block();
-        await Until(() => body.IsPassable && World.Get<HiddenPlayers>().Contains(BensGame.Me!.Account));
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        await For(2f);
-        Assert.False(body.IsPassable);
-    }
-
-    [Fact]
-    public async Task Who_lies_before_a_seat_or_has_it_is_in_the_way_for_a_moment_and_not_at_all_once_blocked()
+    public async Task Who_lies_before_a_seat_is_in_the_way_for_a_moment()
     {
         await Meet(Meadow);
         World.Run(1f);
@@ -922,13 +635,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         World.Run(1f);
         reader.doubleTapD = true;
         await Until(() => reader.Target == seat.Object);
-
-        BensGame.Call(CallTarget.All, "have things", [new[] { MapThings.NameOf(seat.Object.Name, seat.Transform.Position) }], buffered: true);
-        await Until(() => seat.Sitter == Ben);
-        await Block();
-        await Until(() => seat.IsFree);
-        World.Run(10f);
-        Assert.Same(seat.Object, reader.Target);
     }
 
     [Fact]

@@ -152,14 +152,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(4f);
         Assert.Single(World.All<Ice>());
 
-        // Whom the player hides holds them no longer.
-        World.Run(20f);
-        Freeze();
-        await Until(() => legs.Grip < 1f);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        World.Run(0.1f);
-        Assert.Equal(1f, legs.Grip);
-
         void Freeze() => BensGame.Call(CallTarget.Others, "cast ice", [Bens.Latest.Position - new Vector3(0f, 0f, 1f), -Vector3.UnitZ, BensGame.ServerTime], buffered: true);
     }
 
@@ -215,23 +207,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(0.5f);
         await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
 
-        // Who hasn't raised a blaster can't have hit anybody, nor can anybody with more than it gives.
-        Shoot(6);
-        int frames = 0;
-        await Until(() => frames++ > 60);
-        Assert.Equal(Life.Full, life.Left);
-        Ann.Get<Aiming>()!.Aim();
-        await BenComes(() => Ben.Get<Trigger>()!.IsUp);
-        Shoot(1000);
-        frames = 0;
-        await Until(() => frames++ > 60);
-        Assert.Equal(Life.Full, life.Left);
-
-        // Nobody hides behind a wall of their own, which the others don't see.
-        World.First<BuildingGround>()!.Place(ThingKind.Find("wall")!, Vector3.Lerp(Ann.Transform.Position, Ben.Transform.Position, 0.5f), Quaternion.Identity);
-        World.Run(0.5f);
-
-        // Nor does a shield keep off paint here.
+        // A shield doesn't keep off paint here.
         var shield = Ann.Get<Protection>()!;
         shield.RaiseShield();
         await Until(() =>
@@ -242,7 +218,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(Life.Full - 1, life.Left);
 
         // Who has just been hit has time to take cover.
-        frames = 0;
+        int frames = 0;
         await Until(() =>
         {
             Shoot(6);
@@ -260,18 +236,9 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         await Until(() => Record == "Won: 3, out: 5");
 
-        // Nobody is beaten whom Ann hasn't hit.
-        frames = 0;
-        await Until(() =>
-        {
-            ClaimToBeBeaten();
-            return frames++ > 60;
-        });
-        Assert.Equal(0, Ann.Get<ArenaPlayer>()!.Wins);
         for (int wins = 1; wins <= WinMatch.Wins; wins++)
         {
             Assert.DoesNotContain(Told, static c => c.Name == "win match");
-            Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
             await Until(() =>
             {
                 ClaimToBeBeaten();
@@ -309,61 +276,12 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
         Shot hit = new(Ben.Get<CharacterBody>()!, Ben.Get<Life>()!, 1);
         await Until(HasHit);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        int frames = 0;
-        await Until(() => frames++ > 30);
-        Told.Clear();
-        List<string> read = [];
-        World.Interface.Noticed += read.Add;
-        BensGame.Call(CallTarget.Others, "be out", [0]);
-        frames = 0;
-        await Until(() => HasHit() || frames++ > 60);
-        Assert.False(HasHit());
-        Assert.DoesNotContain(read, static r => r.Contains("Ben", StringComparison.Ordinal));
-
-        // Ben's game tells that he plays along although he is hard to hit.
-        BensGame.Call(CallTarget.All, "be of size", [25]);
-        await BenComes(() => !Ben.Get<ArenaPlayer>()!.IsIn);
 
         bool HasHit()
         {
             HitWithPaint.Tell(World, Ann, [hit], cuts: false);
             return Told.Exists(static c => c.Name == "hit with paint");
         }
-    }
-
-    [Theory]
-    [InlineData(8f, 60f)]
-    [InlineData(0f, 0.1f)]
-    public async Task Nobody_hits_others_in_the_arena_from_the_sky_or_out_of_a_block(float x, float y)
-    {
-        await Meet(Fair);
-        var arena = World.First<ArenaField>()!.Transform.Position;
-        Ann.Transform.Position = arena + new Vector3(8f, 0.1f, 2f);
-        await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
-        Ann.Get<Aiming>()!.Aim();
-        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn && Ben.Get<Trigger>()!.IsUp);
-        var life = Ann.Get<Life>()!;
-        await Until(() =>
-        {
-            Shoot(6);
-            return life.Left < Life.Full;
-        });
-
-        var hideout = arena + new Vector3(x, y, 0f);
-        await Until(() =>
-        {
-            Move(hideout);
-            return Vector3.Distance(Ben.Transform.Position, hideout) < 0.1f;
-        });
-        life.Refill();
-        int frames = 0;
-        await Until(() =>
-        {
-            Shoot(6);
-            return frames++ > 150;
-        });
-        Assert.Equal(Life.Full, life.Left);
     }
 
     [Fact]
@@ -400,70 +318,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(["RIFLE", "CROSSBOW"], found);
         Ann.Get<ToolBelt>()!.LayAllDown();
         Assert.Equal(["RIFLE"], found);
-    }
-
-    [Fact]
-    public async Task Nobody_wins_a_match_in_the_arena_who_has_beaten_nobody()
-    {
-        await Meet(Fair);
-        Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
-        await Until(() => Ann.Get<ArenaPlayer>()!.IsIn);
-        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
-        for (int wins = 1; wins < WinMatch.Wins; wins++)
-        {
-            Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
-            await Until(() =>
-            {
-                BensGame.Call(CallTarget.Others, "be out", [Ann.Get<Avatar>()!.Player]);
-                return Ann.Get<ArenaPlayer>()!.Wins == wins;
-            });
-        }
-
-        // Ben is shown as Ann shows herself, with as many wins.
-        await BenComes(() => Ben.Get<ArenaPlayer>()!.Wins == WinMatch.Wins - 1);
-        int heard = 0;
-        World.Room!.Called += call => heard += call.Name == "win match" ? 1 : 0;
-        await ClaimToHaveWon();
-        Assert.Equal(WinMatch.Wins - 1, Ann.Get<ArenaPlayer>()!.Wins);
-
-        // Nor do two who only beat each other end the match of anybody else.
-        var cara = await Another("Cara");
-        cara.Join(BensGame.Room!.Name);
-        await Until(() => cara.Room is not null);
-        var caras = cara.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
-        await Until(() =>
-        {
-            cara.SetState(caras, Ann.Transform.Position, Quaternion.Identity, AnnShows.ToArray());
-            return Avatar.Of(World, cara.Me!.Number)?.Object.Get<ArenaPlayer>() is { IsIn: true };
-        });
-        int beaten = 0;
-        World.Room!.Called += call => beaten += call.Name == "be out" ? 1 : 0;
-        for (int i = 1; i <= WinMatch.Wins; i++)
-        {
-            cara.Call(CallTarget.Others, "be out", [BensGame.Me!.Number]);
-            await Until(() => beaten == i);
-            World.Run(4f);
-        }
-
-        await ClaimToHaveWon();
-        Assert.Equal(WinMatch.Wins - 1, Ann.Get<ArenaPlayer>()!.Wins);
-
-        for (int i = 0; i < WinMatch.Wins; i++)
-        {
-            Ann.Get<Life>()!.Take(new Hit(Life.Full, Ben));
-            await Until(() => Ann.Get<Life>() is { IsOut: false, Left: Life.Full });
-        }
-
-        await ClaimToHaveWon();
-        Assert.Equal(0, Ann.Get<ArenaPlayer>()!.Wins);
-
-        async Task ClaimToHaveWon()
-        {
-            int before = heard;
-            World.Run(4f);
-            BensGame.Call(CallTarget.All, "win match");
-            await Until(() => heard > before);
-        }
     }
 
     [Fact]

@@ -48,8 +48,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
         : base(rooms)
     {
         _key = rooms.Service<SigningKey>();
-        (rooms.Options.RequestRate, rooms.Options.ByteRate, rooms.Options.StateRate) = (1_000_000, 100_000_000, 1_000_000);
-        rooms.Options.LooksInMinute = 1_000_000;
+        rooms.Options.RequestRate = 1_000_000;
         World.Log.Write = _log.Add;
     }
 

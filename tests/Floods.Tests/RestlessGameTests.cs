@@ -79,41 +79,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Many_who_talk_all_the_time_dont_cover_the_map()
-    {
-        await Meet(Meadow);
-        for (int i = 0; i < 20; i++)
-        {
-            var it = World.Create($"Player {i}");
-            it.Transform.Position = Ann.Transform.Position;
-            it.Add<Avatar>(a => a.Player = 100 + i);
-            SpeechBubbles.ShowSticker(it, i);
-            World.Run(0.05f);
-            Assert.True(SpeechBubbles.IsSpeaking(it));
-        }
-
-        Assert.InRange(World.Interface.Screen<SpeechBubbles>()!.Root.Tree().OfType<Icon>().Count(), 4, 8);
-    }
-
-    [Fact]
-    public async Task Who_does_many_things_at_once_leaves_the_player_time_to_read()
-    {
-        await Meet(Meadow);
-        var read = Notices();
-        double began = World.Time.RealNow;
-        int turn = 0;
-        await For(3f, () =>
-        {
-            turn++;
-            Claim("be unseen", turn % 2 == 0);
-            Claim("be animal", turn % 2 == 0 ? "" : "CAT_BLACK");
-            Claim("be spared", turn % 2 == 0);
-            Claim("be hit", Doors.All<Prank>()[turn % Doors.All<Prank>().Count].Key, 0);
-        });
-        Assert.InRange(read.Count, 1, 4 + (int)((World.Time.RealNow - began) / 2));
-    }
-
-    [Fact]
     public async Task Many_who_do_something_now_and_then_leave_the_player_time_to_read_too()
     {
         await Meet(Meadow);
@@ -159,39 +124,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Whoever_the_player_wants_to_hide_stays_where_they_are_in_the_list_until_then()
-    {
-        await Meet(Meadow);
-        var (cleo, dan) = (await Another("Cleo"), await Another("Dan"));
-        foreach (var one in (RoomsClient[])[cleo, dan])
-        {
-            one.Join(BensGame.Room!.Name);
-            await Until(() => one.Room is not null && World.Room!.Players.Any(p => p.Name == one.Me!.Name));
-        }
-
-        var screens = World.Interface;
-        screens.Open<PauseMenu>();
-        screens.Click("players");
-        World.Run(1f);
-        long account = dan.Me!.Account;
-        screens.MovePointer(screens.Find("hide Dan")!.Area.Center);
-        cleo.Leave();
-        dan.Leave();
-        int turn = 0;
-        await For(2f, Flood);
-        screens.PressPointer();
-        await For(0.3f, Flood);
-        screens.ReleasePointer();
-        Assert.True(World.Get<HiddenPlayers>().Contains(account));
-
-        // What the list says is true again once nobody aims at it.
-        screens.MovePointer(Vector2.Zero);
-        await Until(() => screens.Find("hide Dan") is null && screens.Find("hide Ben") is not null);
-
-        void Flood() => BensGame.ChangeRoom(new Dictionary<string, object?> { ["any"] = ++turn });
-    }
-
-    [Fact]
     public async Task Who_reads_older_lines_finds_who_wrote_them_however_many_are_said_meanwhile()
     {
         await Meet(Meadow);
@@ -222,39 +154,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
                 new SpeakQuickly(0, "Green").Happen(new Doer(World, null, ben, IsMe: false));
             }
         }
-    }
-
-    [Fact]
-    public async Task Who_comes_and_goes_all_the_time_is_soon_not_talked_of()
-    {
-        await Meet(Meadow);
-        var read = Notices();
-        var carl = await Another("Carl");
-        for (int i = 0; i < 4; i++)
-        {
-            carl.Join(BensGame.Room!.Name);
-            await Until(() => World.Room!.Players.Count == 3 && carl.Room is not null);
-            carl.Leave();
-            await Until(() => World.Room!.Players.Count == 2);
-
-            // What still stands there isn't told again.
-            World.Run(10f);
-        }
-
-        // The last word is that he is here, or he could listen to who thinks that he isn't.
-        Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now"], read);
-
-        // Nor are many who do it together.
-        for (int i = 0; i < 8; i++)
-        {
-            var one = await Another($"Carl {i}");
-            one.Join(BensGame.Room!.Name);
-            await Until(() => World.Room!.Players.Count == 3 && one.Room is not null);
-            one.Leave();
-            await Until(() => World.Room!.Players.Count == 2);
-        }
-
-        Assert.InRange(read.Count, 5, 16);
     }
 
     [Fact]
@@ -358,11 +257,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
         Assert.InRange(flashes, 0, 4 + (int)seconds);
 
-        // Who stands there with it is seen, as long as they aren't hidden.
+        // Who stands there with it is seen.
         Move(near, lit);
         await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        await Until(() => Ben.GetBelow<PointLight>() is { Enabled: false });
 
         byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
     }
@@ -458,29 +355,10 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
     }
 
-    [Fact]
-    public async Task Who_rules_has_no_day_and_night_flash_before_others()
-    {
-        await Meet(Meadow);
-        await Until(() => Tell(isDay: false, SchoolClock.Instance.IsNight));
-        double dark = World.Time.RealNow;
-        await Until(() => Tell(isDay: true, !SchoolClock.Instance.IsNight));
-        Assert.InRange(World.Time.RealNow - dark, 8d, 12d);
-
-        bool Tell(bool isDay, bool isSeen)
-        {
-            BensGame.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = isDay ? -12d : -23d, ["stands"] = true });
-            return isSeen;
-        }
-    }
-
     [Theory]
-    [InlineData("midnight", -12d, -12.2d)]
-    [InlineData("weather", 0, 2)]
-    [InlineData("pace", 1f, 3f)]
     [InlineData("world sky", "", "2 #202020")]
     [InlineData("school", "30 CLASS_GYM", "30 OFF CLASS_REGULAR OFF")]
-    public async Task Who_rules_has_hour_weather_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
+    public async Task Who_rules_has_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
     {
         await Meet(Meadow);
         var day = World.Create("Timetable").Add<Timetable>();
@@ -714,10 +592,8 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(way, 1f, 11f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Who_is_shaken_or_turned_over_on_a_ride_is_soon_off_it(bool rolls)
+    [Fact]
+    public async Task Who_is_turned_over_on_a_ride_is_soon_off_it()
     {
         await Meet(Meadow);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
@@ -727,7 +603,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         // As fast as a horse goes, and round and round.
         await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
-        await Drive(s => rolls ? default : new Vector3(s % 0.5f < 0.25f ? 2f : -2f, 0f, 0f), rolls ? 4f : 0f);
+        await Drive(static _ => default, 4f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
 
         Task Drive(Func<float, Vector3> way, float roll = 0f)

@@ -29,7 +29,6 @@ public sealed class SoundSource : Component
         {
             // Its first moment, too, comes from where it is: far away it would crack at the ears.
             _voice = speaker.Play(Sound, Volume, Pitch, Loops, Group);
-            _voice?.Maker = Object;
             Follow();
             speaker.Hear();
         }

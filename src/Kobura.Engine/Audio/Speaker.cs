@@ -44,9 +44,6 @@ public sealed class Speaker : WorldSystem
     /// <summary>True while there is a sound device.</summary>
     public bool IsHeard { get; internal set; }
 
-    /// <summary>Tells what sounds at places in the world and isn't heard; null for nothing.</summary>
-    public Func<Voice, bool>? IsSilent { get; set; }
-
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
@@ -124,7 +121,7 @@ public sealed class Speaker : WorldSystem
         float power = 0f;
         foreach (var voice in _voices)
         {
-            voice.Hear(ears, VolumeOf(voice));
+            voice.Hear(ears, VolumeWithin(voice.Group));
             power += !voice.IsDone && !IsMusic(voice) ? ((voice.Left * voice.Left) + (voice.Right * voice.Right)) / 2f : 0f;
         }
 
@@ -148,8 +145,6 @@ public sealed class Speaker : WorldSystem
             _voices.FindAll(v => !v.Sound.IsMade && v.Awaits is { } scene && scene != entered).ForEach(static v => v.Stop());
         }
     }
-
-    private float VolumeOf(Voice voice) => voice.Place is not null && IsSilent?.Invoke(voice) == true ? 0f : VolumeWithin(voice.Group);
 
     private float VolumeWithin(ReadOnlySpan<char> group)
     {
@@ -203,9 +198,9 @@ public sealed class Speaker : WorldSystem
 
             var voice = new Voice(sound, loops, group)
             {
-                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, Awaits = awaits, Maker = World.Acting,
+                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, Awaits = awaits,
             };
-            voice.Hear(Ears(), VolumeOf(voice));
+            voice.Hear(Ears(), VolumeWithin(voice.Group));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {
                 // It will have ended before anybody is near, or is one of many.

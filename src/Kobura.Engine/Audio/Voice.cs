@@ -45,9 +45,6 @@ public sealed class Voice
     /// <summary>Where it sounds from, or null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
-    /// <summary>Whose doing it is; null if nobody knows.</summary>
-    public SceneObject? Maker { get; internal set; }
-
     /// <summary>Metres after which it can't be heard.</summary>
     public float Range { get; set; } = 20f;
 

@@ -63,20 +63,12 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Tells which messages the player doesn't want to read; null for none.</summary>
-    public Func<string, bool>? IsUnwanted { get; set; }
-
     /// <summary>
     /// A short message at the top that goes by itself; while it is there, the same message only keeps it there longer.
     /// Roles: notice, success, failure.
     /// </summary>
     public void Notice(string text, string role = Roles.Notice)
     {
-        if (IsUnwanted?.Invoke(text) == true)
-        {
-            return;
-        }
-
         double ends = World.Time.RealNow + NoticeTime + (text.Length * 0.03);
         int same = _notices.FindIndex(n => n.Widget.Role == role && text.Equals(n.Widget.Data) && n.Ends - World.Time.RealNow > Theme.Motion * 2f);
         if (same >= 0)

@@ -91,9 +91,8 @@ public abstract class SharedGround : Component
     /// <summary>All that stands here, as <see cref="Load(string)"/> takes it.</summary>
     public string Text => Write();
 
-    /// <summary>Whether the player may have something else stand here: who plays alone, who opened the room, and who
-    /// rules there while it is empty.</summary>
-    public bool MayLoad => !_isUnread && (Client is not { } client || client.IsCreator || (client.MayRule && client.Document(Kind).Count == 0));
+    /// <summary>Whether the player may have something else stand here: who plays alone, and who opened the room.</summary>
+    public bool MayLoad => !_isUnread && Client is not { IsCreator: false };
 
     /// <summary>
     /// Has all of such a text stand here instead of what does now, for everybody in the room. False if the player may not, or if it

@@ -46,17 +46,13 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     /// <summary>The cards are being dealt.</summary>
     public bool IsDealing { get; private set; }
 
-    public string TheirName { get => TheirPlayer is { Name: ListedPlayer.Nameless } ? ListedPlayer.Nameless : field; private set; } = "";
+    public string TheirName { get; private set; } = "";
 
     /// <summary>The computer's opponent, by the key of their card; empty in a battle against a player.</summary>
     public string OpponentKey { get; private set; } = "";
 
-    /// <summary>The other player, without name and picture as long as the player has blocked or hidden them; null against the computer.</summary>
-    public ListedPlayer? TheirPlayer
-    {
-        get => field is { } player && Prank.IsAvoided(World, player.Id) ? new ListedPlayer { Id = player.Id, Name = ListedPlayer.Nameless } : field;
-        private set;
-    }
+    /// <summary>The other player; null against the computer.</summary>
+    public ListedPlayer? TheirPlayer { get; private set; }
 
     public string MyName { get; private set; } = "";
 

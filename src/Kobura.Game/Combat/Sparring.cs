@@ -239,6 +239,6 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool IsMeant(Component whom)
     {
         var way = whom.Transform.Position - Transform.Position;
-        return whom.Object != Object && !Prank.IsAvoided(whom.Object) && way.Length() < Meant && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
+        return whom.Object != Object && way.Length() < Meant && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
     }
 }

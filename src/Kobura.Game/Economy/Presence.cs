@@ -112,7 +112,7 @@ public sealed class Presence : AvatarPart
             {
                 Stars = int.TryParse(reply[8], CultureInfo.InvariantCulture, out int stars) ? stars : 0,
             };
-            Status = Acquaintances.Instance.IsBlocked(player) ? "" : reply[2];
+            Status = reply[2];
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {

@@ -1,35 +1,32 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
 using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Those who stand near somebody read what that one does.</summary>
-internal sealed class Onlookers : Component
+/// <summary>Limits what the player reads of others: six lines at once, then one every two seconds. Friends are always told of.</summary>
+internal sealed class Onlookers : WorldSystem
 {
     private const float Near = 15f;
 
-    // Lines about whoever does much: the player has other things to read.
-    private readonly Ration _lines = new(2, atOnce: 3);
+    private readonly Ration _lines = new(2, atOnce: 6);
 
-    // On the player's own avatar: however many others do something, as much is read of all of them together.
-    private readonly Ration _read = new(2, atOnce: 6);
-
-    /// <summary>They read the name and what follows it. Who does it knows already, and whom somebody has blocked isn't talked of.</summary>
-    /// <param name="far">Metres from which one reads it.</param>
-    /// <returns>Whether it is there to read.</returns>
-    public static bool Read(Avatar? who, string does, float far = Near)
+    /// <summary>Tells the player what somebody nearby does.</summary>
+    /// <param name="does">Stands behind the name.</param>
+    /// <param name="far">Metres from which the player reads it.</param>
+    public static void Read(Avatar? who, string does, float far = Near)
     {
-        if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsAvoided(who.Object)
-            && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
-            && who.Object.GetOrAdd<Onlookers>()._lines.Take(who.World.Time.RealNow)
-            && own.Object.GetOrAdd<Onlookers>()._read.Take(who.World.Time.RealNow))
+        if (who is { IsOwn: false } && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
+            && who.World.Get<Onlookers>().MayTell(who.Object.Get<NetView>()?.Owner?.Account ?? 0))
         {
             who.World.Interface.Notice($"\"{who.Name}\" {does}");
-            return true;
         }
-
-        return false;
     }
+
+    /// <summary>Whether the player reads one more line about somebody now.</summary>
+    public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE
+        && (Acquaintances.Instance.IsFriend(account) || _lines.Take(World.Time.RealNow));
 }

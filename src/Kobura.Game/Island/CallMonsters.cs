@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Island;
 
 /// <summary>Somebody on the quiet mushroom island wants more monsters, for everybody.</summary>
-[Deed("call monsters", Every = 5f, OfEverybody = true)]
+[Deed("call monsters", Every = 5f)]
 public sealed record CallMonsters : RoomDeed
 {
     public override void Happen(Doer by)

@@ -351,7 +351,7 @@ public sealed class Invasion : Component
         NextDifficulty = Islands.Difficulty;
         _question?.Close();
         _question = null;
-        if (World.Time.RealNow < _nextCall || World.HasUnwelcomeMaster)
+        if (World.Time.RealNow < _nextCall)
         {
             return;
         }

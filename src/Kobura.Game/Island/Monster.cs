@@ -316,11 +316,11 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Each game looks whether the blow meets its own player. Those of a host whom the player has blocked meet nobody.</summary>
+    /// <summary>Each game looks whether the blow meets its own player.</summary>
     private IEnumerable<Wait> Strike(float after, byte act)
     {
         yield return Wait.Seconds(after);
-        if (act != _acts || Invasion.Rests(World) || World.HasUnwelcomeMaster)
+        if (act != _acts || Invasion.Rests(World))
         {
             yield break;
         }

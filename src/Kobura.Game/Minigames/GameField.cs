@@ -162,7 +162,7 @@ public sealed class GameField : Component
             return;
         }
 
-        var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0, IsAvoided(by));
+        var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0, IsHidden(by));
         Invite(round, by);
         if (Round != round && _missed != round)
         {
@@ -173,7 +173,7 @@ public sealed class GameField : Component
     private void Invite(GameRound round, Doer by)
     {
         var game = round.Game;
-        if (IsAvoided(by))
+        if (IsHidden(by))
         {
             return;
         }
@@ -222,14 +222,14 @@ public sealed class GameField : Component
         if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
             && late > -Punctual && late < game.Prelude + game.Seconds && FreeGround(word.Ground) == word.Ground)
         {
-            round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter, IsAvoided(by));
-            if (!IsAvoided(by))
+            round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter, IsHidden(by));
+            if (!IsHidden(by))
             {
                 Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
             }
         }
 
-        if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player) && !IsAvoided(by))
+        if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player) && !IsHidden(by))
         {
             World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
         }
@@ -359,11 +359,11 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    /// <summary>Whether the player has blocked or hidden them, whose game may show no avatar.</summary>
-    internal bool IsAvoided(Doer by) => by is { IsMe: false, Player.Account: var account } && Prank.IsAvoided(World, account);
+    /// <summary>Whether the player doesn't see them: they hold their ground, and take nobody along.</summary>
+    internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 
-    /// <inheritdoc cref="IsAvoided(Doer)"/>
-    internal bool IsAvoided(int player) => World.Room?.Players.FirstOrDefault(p => p.Number == player) is { } other && Prank.IsAvoided(World, other.Account);
+    /// <inheritdoc cref="IsHidden(Doer)"/>
+    internal bool IsHidden(int player) => World.Room?.Players.FirstOrDefault(p => p.Number == player) is { IsHidden: true };
 
     private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
 

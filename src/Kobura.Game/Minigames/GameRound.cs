@@ -209,7 +209,7 @@ public abstract class GameRound : Component
             Forget(place);
         }
 
-        if (isIn && IsHidden && !Field.IsAvoided(player))
+        if (isIn && IsHidden && !Field.IsHidden(player))
         {
             IsHidden = false;
             Build();
@@ -226,23 +226,21 @@ public abstract class GameRound : Component
             return;
         }
 
-        bool isAvoided = Field.IsAvoided(by);
-        _tally.Add(player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught), isAvoided);
+        _tally.Add(player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught));
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
         }
 
         // When the time is up, that ends it for all, and they read it in one.
-        if (!by.IsMe && !isAvoided && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
+        if (!by.IsMe && !GameField.IsHidden(by) && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : WordOfLoss(by.Avatar, by.Player?.Name));
         }
     }
 
     /// <summary>
-    /// Once it is over for all of several players, everybody reads who has won; who hasn't played along only for a moment, and nothing of whom
-    /// they avoid.
+    /// Once it is over for all of several players, everybody reads who has won; who hasn't played along only for a moment.
     /// </summary>
     private void Conclude()
     {
@@ -256,7 +254,7 @@ public abstract class GameRound : Component
         {
             World.Interface.Report(_tally.Show(Game, MostCaught > 0), IsPast);
         }
-        else if (!_tally.HasAvoided)
+        else
         {
             World.Interface.Notice(_tally.Show(Game, MostCaught > 0));
         }

@@ -27,6 +27,9 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
     /// <summary>A blow is on its way.</summary>
     public bool IsSwung { get; private set; }
 
+    /// <summary>Holding the key isn't enough for the next blow: it has to be pressed anew.</summary>
+    public bool NeedsPress { get; set; }
+
     int IInHands.Rank => 40;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => _keys;
@@ -35,7 +38,7 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
 
     void IInHands.Use()
     {
-        if (World.Time.Now >= _next)
+        if (World.Time.Now >= _next && (!NeedsPress || World.Input.WasPressed("Strike")))
         {
             _next = World.Time.Now + Pause;
             Object.Get<ThirdPersonCharacter>()?.m_Action = true;

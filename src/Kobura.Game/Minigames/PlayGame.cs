@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 /// Somebody takes part in a round of a party game, or is out of it. It tells all about the round, so that who comes late can watch. The
 /// server's order decides who gets which place.
 /// </summary>
-[Deed("play game", InTurn = true, Stays = true, OfEverybody = true)]
+[Deed("play game", InTurn = true, Stays = true)]
 public sealed record PlayGame(int Game, string Bits, int Seed, double Start, int Ground, int Starter, bool IsIn) : RoomDeed
 {
     public override void Happen(Doer by) => by.World.First<GameField>()?.Hear(this, by);

@@ -9,16 +9,9 @@ internal sealed class RoundTally
 
     public int Count => _done.Count;
 
-    /// <summary>Somebody is among them whom the player avoids.</summary>
-    public bool HasAvoided { get; private set; }
-
     public bool Has(int player) => _done.Exists(d => d.Player == player);
 
-    public void Add(int player, string name, bool hasWon, int caught, bool isAvoided)
-    {
-        _done.Add((player, name, hasWon, caught));
-        HasAvoided |= isAvoided;
-    }
+    public void Add(int player, string name, bool hasWon, int caught) => _done.Add((player, name, hasWon, caught));
 
     /// <param name="game">What they have played.</param>
     /// <param name="counts">Who has caught most is the best, and not who has won.</param>

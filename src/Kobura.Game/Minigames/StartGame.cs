@@ -9,7 +9,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="Seed">For games that draw more than bits.</param>
 /// <param name="At">The moment of the start by the clock that all share. It names the round.</param>
 /// <param name="Ground">Where nobody played then.</param>
-[Deed("start game", InTurn = true, Every = 1f, OfEverybody = true)]
+[Deed("start game", InTurn = true, Every = 1f)]
 public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed
 {
     public override void Happen(Doer by) => by.World.First<GameField>()?.Hear(this, by);

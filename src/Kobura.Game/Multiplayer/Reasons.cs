@@ -43,7 +43,7 @@ public static class Reasons
         RoomRefusal.RoomFull => "This room is full",
         RoomRefusal.RoomClosed => "This room is closed",
         RoomRefusal.WrongPassword => "The password is wrong",
-        RoomRefusal.PutOut => "You, or somebody who plays from where you are, were put out of this room. Try it again in ten minutes",
+        RoomRefusal.PutOut => "You were put out of this room. Try it again in ten minutes",
         RoomRefusal.TooFast or RoomRefusal.TooMuch => "Wait a moment, then try it again",
         RoomRefusal.Malformed => "A room can't have that name",
         RoomRefusal.BadWords => "Nobody may write that",

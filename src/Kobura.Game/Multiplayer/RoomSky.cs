@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -8,9 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>
-/// Gives everybody in a room the same hour and weather: those of its master, who may choose them. Time runs at the same pace for all.
-/// </summary>
+/// <summary>Gives everybody in a room the hour, the weather and the pace of time that its master has.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
@@ -20,76 +17,38 @@ public sealed class RoomSky : Component
     /// <summary>How many times as fast as usual time runs there.</summary>
     private const string PaceKey = "pace";
 
-    /// <summary>
-    /// Account of who let it run faster last, or of somebody else who didn't want that, and until when only that one can: two who take turns
-    /// would leave a third one no rest.
-    /// </summary>
-    private const string HasteKey = "haste", CalmKey = "calm";
-
-    private const double Calm = 300d;
-
     private const string WeatherKey = "weather";
 
+    // Seconds. Day and night can't change faster for guests, or they would flash.
     private const float LookEvery = 1f;
 
     /// <summary>Hours by which clocks may differ.</summary>
     private const double Leeway = 0.05;
-
-    // Hours by which the clock of a guest whose game is slow is put forward at any time, and seconds between two other leaps: day and night
-    // mustn't flash, and at the school all are elsewhere after each.
-    private const double Drift = 0.09, BetweenLeaps = 10d;
-
-    // Whoever tries some hours, kinds of weather or paces is followed at once; who changes them all the time isn't.
-    private readonly Ration _leaps = new(pause: 60, atOnce: 5), _weathers = new(pause: 10, atOnce: 4), _hastes = new(pause: 20, atOnce: 3);
 
     // Seconds that a room takes at most to have what it is told.
     private const double Echo = 2d;
 
     private float _since = LookEvery;
     private double _told = double.NegativeInfinity;
-    private double _leapt = double.NegativeInfinity;
-    private bool _isGuest;
+    private bool _wasGuest;
 
-    // Whether this game tells what it is like there. Who comes to others has theirs first, also as their master.
+    // Whether this game tells the room what it is like there. Players who join a room have its hour and weather first, also as its master.
     private bool _leads, _hasCome;
-
-    // Whether the player has blocked the room's master, who then changes hour and weather for the others only, and doesn't want any hurry of theirs.
-    private bool _isFree, _rests;
 
     // Whether the day passes where the player is alone.
     private bool _passes;
 
     private RoomsClient Client { get; set; } = null!;
 
-    /// <summary>For the master: sets the pace at which time runs for all, if it can.</summary>
+    /// <summary>For the master: sets the pace at which time runs for all, if the room allows it.</summary>
     /// <param name="pace">How many times as fast as usual.</param>
-    /// <param name="by">Who wants it; null if the room has become too full.</param>
-    internal void Run(float pace, RoomPlayer? by = null)
+    internal void Run(float pace)
     {
-        if (Client.Room is not { } room || (pace > FastTime.Usual && FastTime.WhyNot(World, by) is not null))
+        if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
         {
-            return;
+            Tell(!SchoolClock.Instance.Passes, Possible(pace));
         }
-
-        if (pace > FastTime.Usual)
-        {
-            Client.ChangeRoom(new Dictionary<string, object?> { [HasteKey] = by?.Account, [CalmKey] = null });
-        }
-        else if (by is not null && PaceOf(room) > FastTime.Usual && !by.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)))
-        {
-            Client.ChangeRoom(new Dictionary<string, object?> { [HasteKey] = by.Account, [CalmKey] = Client.ServerTime + Calm });
-        }
-
-        Tell(!SchoolClock.Instance.Passes, Possible(pace));
     }
-
-    /// <summary>Whether somebody else has just set time back; who opened the room decides for all.</summary>
-    internal bool IsUnwanted(RoomPlayer who) => Client.Room is { } room && who.Account != room.Creator
-        && !who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey))
-        && room.Properties.GetValueOrDefault(CalmKey) is double until && until - Client.ServerTime is > 0d and < Calm + 1d;
-
-    /// <summary>The player wants time to run as usual, and need not wait for a master whom they have blocked.</summary>
-    internal void Rest() => _rests = World.HasUnwelcomeMaster;
 
     protected override void OnWake() => (Client, _passes) = (World.First<RoomWorld>()!.Client, SchoolClock.Instance.Passes);
 
@@ -107,22 +66,14 @@ public sealed class RoomSky : Component
         {
             _since = 0f;
             _leads = Client.IsMaster && (_hasCome || Client.IsFirst);
-
-            // Who rules after such a one goes on as they have it themselves.
-            _isGuest &= !_isFree;
-            _isFree = _hasCome && World.HasUnwelcomeMaster;
             _hasCome = true;
             SharePace(room);
-            if (!_isFree)
-            {
-                ShareHour(room);
-                ListHour(room);
-                ShareWeather(room);
-            }
+            ShareHour(room);
+            ListHour(room);
+            ShareWeather(room);
         }
     }
 
-    /// <summary>What a room may tell: not every game that is its master is ours.</summary>
     private static float Possible(float pace) => pace > FastTime.Usual ? MathF.Min(pace, FastTime.Watched) : FastTime.Usual;
 
     private static float PaceOf(JoinedRoom room) => Possible(room.Properties.GetValueOrDefault(PaceKey) as float? ?? FastTime.Usual);
@@ -139,13 +90,7 @@ public sealed class RoomSky : Component
             }
         }
 
-        _rests &= _isFree && pace > FastTime.Usual;
-        if (_rests || (_isFree && (room.Properties.GetValueOrDefault(HasteKey) is not long hurried || Prank.IsAvoided(World, hurried))))
-        {
-            pace = FastTime.Usual;
-        }
-
-        if (World.Time.Scale != pace && (pace <= FastTime.Usual || _hastes.Take(World.Time.RealNow)))
+        if (World.Time.Scale != pace)
         {
             World.Time.Scale = pace;
             World.Interface.Notice(FastTime.News(World));
@@ -170,20 +115,18 @@ public sealed class RoomSky : Component
     {
         var clock = SchoolClock.Instance;
         bool stood = room.Properties.GetValueOrDefault(RoomKeys.Stands) is true;
-        if (!_leads || _isGuest)
+        if (!_leads || _wasGuest)
         {
             // The next master goes on as the last one had it.
             clock.Passes = !stood;
         }
 
-        _isGuest = !_leads;
+        _wasGuest = !_leads;
         bool stands = _leads ? !clock.Passes : stood;
-        double hours = Hours(stands, PaceOf(room));
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
-            ? (((hours - midnight) % 24d) + 24d) % 24d
+            ? (((Hours(stands, PaceOf(room)) - midnight) % 24d) + 24d) % 24d
             : null;
-        double behind = told is { } hour ? Math.IEEERemainder(hour - clock.Hour, 24d) : 24d;
-        if (stands == stood && Math.Abs(behind) < Leeway)
+        if (stands == stood && told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < Leeway)
         {
             return;
         }
@@ -196,13 +139,8 @@ public sealed class RoomSky : Component
                 Tell(stands, PaceOf(room));
             }
         }
-        else if (told is not null && behind is > 0d and < Drift)
+        else if (told is not null)
         {
-            clock.Set((float)told);
-        }
-        else if (told is not null && World.Time.RealNow > _leapt + BetweenLeaps && _leaps.Take(World.Time.RealNow))
-        {
-            _leapt = World.Time.RealNow;
             clock.Set((float)told);
         }
     }
@@ -225,8 +163,7 @@ public sealed class RoomSky : Component
         {
             Client.ChangeRoom(new Dictionary<string, object?> { [WeatherKey] = (int)weather.Kind });
         }
-        else if (!_leads && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number
-            && _weathers.Take(World.Time.RealNow))
+        else if (!_leads && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number)
         {
             weather.Set((WeatherKind)number);
         }

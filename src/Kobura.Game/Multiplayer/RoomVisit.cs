@@ -12,6 +12,7 @@ using Kobura.Game.Start;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -23,16 +24,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     /// <summary>Seconds between two tries to open a room that somebody else is about to open.</summary>
     private const float Knocking = 2f;
-
-    /// <summary>So often one player is told to have come or gone in so many seconds.</summary>
-    private const int MostComings = 4;
-
-    private const double Bustle = 60;
-
-    private readonly Dictionary<long, (int Times, double Since, bool HasLeft)> _comings = [];
-
-    // However many strangers come and go, they don't cover the game.
-    private readonly Ration _strangers = new(pause: 10, atOnce: 10);
 
     private Task _leaving = Task.CompletedTask;
 
@@ -113,7 +104,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
 
             Doors.Furnish(World, Home.Room);
-            World.Get<HiddenPlayers>();
             client.Paused = false;
             if (Plan.Play is { } play)
             {
@@ -325,6 +315,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.Interface.Notice(Reasons.Of(RoomExit.Replaced), Roles.Failure);
             }
         };
+        client.TextRefused += why => World.Interface.Notice(why, Roles.Failure);
         client.ConnectionLost += () => World.Interface.Notice("The connection is gone. The game tries to get it back", Roles.Failure);
         client.ConnectFailed += cause =>
         {
@@ -341,7 +332,16 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.Interface.Notice("The connection is back", Roles.Success);
             }
         };
-        client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages, isHere: true);
+        client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
+        client.SightChanged += p =>
+        {
+            if (p.IsHidden)
+            {
+                World.First<Splashes>()?.Clear(p.Account);
+                World.Interface.Screen<CanvasChatManager>()?.Forget(p.Account);
+                CanvasLoggerManager.Instance.Forget(p.RealName);
+            }
+        };
         client.PlayerLeft += (p, why) =>
         {
             if (why == RoomExit.PutOut)
@@ -386,22 +386,12 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }, lost.ToOpen()));
     }
 
-    /// <summary>
-    /// Whom the player has blocked or hidden isn't talked of, nor who comes and goes all the time. But of whom the player has read that they left nobody listens
-    /// unnoticed.
-    /// </summary>
-    private void Tell(RoomPlayer who, string does, Action sound, bool isHere = false)
+    private void Tell(RoomPlayer who, string does, Action sound)
     {
-        var (times, since, hasLeft) = _comings.GetValueOrDefault(who.Account);
-        (times, since) = World.Time.RealNow - since > Bustle ? (1, World.Time.RealNow) : (times + 1, since);
-        if (!AllStaticMemberVariable.SILENT_MODE && !Prank.IsAvoided(World, who.Account)
-            && ((isHere && hasLeft) || (times <= MostComings && (Acquaintances.Instance.IsFriend(who.Account) || _strangers.Take(World.Time.RealNow)))))
+        if (!who.IsHidden && World.Get<Onlookers>().MayTell(who.Account))
         {
-            hasLeft = !isHere;
             sound();
             World.Interface.Notice(does);
         }
-
-        _comings[who.Account] = (times, since, hasLeft);
     }
 }

@@ -149,8 +149,7 @@ internal static class StandsBeside
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
     /// <summary>Whether the player sees somebody: nothing gives way to others.</summary>
-    internal static bool IsSeen(SceneObject who) =>
-        !(who.Get<Avatar>() is { } player && who.World.Get<HiddenPlayers>().Contains(player)) && who.Get<Disguise>() is not { IsUnseen: true };
+    internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
     /// <summary>
     /// What another game moves with that body, which may be only what a player looks like; null for nothing. A pet goes where its player leads it. Monsters are
@@ -186,6 +185,10 @@ internal static class StandsBeside
             || (far > Sitter.Lap && (it.Get<Rider>()?.Carrier is not null || it.Get<Companion>()?.Leader is not null
                 || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < 1f)));
     }
+
+    /// <summary>Whether somebody has them in their arms.</summary>
+    internal static bool IsCarried(SceneObject it) =>
+        it.Get<Animator>()?.StateName() == "Cradled" && it.World.Live<Person>().Any(p => p.Object != it && LiesInArmsOf(p.Object, it));
 
     private static bool LiesInArmsOf(SceneObject other, SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.Arms) == "Cradle"

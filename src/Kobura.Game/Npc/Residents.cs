@@ -142,8 +142,8 @@ public sealed class Residents : Component
     {
         if (_sentHomeBy != 0)
         {
-            _withoutThem = World.Room is { } room && room.Players.Any(p => p.Account == _sentHomeBy && room.Rules(p)) ? 0f : _withoutThem + World.Time.RealDelta;
-            if (_withoutThem > LongestBreak || Prank.IsAvoided(World, _sentHomeBy))
+            _withoutThem = World.Room?.Master?.Account == _sentHomeBy ? 0f : _withoutThem + World.Time.RealDelta;
+            if (_withoutThem > LongestBreak)
             {
                 (_all, _sentHomeBy) = (_sentHome, 0);
                 StopRoutines();

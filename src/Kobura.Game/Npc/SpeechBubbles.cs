@@ -28,9 +28,6 @@ public sealed partial class SpeechBubbles : Screen
     private const float Hair = 0.01f;
     private const int StickerLetters = 60;
 
-    // Of other players: many who talk all the time would cover the map. What they say stands in the chat, too.
-    private const int MostOfOthers = 6;
-
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
@@ -208,13 +205,6 @@ public sealed partial class SpeechBubbles : Screen
         Root.Children[0].Children.Add(bubble);
         double now = World.Time.Now;
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
-        var others = _all.Where(static b => b.Who.Get<Avatar>() is { IsOwn: false }).ToArray();
-        if (others.Length > MostOfOthers)
-        {
-            var oldest = others.MinBy(static b => b.Begins);
-            oldest.Bubble.Remove();
-            _all.Remove(oldest);
-        }
     }
 
     /// <summary>Walls keep their secrets, and no words hang where nobody is seen: they would be those of whoever stands there.</summary>

@@ -187,7 +187,7 @@ public sealed class Door : Component
     private bool IsSomeoneNear() => Opener() is not null;
 
     private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
-        ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws && !Prank.IsAvoided(p.Owner))?.Object;
+        ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
 
     /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
     private bool IsSeenThrough()

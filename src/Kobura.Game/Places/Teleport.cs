@@ -179,7 +179,7 @@ public sealed class Teleport : AvatarPart
     /// <summary>The other players of this map whom the player sees. A choice leads to them.</summary>
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
-        .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object) && !World.Get<HiddenPlayers>().Contains(a))
+        .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object))
             .OrderBy(static a => a.Name, StringComparer.CurrentCulture)
             .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
     ];

@@ -28,7 +28,7 @@ public sealed record DragonBite(int Ride, int Victim) : RoomDeed
     public override void Happen(Doer by)
     {
         if (by.Avatar is { } rider && rider.Object.Get<Rider>()?.Steers is Dragon && Avatar.Of(by.World, Victim) is { } victim && victim != rider
-            && !Prank.IsUnwelcome(rider.Object))
+            && !Prank.IsForbidden(rider.Object))
         {
             DragonBreath.Nibble(victim, rider);
         }

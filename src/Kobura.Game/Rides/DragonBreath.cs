@@ -73,7 +73,7 @@ public sealed class DragonBreath : Component
 
         _left -= seconds;
         var head = Object.Get<Skeleton>()!["Head"]!.Position;
-        if (Avatar.Own(World) is { } own && own.Object.Get<Rider>()?.Carrier?.Object != Object && !Prank.IsUnwelcome(Object.Get<Dragon>()?.Driver))
+        if (Avatar.Own(World) is { } own && own.Object.Get<Rider>()?.Carrier?.Object != Object && !Prank.IsForbidden(Object.Get<Dragon>()?.Driver))
         {
             var way = own.Transform.Position + (Vector3.UnitY * 0.7f) - head;
             float ahead = Vector3.Dot(way, Transform.Forward);

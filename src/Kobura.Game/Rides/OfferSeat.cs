@@ -7,7 +7,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Who has a ride says where a friend sits who has agreed to come along. All hear it: nobody else gets on.</summary>
 /// <param name="Guest">Number of the friend's avatar among what the room knows. Of each friend the last offer stays, so that latecomers see all who sit.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
-[Deed("offer seat", Stays = true, Custom = Customs.Rides, OfEverybody = true)]
+[Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
 {
     public override int Thing => Guest;

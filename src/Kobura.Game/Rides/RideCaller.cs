@@ -140,7 +140,7 @@ public sealed class RideCaller : AvatarPart
             // From a little behind the player: what a cast touches at its start it doesn't see.
             if (!physics.SphereCast(middle - (way * Behind), 0.55f, way, out _, Ahead + Behind + 0.8f, Solid)
                 && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f
-                && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object) || Prank.IsAvoided(c.Object)
+                && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object)
                     || Vector3.Distance(c.Transform.Position, ground.Point) > (isWide ? Apart : Close))
                 && (!isWide || physics.OverlapBox(ground.Point + (Vector3.UnitY * 1.1f), Largest, Transform.Rotation, [], Solid) == 0))
             {

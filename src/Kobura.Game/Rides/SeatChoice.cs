@@ -88,11 +88,6 @@ public sealed class SeatChoice : AvatarPart
     protected override void OnFrame(float seconds)
     {
         _untilSeated -= seconds;
-        if (_host is { IsDestroyed: false } host && Prank.IsAvoided(host.Object))
-        {
-            _host = null;
-        }
-
         if (_host is not null && _untilSeated < 0f)
         {
             Sit(null);

@@ -48,10 +48,7 @@ public sealed class StrayAnimal : Component
 
     private bool _isStroked;
 
-    private bool IsMovedHere => _view is null or { IsMine: true } or { Enabled: false };
-
-    /// <summary>The player has blocked or hidden whose game moves it: here it roams on by itself.</summary>
-    private bool IsUnwelcome => _view is { IsMine: false } && (_view.Owner ?? World.Room?.Master) is { } mover && Prank.IsAvoided(World, mover.Account);
+    private bool IsMovedHere => _view is null or { IsMine: true };
 
     /// <summary>Lets some appear around a place, each of another kind.</summary>
     public static IEnumerable<Wait> Appear(World world, Vector3 around, int count)
@@ -94,10 +91,9 @@ public sealed class StrayAnimal : Component
 
     protected override void OnWake()
     {
-        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.HasUnwelcomeMaster || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
+        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
         {
-            // Only a game that cheats has some of its own. Those of whom the player has blocked would go about unseen, and little dragons sneeze. And if that one
-            // rules, snakes and scorpions would appear wherever she goes.
+            // Only a game that cheats has some of its own.
             Object.ActiveSelf = false;
         }
     }
@@ -113,7 +109,6 @@ public sealed class StrayAnimal : Component
 
     protected override void OnFrame(float seconds)
     {
-        _view?.Enabled = !IsUnwelcome;
         _legs?.Enabled = IsMovedHere;
         if (_view is { IsMine: false, Extra: { Length: 1 } told } && told.Span[0] != _greetings)
         {
@@ -146,12 +141,7 @@ public sealed class StrayAnimal : Component
                 _remark.Text = "It likes you and came to say hello";
                 _remark.Offer = Avatar.IsMine(friend.Object) ? ("Stroke it", Stroke) : null;
                 yield return Wait.Seconds(1f);
-                if (!IsUnwelcome)
-                {
-                    // Or a master whom the player has blocked could have dozens do so.
-                    Object.Get<DragonFlame>()?.Sneeze();
-                }
-
+                Object.Get<DragonFlame>()?.Sneeze();
                 yield return Wait.Seconds(Stays);
             }
         }
@@ -211,7 +201,7 @@ public sealed class StrayAnimal : Component
 
     private Transform? Near(float reach)
     {
-        var nearest = World.Company.Select(static a => a.Transform).MinBy(t => Vector3.DistanceSquared(t.Position, Transform.Position));
+        var nearest = World.Live<Avatar>().Select(static a => a.Transform).MinBy(t => Vector3.DistanceSquared(t.Position, Transform.Position));
         return nearest is not null && Vector3.Distance(nearest.Position, Transform.Position) < reach ? nearest : null;
     }
 }

@@ -34,6 +34,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
         set => Mailbox.Instance.Unsent[ToAll] = value;
     }
 
+    /// <summary>What the school was last not told of it.</summary>
+    public string Refused { get; set; } = "";
+
     private static (long From, long To) ToAll => (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, 0);
 
     /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>

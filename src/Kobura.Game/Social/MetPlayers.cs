@@ -41,7 +41,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
         _untilLook = LookEvery;
 
         // Who is still here stands before those who only came and went, however many those are.
-        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.Name))];
+        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.RealName))];
         var before = All;
         _all = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(Most)];
         if (here.Except(before).Any())

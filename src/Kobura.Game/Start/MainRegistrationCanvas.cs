@@ -132,9 +132,7 @@ public sealed partial class MainRegistrationCanvas : Screen
             GameState.AccountAside = null;
             if (GameState.AccountOf is { } day)
             {
-                Interface.Tell(
-                    "Your account was damaged",
-                    $"What couldn't be read any more is as it was on {Dates.DayAndTime(day.ToLocalTime())}. The damaged one is kept as \"{aside}\".");
+                Interface.Tell("Your account was damaged", $"It is as it was on {Dates.DayAndTime(day.ToLocalTime())}. What came after that couldn't be read any more.");
             }
             else
             {

@@ -59,9 +59,9 @@ public interface IRoomsHub
     /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
     Task<RoomRefusal> Edit(string document, byte[] entries);
 
+    /// <summary>Puts a player out, who may just have left. For the room's creator and administrators.</summary>
+    Task<RoomRefusal> PutOutAccount(long account);
+
     /// <summary>Hides these accounts from the asker, and no others, as long as the asker stays in the room.</summary>
     Task<RoomRefusal> Hide(long[] accounts);
-
-    /// <summary>Puts a player out. For the master, the room's creator and administrators.</summary>
-    Task<RoomRefusal> PutOut(int player);
 }

@@ -9,7 +9,7 @@ public enum RoomExit
     /// <summary>The connection was away for too long.</summary>
     Lost,
 
-    /// <summary>Put out by the master, the room's creator or an administrator.</summary>
+    /// <summary>Put out by the room's creator or an administrator.</summary>
     PutOut,
 
     /// <summary>The same account joined from elsewhere.</summary>

@@ -41,10 +41,6 @@ public static class RoomKeys
     /// <summary>What a day at school is like there.</summary>
     public const string School = "school";
 
-    /// <summary>
-    /// What only who opened the room changes. Others rule while they are gone, and by these their game knows which of their grounds it is, and
-    /// their friends come in, build and play as the host wants it. No game changes most of them later: what another one did would stay.
-    /// </summary>
-    public static IReadOnlyList<string> OfHost { get; } =
-        [Map, World, VerifiedOnly, NoBuilding, Together, Calm, Names, Play, Look, Loose, School];
+    /// <summary>What only who opened the room changes. By these their game knows which of their grounds it is: another one would be saved over it.</summary>
+    public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

@@ -4,6 +4,5 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Host">User name of who opened it.</param>
 /// <param name="HasGround">Whether who opened it has built something there.</param>
 /// <param name="Properties">The lobby-visible ones, packed by <see cref="Values"/>.</param>
-/// <param name="IsVerified">Whether a verified player has opened it.</param>
 public sealed record RoomRow(
-    string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, byte[] Properties, bool IsVerified);
+    string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, byte[] Properties);

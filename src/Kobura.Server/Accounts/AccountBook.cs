@@ -324,9 +324,9 @@ public sealed class AccountBook(
         }
 
         Chat.CheckMayWrite(player);
-        if (wording.IsBadName(name) || await db.IsBadInRow(wording, player, name: name).ConfigureAwait(false))
+        if (wording.WhyNoName(name) is { } why)
         {
-            throw new Refusal("There is a bad word in this name. Choose another one");
+            throw new Refusal(why);
         }
 
         if (!player.IsModerator && Names.IsNameOfStaff(name))

@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Microsoft.AspNetCore.Authentication.BearerToken;
 using Microsoft.AspNetCore.DataProtection;
-using Microsoft.AspNetCore.DataProtection.KeyManagement;
 using Microsoft.AspNetCore.Identity;
 using Microsoft.EntityFrameworkCore;
 
@@ -13,9 +12,9 @@ internal sealed class AccountsPart : IServerPart
 {
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
-        services.AddDataProtection().SetApplicationName("Kobura");
-        services.AddOptions<KeyManagementOptions>().Configure<ILogger<KeyFiles>>(
-            (keys, log) => keys.XmlRepository = new KeyFiles(Directory.CreateDirectory(Path.Combine(options.Data, "keys")), log));
+
+        // It seals the tokens for the rooms, and games ask for a new one at each connection.
+        services.AddDataProtection().UseEphemeralDataProtectionProvider();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
         services.AddSingleton<IPasswordHasher<Player>, PasswordHasher<Player>>();

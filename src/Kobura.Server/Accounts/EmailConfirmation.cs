@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -30,10 +29,8 @@ internal static class EmailConfirmation
         app.MapPost(Path, Confirm);
     }
 
-    private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, Changes changes, Turns turns)
+    private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, Changes changes)
     {
-        // Anybody can ask that without an account, so players don't wait for it.
-        using var turn = await turns.TakeLast(http.Connection.RemoteIpAddress.Network(), http.RequestAborted).ConfigureAwait(false);
         const string Old = "This link is no longer valid.";
         string? hash = DeviceKey.Hash(code);
         _ = long.TryParse(code?.Split('-')[0], CultureInfo.InvariantCulture, out long account);

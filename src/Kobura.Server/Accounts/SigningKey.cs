@@ -51,6 +51,7 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
             }
         }
 
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         string aside = file + ".new";
         using (var stream = Patience.Try(() => new FileStream(aside, Private())))
         {

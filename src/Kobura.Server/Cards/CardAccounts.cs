@@ -97,9 +97,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal($"Up to {LongestName} letters, please");
         }
 
-        if (wording.IsBadName(clean))
+        if (wording.WhyNoName(clean) is { } why)
         {
-            throw new Refusal("This name isn't nice");
+            throw new Refusal(why);
         }
 
         string read = CardAccount.LettersOf(clean), seen = CardAccount.LettersOf(Wording.Latin(string.Concat(clean.Select(LetterLike))));

@@ -75,7 +75,7 @@ public sealed class Creation
 
     public int Likes { get; set; }
 
-    /// <summary>Those of verified players, which decide about its place in lists. The others only do between equals: anybody can make new accounts.</summary>
+    /// <summary>Not used any more.</summary>
     public int VerifiedLikes { get; set; }
 
     /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>

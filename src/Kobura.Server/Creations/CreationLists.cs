@@ -40,7 +40,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 
         var marks = db.Set<CreationMark>();
         int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
-        var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? Fairly(found) : found.OrderBy(static c => c.Shown), query.Order)
+        var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? found.OrderByDescending(static c => c.Reports) : found.OrderBy(static c => c.Shown), query.Order)
             .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
             {
@@ -85,21 +85,19 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             {
                 Player = g.Key,
                 Likes = g.Sum(static c => c.Likes),
-                VerifiedLikes = g.Sum(static c => c.VerifiedLikes),
                 Downloads = g.Sum(static c => c.Downloads),
                 Made = g.Count(),
             });
         var all = await makers.ToListAsync().ConfigureAwait(false);
-        var marks = db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite);
-        var (favourites, verified) = (await CountOf(marks).ConfigureAwait(false),
-            await CountOf(marks.Where(m => db.Verified.Any(p => p.Id == m.PlayerId))).ConfigureAwait(false));
+        var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite).Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
         var best = all.OrderByDescending(m => order switch
         {
-            MakerOrder.Favourites => verified.GetValueOrDefault(m.Player),
+            MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
             MakerOrder.Downloads => m.Downloads,
             MakerOrder.Made => m.Made,
-            _ => m.VerifiedLikes,
-        }).ThenByDescending(static m => m.Likes).ThenBy(static m => m.Player).Take(MostMakers).ToList();
+            _ => m.Likes,
+        }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
         var listed = await players.Of(viewer, [.. best.Select(static m => m.Player)]).ConfigureAwait(false);
         return
         [
@@ -109,9 +107,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Made = m.Made,
             }),
         ];
-
-        Task<Dictionary<long, int>> CountOf(IQueryable<CreationMark> marks) => marks.Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count);
     }
 
     /// <summary>Makers see the new version as what it is going to be: the creation that others use.</summary>
@@ -238,21 +233,12 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             found.Where(c => c.State == CreationState.Public && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == mark && m.CreationId == c.Id));
     }
 
-    /// <summary>
-    /// Of each player one before the next, verified ones first: who hands in much hides nobody else's from moderators, nor that of their own about which somebody
-    /// complains.
-    /// </summary>
-    private IOrderedQueryable<Creation> Fairly(IQueryable<Creation> waiting) => waiting
-        .OrderBy(c => waiting.Count(o => o.PlayerId == c.PlayerId && (o.Reports > 0) == (c.Reports > 0) && o.Id < c.Id))
-        .ThenByDescending(c => db.Verified.Any(p => p.Id == c.PlayerId));
-
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {
         CreationOrder.Oldest => found.ThenBy(static c => c.Id),
-        CreationOrder.Likes => found.ThenByDescending(static c => c.VerifiedLikes).ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
+        CreationOrder.Likes => found.ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
         CreationOrder.Downloads => found.ThenByDescending(static c => c.Downloads).ThenByDescending(static c => c.Id),
-        CreationOrder.Rating => found.ThenByDescending(static c => c.Rating).ThenByDescending(static c => c.VerifiedLikes).ThenByDescending(static c => c.Likes)
-            .ThenByDescending(static c => c.Id),
+        CreationOrder.Rating => found.ThenByDescending(static c => c.Rating).ThenByDescending(static c => c.Id),
         CreationOrder.Name => found.ThenBy(static c => c.NameKey).ThenBy(static c => c.Id),
         _ => found.ThenByDescending(static c => c.Id),
     };

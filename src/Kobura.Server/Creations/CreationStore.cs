@@ -19,12 +19,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
     internal const int ReportsToHide = 3;
 
-    /// <summary>So many who aren't verified count among those who have taken something. Anybody can make new accounts.</summary>
-    private const int MostNewcomers = 10;
-
-    /// <summary>So often in a minute all hearts of one are counted: where very many like it, everybody's changes wait for that.</summary>
-    private const int HeartsCounted = 10;
-
     private DbSet<Creation> All => db.Set<Creation>();
 
     public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
@@ -124,12 +118,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
         var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
-            await db.SaveChangesAsync().ConfigureAwait(false);
-            await HoldCounts(id).ConfigureAwait(false);
-            var all = Marks(id, CreationMark.Download);
-            int verified = await all.CountAsync(m => db.Verified.Any(p => p.Id == m.PlayerId)).ConfigureAwait(false);
-            int downloads = verified + Math.Min(MostNewcomers, await all.CountAsync().ConfigureAwait(false) - verified);
-            await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Downloads, downloads)).ConfigureAwait(false);
+            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Downloads, static c => c.Downloads + 1)).ConfigureAwait(false);
         }
 
         return creation;
@@ -370,21 +359,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        await HoldCounts(id).ConfigureAwait(false);
-        var (liked, all) = (All.Where(c => c.Id == id), Marks(id, CreationMark.Like));
-        if (pace.Allows($"hearts of {id}", HeartsCounted, HeartsCounted, TimeSpan.FromMinutes(1)))
-        {
-            // Counted anew: some have been verified since they liked it.
-            await liked.ExecuteUpdateAsync(set => set
-                .SetProperty(static c => c.Likes, _ => all.Count())
-                .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Verified.Any(p => p.Id == m.PlayerId)))).ConfigureAwait(false);
-            return likes;
-        }
-
-        int more = likes ? 1 : -1, moreVerified = player.Verified ? more : 0;
-        await liked.ExecuteUpdateAsync(set => set
-            .SetProperty(static c => c.Likes, c => c.Likes + more).SetProperty(static c => c.VerifiedLikes, c => c.VerifiedLikes + moreVerified)).ConfigureAwait(false);
+        int more = likes ? 1 : -1;
+        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Likes, c => c.Likes + more)).ConfigureAwait(false);
         return likes;
     }
 
@@ -499,9 +475,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     /// </summary>
     private async Task HoldMaker(long id) =>
         await db.Hold(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
-
-    /// <summary>For who counts what players think of a creation: of those who do so at the same moment each would count only their own heart.</summary>
-    private Task HoldCounts(long id) => db.Hold(-2_000_000_000_000L - id);
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 

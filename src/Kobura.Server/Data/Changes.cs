@@ -23,9 +23,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
             try
             {
                 using var entered = await gate.Enter().ConfigureAwait(false);
-                var result = await Try(playerId, change).ConfigureAwait(false);
-                await gate.ShortenLog(db).ConfigureAwait(false);
-                return result;
+                return await Try(playerId, change).ConfigureAwait(false);
             }
             catch (Exception e) when (readsAll && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
             {

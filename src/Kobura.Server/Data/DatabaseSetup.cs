@@ -17,6 +17,7 @@ internal static class DatabaseSetup
         if (options.Postgres is null)
         {
             CountNoMemory();
+            services.AddHostedService<DailyCopy>();
         }
 
         services.AddDbContextPool<KoburaDb>(db => Configure(db, options));
@@ -38,12 +39,6 @@ internal static class DatabaseSetup
         }
 
         string? aside = EarlierDatabase.TakeOver(db);
-        if (aside is not null)
-        {
-            services.GetRequiredService<ILogger<KoburaDb>>().LogWarning(
-                "The database is of an earlier version that this one can't read. It is kept as {Name}, and all players begin anew", aside);
-        }
-
         if (db.Database.GetPendingMigrations().Any())
         {
             if (db.Database.IsSqlite())
@@ -60,7 +55,6 @@ internal static class DatabaseSetup
             db.Database.ExecuteSqlRaw("PRAGMA journal_mode=WAL");
         }
 
-        PassLostNumbers(db);
         var old = DateTime.UtcNow - RoomNamesStay;
         db.RoomNames.Where(r => r.Given < old).ExecuteDelete();
         foreach (var part in parts)
@@ -71,37 +65,25 @@ internal static class DatabaseSetup
         return aside;
     }
 
-    /// <summary>
-    /// This may be an old copy that somebody has put back. Accounts that have been made since are lost, but games know them by their numbers, as friends or as
-    /// blocked, and settings as administrators: nobody new gets one of those. It is enough as long as fewer than one a minute are made.
-    /// </summary>
-    private static void PassLostNumbers(KoburaDb db)
-    {
-        if (db.Players.OrderByDescending(static p => p.Created).Select(static p => new { p.Id, p.Created }).FirstOrDefault() is not { } newest)
-        {
-            return;
-        }
-
-        long last = newest.Id + (long)(DateTime.UtcNow - newest.Created).TotalMinutes;
-        if (db.Database.IsSqlite())
-        {
-            db.Database.ExecuteSql($"UPDATE sqlite_sequence SET seq = MAX(seq, {last}) WHERE name = 'Players'");
-        }
-        else
-        {
-            db.Database.ExecuteSql($"""SELECT setval(s, GREATEST(nextval(s), {last})) FROM (SELECT pg_get_serial_sequence('"Players"', 'Id')::regclass AS s) AS numbers""");
-        }
-    }
-
-    /// <summary>
-    /// SQLite counts the memory that it takes, and all who read wait for that one count: some who look for names among many would hold up everybody.
-    /// It can be told so only before its first use.
-    /// </summary>
+    /// <summary>SQLite has one lock for its memory statistics, for which all readers wait. They can only be turned off before its first use.</summary>
     private static void CountNoMemory()
     {
         Batteries_V2.Init();
         raw.sqlite3_config(raw.SQLITE_CONFIG_MEMSTATUS, 0);
     }
+
+    /// <summary>Closes the pooled connections. Until then Windows lets nobody move or delete the file.</summary>
+    public static void CloseDatabase(this ServerOptions options)
+    {
+        if (options.Postgres is null)
+        {
+            using var any = new SqliteConnection(SqliteFile(options));
+            SqliteConnection.ClearPool(any);
+        }
+    }
+
+    private static string SqliteFile(ServerOptions options) =>
+        new SqliteConnectionStringBuilder { DataSource = Path.Combine(options.Data, "kobura.db"), ForeignKeys = true }.ConnectionString;
 
     private static void Configure(DbContextOptionsBuilder db, ServerOptions options)
     {
@@ -116,8 +98,7 @@ internal static class DatabaseSetup
             return;
         }
 
-        var file = new SqliteConnectionStringBuilder { DataSource = Path.Combine(options.Data, "kobura.db"), ForeignKeys = true };
-        db.UseSqlite(file.ConnectionString);
+        db.UseSqlite(SqliteFile(options));
         if (!options.OldestIsAdmin)
         {
             // The owner's game forgets what it has earned as soon as its own server has it: there even a power cut takes nothing.

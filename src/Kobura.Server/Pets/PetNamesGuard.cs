@@ -39,7 +39,7 @@ internal sealed class PetNamesGuard(PetNames names, NamesOfLate lately, IService
 
         // Whoever has used them up shows their pets without names.
         bool isHeard = who.MayChat && MayNameToday(cost: 0);
-        string[] clean = isHeard ? names.Clean(called) : [.. called.Select(static _ => "")];
+        string[] clean = isHeard ? [.. called.Select(names.Clean)] : [.. called.Select(static _ => "")];
         string all = string.Join(", ", clean.Where(static n => n.Length > 0));
 
         // Games tell the same ones again and again.

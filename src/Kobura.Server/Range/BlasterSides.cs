@@ -12,7 +12,7 @@ public sealed class BlasterSides(KoburaDb db)
 
     private const string Kind = "blaster-side";
 
-    private const int LongestName = 30, Most = 100;
+    private const int LongestName = 30;
 
     /// <summary>A blaster's name as it is kept; refuses what can't be one.</summary>
     public static string NameOf(Ask ask) =>
@@ -31,12 +31,6 @@ public sealed class BlasterSides(KoburaDb db)
     {
         await Clear(player, blaster, side).ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
-        if (await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Kind).ConfigureAwait(false) >= Most)
-        {
-            // Under made-up names they would fill the disk.
-            throw new Refusal("There is no such blaster");
-        }
-
         db.Give(player.Id, Kind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
     }
 

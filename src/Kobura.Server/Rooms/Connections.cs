@@ -62,7 +62,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The host has blocked the guest: neither seen nor heard any more, and put out of the room that the host has opened and is in.</summary>
+    /// <summary>The host has blocked the guest: neither seen nor heard any more, and put out of the room that the host has opened.</summary>
     public void PutOut(long guest, long host)
     {
         foreach (var visitor in Of(host))
@@ -71,7 +71,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
             visitor.Room?.LookAgain(visitor, guest);
         }
 
-        foreach (var visitor in Of(guest).Where(v => v.Room?.IsHostedBy(host) == true && !v.IsModerator))
+        foreach (var visitor in Of(guest).Where(v => v.Room?.Creator == host && !v.IsModerator))
         {
             visitor.Room?.PutOut(visitor);
         }

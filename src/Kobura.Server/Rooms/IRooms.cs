@@ -23,11 +23,8 @@ public interface IRooms
     /// <summary>Lets a player who was cut off in again, as who they were.</summary>
     RoomRefusal Return(Visitor who, string room, int number);
 
-    /// <summary>Opens a room again that the asker had opened before the server ended, or that <see cref="GaveWay"/>.</summary>
+    /// <summary>Opens a room again that the asker had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
-
-    /// <summary>Whether a room of that name waited for the visitor, who was cut off, until there was no place for it any more.</summary>
-    bool GaveWay(Visitor who, string? room);
 
     /// <summary>The lists name who opened a room as the account is now.</summary>
     void Renew(Player player);

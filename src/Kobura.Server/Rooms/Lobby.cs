@@ -9,9 +9,6 @@ internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
 
-    // Which room has a title in the list, by what players read.
-    private readonly Dictionary<string, string> _bearers = [];
-
     public string Name { get; } = version;
 
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
@@ -30,9 +27,8 @@ internal sealed class Lobby(string version)
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
-    /// <param name="mayRead">Whether somebody may have the whole list now; else they get it later.</param>
     /// <returns>The closed ones.</returns>
-    public IReadOnlyList<Room> Refresh(Func<Visitor, bool> mayRead)
+    public IReadOnlyList<Room> Refresh()
     {
         var (changed, gone, closed, opened) = (new List<RoomRow>(), new List<string>(), new List<Room>(), new HashSet<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
@@ -46,15 +42,11 @@ internal sealed class Lobby(string version)
                     opened.Add(room.Name);
                 }
 
-                changed.Add(_listed[room.Name] = Distinct(row));
+                changed.Add(_listed[room.Name] = row);
             }
             else if (_listed.Remove(room.Name))
             {
                 gone.Add(room.Name);
-                foreach (string title in _bearers.Where(b => b.Value == room.Name).Select(static b => b.Key).ToArray())
-                {
-                    _bearers.Remove(title);
-                }
             }
 
             if (isClosed)
@@ -69,13 +61,10 @@ internal sealed class Lobby(string version)
         {
             if (!visitor.KnowsRooms)
             {
-                visitor.KnowsRooms = mayRead(visitor);
-                if (visitor.KnowsRooms)
-                {
-                    visitor.Unread.Clear();
-                    var all = For(visitor, _listed.Values, _listed.ContainsKey);
-                    visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
-                }
+                visitor.KnowsRooms = true;
+                visitor.Unread.Clear();
+                var all = For(visitor, _listed.Values, _listed.ContainsKey);
+                visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
             }
             else if (changed.Count + gone.Count > 0)
             {
@@ -106,23 +95,5 @@ internal sealed class Lobby(string version)
         }
 
         return [.. shown];
-    }
-
-    /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
-    private RoomRow Distinct(RoomRow row)
-    {
-        Values.TryUnpackTable(row.Properties, out var properties);
-        string title = (properties.GetValueOrDefault(RoomKeys.Title) as string ?? row.Name).Trim(), shown = title;
-        for (int i = 2; _bearers.TryGetValue(Read(shown), out string? bearer) && bearer != row.Name; i++)
-        {
-            shown = $"{title} ({i})";
-        }
-
-        _bearers[Read(shown)] = row.Name;
-        properties[RoomKeys.Title] = shown;
-        return shown == title ? row : row with { Properties = Values.PackTable(properties) };
-
-        // Titles can have letters of other scripts that look like usual ones.
-        static string Read(string title) => Names.Read(Wording.Latin(title));
     }
 }

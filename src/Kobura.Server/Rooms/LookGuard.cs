@@ -1,12 +1,11 @@
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans the looks that players tell each other in rooms.</summary>
-internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace, RoomsOptions options) : IDeedGuard
+internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string Of => LookRecord.Change;
 
@@ -15,14 +14,6 @@ internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace, RoomsOpt
     /// <summary>The same values with a clean look in front.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
-        // Every game in the room sews it anew. Who has changed clothes very often can still come into a room and be seen there.
-        // They sew changes of clothes when they have time, and those of a new avatar at once.
-        if (!pace.Allows(
-            $"{(isMade ? "arrive" : "look")} {who.Account}", options.LooksInMinute / 3, isMade ? options.LooksInMinute / 6 : options.LooksInMinute, TimeSpan.FromMinutes(1)))
-        {
-            return (RoomRefusal.TooFast, told);
-        }
-
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])
         {
             return (RoomRefusal.Malformed, told);

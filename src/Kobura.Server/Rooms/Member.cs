@@ -18,13 +18,7 @@ internal sealed class Member(int number, Visitor visitor)
 
     public string Name { get; set; } = visitor.Name;
 
-    /// <summary>Whether the host had it as a friend when it came in.</summary>
-    public bool IsHostsFriend { get; } = visitor.IsHostsFriend;
-
-    public bool IsTrusted { get; } = visitor.Neighbours.AreTrusted;
-
-    /// <summary>When the account was made.</summary>
-    public DateTime Created { get; } = visitor.Created;
+    public bool IsModerator { get; } = visitor.IsModerator;
 
     /// <summary>The connection, or null while the player is away.</summary>
     public Visitor? Visitor { get; set; } = visitor;

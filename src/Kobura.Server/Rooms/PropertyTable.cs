@@ -14,9 +14,8 @@ internal sealed class PropertyTable
     public object? this[string name] => _values.GetValueOrDefault(name);
 
     /// <summary>Takes over changed values; null removes one. The whole change is refused if any of it is.</summary>
-    /// <param name="leavesSome">Whether others need some of the room that there is.</param>
     /// <param name="alwaysFits">Whether it is small and has to be taken, however much stands there.</param>
-    public RoomRefusal Change(byte[]? change, bool leavesSome = false, bool alwaysFits = false)
+    public RoomRefusal Change(byte[]? change, bool alwaysFits = false)
     {
         if (change is null || !Values.TryUnpackTable(change, out var changed) || !changed.Keys.All(k => k.IsName()))
         {
@@ -37,8 +36,7 @@ internal sealed class PropertyTable
         }
 
         byte[] packed = Values.PackTable(values);
-        int share = leavesSome ? 2 : 1;
-        if (!alwaysFits && (values.Count > RoomLimits.Properties / share || packed.Length > RoomLimits.PropertyBytes / share))
+        if (!alwaysFits && (values.Count > RoomLimits.Properties || packed.Length > RoomLimits.PropertyBytes))
         {
             return RoomRefusal.TooMuch;
         }

@@ -61,11 +61,6 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        if (Kept > MostKept && wanted.Exists(static e => !e.IsGone))
-        {
-            return RoomRefusal.TooMuch;
-        }
-
         var built = _documents[kind];
         bool hadGround = HasGround;
         var guard = MayRule(member) && IsWholeGround(member, built, wanted) ? null : _guards.Of(kind.Name);

@@ -64,12 +64,6 @@ public sealed partial class Room
             return refusal;
         }
 
-        // Every game in the room has to build it.
-        if ((IsCalled(thing) && made.Owner != 0 && !who.Calls.Take()) || (IsLedByGuest(thing) && !who.Students.Take()))
-        {
-            return RoomRefusal.TooFast;
-        }
-
         if (made.Owner == 0)
         {
             MakeWay(member, thing);
@@ -119,11 +113,6 @@ public sealed partial class Room
     /// <summary>Takes the states of those objects that the asker may move.</summary>
     public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
     {
-        if (!HearsStates(member, batch.Length))
-        {
-            return RoomRefusal.TooFast;
-        }
-
         long now = Now;
         foreach (var entry in StateBatch.Read(batch))
         {
@@ -225,7 +214,7 @@ public sealed partial class Room
     {
         // However much others keep, each player has room for an avatar and what belongs to it.
         int own = member.KeptBytes + bytes;
-        if (own > RoomLimits.KeptBytesOfPlayer || ((_keptBytes + bytes > RoomLimits.KeptBytes || Kept > MostKept) && own > RoomLimits.KeptBytes / RoomLimits.Players))
+        if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {
             return false;
         }

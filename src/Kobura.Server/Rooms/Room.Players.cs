@@ -8,18 +8,9 @@ public sealed partial class Room
     private const int RowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];
+
+    // By account: until when somebody who was put out can't come in.
     private readonly Dictionary<long, long> _putOut = [];
-
-    // By the network from which somebody was put out: since when, until when, and how many.
-    private readonly Dictionary<string, (DateTime Since, long Until, int Players)> _putOutFrom = [];
-
-    // Whom a stranger has put out who rules while the host is away, from where, and what was known of that network before.
-    private readonly Stack<(long Account, string Network, (DateTime, long, int) Before)> _putOutMeanwhile = [];
-
-    // Who had each number. Whom somebody wants to put out may have left in that moment, or come in again under another one.
-    private readonly Dictionary<int, (long Account, string Network, bool IsModerator)> _had = [];
-    // When each account was made that isn't trusted and no friend of the host. The lobby reads it while somebody builds here.
-    private volatile DateTime[] _newcomers = [];
     private int _lastNumber;
     private int _master;
 
@@ -30,43 +21,7 @@ public sealed partial class Room
         {
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
-
-            // Who rules while its host is away shuts nobody out of their own room.
-            bool isHome = who.Account == _creator && _had.Count > 0;
-
-            // Whose game or connection broke was here with their host's leave, whoever else of their network had to go; friends always have it.
-            bool isKnown = isHome || earlier is not null || number > 0 || who.IsHostsFriend;
-            var refusal = IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
-                : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
-                : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
-                : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Account) > Now || (!isKnown && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
-                : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
-                : number > 0 ? RoomRefusal.None
-                : !_open && !isHome && !(who.IsHostsFriend && _isMeantOpen) ? RoomRefusal.RoomClosed
-                : !hasTorch && !isHome && NeedsTorch ? RoomRefusal.NoTorch
-                : _password.Length > 0 && password != _password && !isHome ? RoomRefusal.WrongPassword
-                : RoomRefusal.None;
-
-            // Strangers take no place from the host's friends, or some accounts could fill every room.
-            int places = who.IsHostsFriend ? Math.Min(RoomLimits.Players, _playerLimit + _members.Values.Count(m => !m.IsHostsFriend && m.Account != _creator)) : PlacesFor(who);
-            if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= places)
-            {
-                refusal = RoomRefusal.RoomFull;
-            }
-
-            if (refusal == RoomRefusal.None && !isKnown && who.Account != _creator && !who.IsModerator
-                && _had.Values.All(h => h.Account != who.Account) && !who.Strangers.Take())
-            {
-                refusal = RoomRefusal.TooFast;
-            }
-
-            // Last of all: who tries the doors of closed rooms would learn by whom they are blocked, and where those play.
-            if (refusal == RoomRefusal.None && IsUnwanted(who))
-            {
-                refusal = RoomRefusal.PutOut;
-            }
-
+            var refusal = WhyNot(who, password, hasTorch, number, isBack: earlier is not null || number > 0);
             if (refusal != RoomRefusal.None)
             {
                 return refusal;
@@ -86,74 +41,30 @@ public sealed partial class Room
                 Remove(earlier, RoomExit.Replaced);
             }
 
-            if (isHome && _open != _isMeantOpen)
-            {
-                _open = _isMeantOpen;
-                TellAll(c => c.RoomChanged(new RoomChange(null, _isMeantOpen, null)), but: member);
-            }
-
             Seat(member, who, 0);
-            if (isHome)
-            {
-                LetComeAgain();
-
-                // Who came while their host was away.
-                foreach (var unwanted in _members.Values.Where(m => who.Blocked.Contains(m.Account) && !_had[m.Number].IsModerator).ToList())
-                {
-                    Remove(unwanted, RoomExit.PutOut);
-                }
-            }
-
-            NoteMembers();
+            _listingChanged = true;
             return RoomRefusal.None;
         }
     }
 
-    /// <summary>
-    /// As many as the host wants, and some more: accounts that aren't trusted take none from players who are, or who were here before them. Else new ones would fill every
-    /// room, and nobody would meet strangers any more. However they take turns, they leave some to those who are trusted, and all of them some to the host's friends.
-    /// </summary>
-    private int PlacesFor(Visitor who)
-    {
-        int quarter = Math.Min(_playerLimit, RoomLimits.Players - _playerLimit) / 4, newcomers = _newcomers.Count(made => who.Neighbours.AreTrusted || made > who.Created);
-        return _playerLimit + Math.Min(quarter * (who.Neighbours.AreTrusted ? 3 : 2), newcomers);
-    }
+    /// <param name="isBack">Whether the player was here already, and comes back after a break.</param>
+    private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number, bool isBack) =>
+        IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
+        : IsBanned(who) ? RoomRefusal.Banned
+        : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
+        : who.IsAdmin || who.Account == _creator ? RoomRefusal.None
+        : !who.IsModerator && (_putOut.GetValueOrDefault(who.Account) > Now || HostHasBlocked(who)) ? RoomRefusal.PutOut
+        : isBack ? RoomRefusal.None
+        : !_open ? RoomRefusal.RoomClosed
+        : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
+        : NeedsTorch && !hasTorch ? RoomRefusal.NoTorch
+        : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
+        : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
+        : RoomRefusal.None;
 
-    private void NoteMembers() => (_newcomers, _listingChanged) =
-        ([.. _members.Values.Where(m => !m.IsTrusted && !m.IsHostsFriend && m.Account != _creator).Select(static m => m.Created)], true);
+    private bool IsBanned(Visitor who) => who.BanEnds > _time.GetUtcNow().UtcDateTime;
 
-    /// <summary>The host is back and decides who is here. Two put out by a stranger would have kept a whole school from them.</summary>
-    private void LetComeAgain()
-    {
-        while (_putOutMeanwhile.TryPop(out var last))
-        {
-            _putOut.Remove(last.Account);
-            _putOutFrom[last.Network] = last.Before;
-        }
-    }
-
-    /// <summary>
-    /// Who has opened the room and left it keeps nobody from those who play on there. Whoever asked before it was opened may have waited since, and nobody knew then
-    /// whose it would be.
-    /// </summary>
-    private bool IsUnwanted(Visitor who) => !who.IsModerator && (who.IsBlockedByHost || _opener.Blocked.Contains(who.Account))
-        && _members.Values.Any(m => m.Account == _creator);
-
-    /// <summary>
-    /// An account is made in a second, and somebody could have many; but others of their house or class come, too, some for the first time. Two
-    /// of three signs are enough: the account was made since somebody had to go, a second one had to go, and the room was opened elsewhere. Whose account is trusted
-    /// is nobody else: two new ones that were made to be put out would have their whole school kept out.
-    /// </summary>
-    private bool IsBackAsSomebodyElse(Visitor who)
-    {
-        if (who.Neighbours.AreTrusted || !_putOutFrom.TryGetValue(who.Network, out var last) || last.Until <= Now)
-        {
-            return false;
-        }
-
-        var (isNewer, isStranger) = (who.Created > last.Since, who.Network != Network);
-        return last.Players > 1 ? isNewer || isStranger : isNewer && isStranger;
-    }
+    private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
@@ -169,12 +80,12 @@ public sealed partial class Room
                 return RoomRefusal.NoSuchPlayer;
             }
 
-            if (who.BanEnds > _time.GetUtcNow().UtcDateTime)
+            if (IsBanned(who))
             {
                 return RoomRefusal.Banned;
             }
 
-            if (IsUnwanted(who))
+            if (!who.IsModerator && HostHasBlocked(who))
             {
                 return RoomRefusal.PutOut;
             }
@@ -209,89 +120,41 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>The account of who has that number, or had it; 0 for nobody.</summary>
-    internal long AccountOf(int player)
+    /// <summary>Puts a player out for a while, also one who has just left. Only who opened the room and administrators do that.</summary>
+    public RoomRefusal PutOut(Visitor who, long account) => As(who, member =>
     {
-        lock (_gate)
-        {
-            return _had.GetValueOrDefault(player).Account;
-        }
-    }
-
-    /// <summary>Whether anybody of that network is or was in the room.</summary>
-    internal bool HasHadAnybodyFrom(string network)
-    {
-        lock (_gate)
-        {
-            return _had.Values.Any(h => h.Network == network);
-        }
-    }
-
-    /// <summary>Puts a player out for a while, for who rules.</summary>
-    /// <param name="isHostsFriend">Whether who opened the room has that player as a friend.</param>
-    public RoomRefusal PutOut(Visitor who, int player, bool isHostsFriend) => As(who, member =>
-    {
-        if (!MayRule(member))
+        var other = _members.Values.FirstOrDefault(m => m.Account == account);
+        if (!MayRule(member) || (!who.IsAdmin && other is { IsModerator: true }))
         {
             return RoomRefusal.NotMaster;
         }
 
-        var here = _had.TryGetValue(player, out var other) ? _members.Values.FirstOrDefault(m => m.Account == other.Account) : null;
-        if (other.Account == 0 || here == member || (here is null && _putOut.GetValueOrDefault(other.Account) > Now))
+        if (account == member.Account || account == _creator)
         {
             return RoomRefusal.NoSuchPlayer;
         }
 
-        // Nor does who rules in the meantime keep the host out, or the host's friends.
-        if (!who.IsAdmin && (other.IsModerator || other.Account == _creator || (isHostsFriend && !MayTidy(member))))
+        _putOut[account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        if (other is not null)
         {
-            return RoomRefusal.NotMaster;
-        }
-
-        bool isMeanwhile = !MayTidy(member) && !who.IsAdmin && !member.IsHostsFriend;
-        if (isMeanwhile && here is { IsTrusted: true } && !_putOutByStrangers.Take())
-        {
-            return RoomRefusal.TooFast;
-        }
-
-        string from = _had[here?.Number ?? player].Network;
-        _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
-        var last = NotePutOut(from);
-        if (isMeanwhile)
-        {
-            _putOutMeanwhile.Push((other.Account, from, last));
-        }
-
-        if (here is not null)
-        {
-            Remove(here, RoomExit.PutOut);
+            Remove(other, RoomExit.PutOut);
         }
 
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts somebody out who is banned, or blocked by the host. They don't come back as somebody else either.</summary>
+    /// <summary>Puts somebody out who is banned, or blocked by the host.</summary>
     internal void PutOut(Visitor who) => As(who, member =>
     {
-        NotePutOut(who.Network);
         Remove(member, RoomExit.PutOut);
         return RoomRefusal.None;
     });
-
-    /// <returns>What was known of that network before.</returns>
-    private (DateTime Since, long Until, int Players) NotePutOut(string network)
-    {
-        var last = _putOutFrom.GetValueOrDefault(network);
-        _putOutFrom[network] = (_time.GetUtcNow().UtcDateTime, Now + (long)_options.PutOutFor.TotalMilliseconds, last.Until > Now ? last.Players + 1 : 1);
-        return last;
-    }
 
     private void Seat(Member member, Visitor who, long heardCall)
     {
         member.Visitor = who;
         who.Room = this;
         _opener = who.Account == _creator ? who : _opener;
-        _had[member.Number] = (who.Account, who.Network, who.IsModerator);
         PassMasterOn(but: member);
         var snapshot = new RoomSnapshot(
             Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
@@ -340,19 +203,15 @@ public sealed partial class Room
 
         TellAll(c => c.PlayerLeft(member.Number, why));
         PassMasterOn();
-        NoteMembers();
+        _listingChanged = true;
         CloseIfOver();
     }
 
-    /// <summary>
-    /// Who opened the room is master whenever they are here; else, if the master is away or gone, of the host's friends, or of the trusted players, the one who is here
-    /// longest follows. An account that was made for it would wait for that, and put everybody out.
-    /// </summary>
+    /// <summary>The master's game moves students, weather and monsters: that of who opened the room, or of who is here longest while they are away.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();
-        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _master)
-            ?? here.MaxBy(static m => (m.IsHostsFriend, m.IsTrusted));
+        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _master) ?? here.FirstOrDefault();
         if (next is not null && next.Number != _master)
         {
             _master = next.Number;

@@ -79,11 +79,6 @@ public sealed partial class Room
             return RoomRefusal.Banned;
         }
 
-        if (Kept > MostKept && old.Count > 0)
-        {
-            return RoomRefusal.TooMuch;
-        }
-
         var built = _documents[kind];
         foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {
@@ -107,15 +102,6 @@ public sealed partial class Room
 
     /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
-
-    /// <summary>Whether that account was here, also before the room was opened again.</summary>
-    internal bool Knows(long account)
-    {
-        lock (_gate)
-        {
-            return _cutOff.ContainsKey(account) || _had.Values.Any(h => h.Account == account);
-        }
-    }
 
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;
 }

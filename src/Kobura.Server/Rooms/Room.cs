@@ -23,12 +23,6 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // Everybody in the lobby hears of each change. Whoever makes ever new ones is heard now and then.
-    private readonly Allowance _listings;
-
-    // Verified players whom strangers put out who rule while the host is away: three, and then one in five minutes. Who waits for that ends nobody's play.
-    private readonly Allowance _putOutByStrangers;
-
     // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
     private readonly long _zero;
     private string _host;
@@ -37,8 +31,6 @@ public sealed partial class Room
     private volatile Visitor _opener;
     private bool _open;
 
-    // As who opened the room wants it, whatever somebody else does who rules in the meantime.
-    private bool _isMeantOpen;
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
@@ -46,11 +38,11 @@ public sealed partial class Room
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
-        (Name, Neighbours) = (request.Name, creator.Neighbours);
+        Name = request.Name;
         (_creator, _host, _opener) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = _isMeantOpen = request.Open;
+        _open = request.Open;
         _visible = request.Visible;
         _properties = properties;
         _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.Hour]);
@@ -59,8 +51,7 @@ public sealed partial class Room
         _time = time;
         _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
-        (_listings, _putOutByStrangers) = (new Allowance(0.5, 4, time), new Allowance(1 / 300.0, 3, time));
-        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
+        IsListed = creator.MayChat;
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
@@ -68,20 +59,8 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>From which it was opened.</summary>
-    internal string Network => Neighbours.Network;
-
-    /// <summary>Whose rooms take places from each other.</summary>
-    internal (string Network, bool AreTrusted) Neighbours { get; }
-
-    /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
-    internal bool IsListed { get; set; } = true;
-
-    /// <summary>Bytes of all that it keeps.</summary>
-    internal long Kept { get; private set; }
-
-    /// <summary>What it may keep now. Only who takes away gets on where there is more.</summary>
-    internal long MostKept { get; set; } = long.MaxValue;
+    /// <summary>False if who opened it may not write: others would read the room's name.</summary>
+    internal bool IsListed { get; private set; }
 
     /// <summary>Set when the last player has gone, and who opened it wasn't cut off; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
@@ -98,7 +77,7 @@ public sealed partial class Room
             {
                 return IsClosed || _members.Count == 0 || !_visible || !IsListed
                     ? null
-                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys), Neighbours.AreTrusted);
+                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
             }
         }
     }
@@ -109,7 +88,7 @@ public sealed partial class Room
     /// </summary>
     internal RoomRow? Shown(RoomRow row, Visitor who) => who.Blocked.Contains(_creator) ? null
         : who.IsModerator || !_opener.Blocked.Contains(who.Account)
-            ? row.Players < row.PlayerLimit ? row : row with { PlayerLimit = PlacesFor(who) }
+            ? row
         : IsHostedBy(_creator) ? null : row with { Host = "" };
 
     /// <summary>Whether its host is here and has blocked that account, which would come upon it through a friend of both.</summary>
@@ -134,6 +113,7 @@ public sealed partial class Room
         if (refusal == RoomRefusal.None)
         {
             room = new Room(creator, request, properties, options, time, guards);
+            refusal = room.IsForVerified && !creator.IsVerified && !creator.IsAdmin ? RoomRefusal.NotVerified : RoomRefusal.None;
         }
 
         return refusal;
@@ -153,33 +133,12 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether it only waits for who opened it and was cut off, an account that isn't trusted.</summary>
-    internal bool IsDeserted
-    {
-        get
-        {
-            lock (_gate)
-            {
-                return !IsClosed && _members.Count == 0 && !Neighbours.AreTrusted;
-            }
-        }
-    }
-
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
         {
             return _creator == account && _members.Values.Any(m => m.Account == account);
-        }
-    }
-
-    /// <summary>From now on it is found by its name alone: who opened it has opened another one.</summary>
-    internal void Unlist()
-    {
-        lock (_gate)
-        {
-            (IsListed, _listingChanged) = (false, true);
         }
     }
 
@@ -193,9 +152,8 @@ public sealed partial class Room
 
         try
         {
-            bool isTold = _listingChanged && (IsClosed || _listings.Take());
-            _listingChanged &= !isTold;
-            return isTold;
+            (bool isChanged, _listingChanged) = (_listingChanged, false);
+            return isChanged;
         }
         finally
         {
@@ -267,7 +225,6 @@ public sealed partial class Room
             }
 
             ForgetCutOff(now);
-            Kept = _keptBytes + ((long)_things.All.Count * RoomLimits.StateBytes) + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();
         }
@@ -277,22 +234,22 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags, for who rules; moderators give it a harmless title.</summary>
+    /// <summary>Changes properties and flags, for who rules; the master changes some properties, and moderators give it a harmless title.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
-        if (!isRenamed && (!MayRule(member) || Sets(change, RoomKeys.Title) || (!MayTidy(member) && (change?.Visible is not null || Sets(change, RoomKeys.OfHost)))))
+        bool isOfMaster = member.Number == _master && change is { Open: null, Visible: null } && !Sets(change, RoomKeys.OfHost);
+        if (!isRenamed && (Sets(change, RoomKeys.Title) || !(MayRule(member) || isOfMaster)))
         {
             return RoomRefusal.NotMaster;
         }
 
         var refusal = change is null ? RoomRefusal.Malformed
             : change.Properties is null ? RoomRefusal.None
-            : _properties.Change(change.Properties, leavesSome: !MayTidy(member), alwaysFits: isRenamed);
+            : _properties.Change(change.Properties, alwaysFits: isRenamed);
         if (refusal == RoomRefusal.None)
         {
             _open = change!.Open ?? _open;
-            _isMeantOpen = MayTidy(member) || who.IsAdmin ? _open : _isMeantOpen;
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);
@@ -326,12 +283,8 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>
-    /// Who opened the room, and administrators; for others also once the former has left. A broken connection is no leaving. Moderators don't: one of them
-    /// could follow somebody and put them out of each room.
-    /// </summary>
-    private bool MayRule(Member member) =>
-        MayTidy(member) || member.Visitor!.IsAdmin || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
+    /// <summary>Who opened the room, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
+    private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>
     /// Whether it may change and take away whatever others built. Nobody comes by that right because others go. Nor do moderators have it: what they take

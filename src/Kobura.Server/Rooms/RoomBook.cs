@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
-internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, Turns turns, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
+internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
@@ -23,17 +23,23 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
     private const int MostNames = 30;
 
-    /// <summary>Rooms that an account may ask to open in a minute, many more than any game does: the database has to look for each.</summary>
-    private const int MostAsked = 60;
+    /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
+    public bool MayBeCalled(Visitor who, string? name)
+    {
+        if (name is null || name.Length > RoomLimits.Name)
+        {
+            return name is null;
+        }
 
-    public bool MayAsk(Visitor who) => pace.Allows($"opening {who.Account}", MostAsked, MostAsked, TimeSpan.FromMinutes(1));
+        string? why = wording.WhyNoRoomName(name) ?? (!who.IsModerator && Names.IsThingOfStaff(name) ? "Only those who look after the game are called like that" : null);
+        if (why is not null)
+        {
+            who.Tell(c => c.TextRefused(why));
+        }
 
-    /// <summary>
-    /// Nor may it have lines or signs that can't be seen: it would look like another room, or like several. Children would trust whom they meet in
-    /// "Admin's room".
-    /// </summary>
-    public bool MayBeCalled(Visitor who, string? name) => name is null
-        || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim() && (who.IsModerator || !Names.IsThingOfStaff(name)));
+        // Lines and signs that can't be seen would make it look like another room.
+        return why is null && wording.Clean(name, static _ => false) == name.Trim();
+    }
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was
@@ -70,30 +76,16 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
     }
 
-    /// <summary>
-    /// Whether the host of a room has added that player as a friend, or blocked them. It takes as long where there is no room: else who asks for one name after
-    /// the other would soon know what hidden rooms are called.
-    /// </summary>
-    /// <param name="asker">Who wants to know it.</param>
-    /// <param name="host">0 for nobody.</param>
-    public async Task<Ties> TiesOf(Visitor asker, long host, long player)
+    public async Task<bool> IsBlockedBy(long host, Visitor guest)
     {
-        if (host == player)
-        {
-            return Ties.None;
-        }
-
-        using var turn = await turns.Take(asker.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
-        var known = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().AsNoTracking()
-            .SingleOrDefaultAsync(a => a.PlayerId == host && a.OtherId == player).ConfigureAwait(false);
-        return known is null ? Ties.None : known.IsBlocked ? Ties.Blocked : Ties.Added;
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>()
+            .AnyAsync(a => a.PlayerId == host && a.OtherId == guest.Account && a.IsBlocked).ConfigureAwait(false);
     }
 
     /// <summary>Whom the visitor has blocked.</summary>
     public async Task<IReadOnlySet<long>> BlockedBy(Visitor who)
     {
-        using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().Where(a => a.PlayerId == who.Account && a.IsBlocked)
             .Select(static a => a.OtherId).ToHashSetAsync().ConfigureAwait(false);
@@ -101,7 +93,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
     {
-        using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync().ConfigureAwait(false);
     }
@@ -125,8 +116,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         long account = who.Account;
         try
         {
-            using var turn = await turns.Take(who.Crowd, CancellationToken.None).ConfigureAwait(false);
-            await using var scope = scopes.CreateAsyncScope();
+                await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
             {

@@ -7,39 +7,11 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Words of private lobbies, names of hidden rooms, or passwords of one room that a player may guess wrong at once.</summary>
-    private const int Guesses = 10;
-
-    /// <summary>
-    /// The same for a whole network, in an hour: with accounts made for it one would have tried all numbers of four digits in a minute. A few are a player's own, or
-    /// some could keep all others from meeting there.
-    /// </summary>
-    private const int WordsOfNetwork = 300, PasswordsOfNetwork = 100, OwnGuesses = 5, OwnRooms = 10;
-
-    /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
-    private const int ComingsInMinute = 60;
-
-    /// <summary>
-    /// Bytes of what stands in rooms that an account has told at once, and then in a minute. Who comes into a full one again and again would fill the
-    /// line of a server at home, and everybody's rooms would stutter.
-    /// </summary>
-    private const int ToldAtOnce = 100_000_000, ToldInMinute = 12_000_000;
-
-    /// <summary>
-    /// Whole lists of rooms that an account is sent at once, and then in a minute. Who entered the lobby again and again would fill the line of a server
-    /// at home.
-    /// </summary>
-    private const int Lists = 60, ListsInMinute = 30;
-
-    /// <summary>How often an account may enter a lobby at once, and then in a minute: all rooms wait meanwhile.</summary>
-    private const int Entries = 120;
+    private const int WrongPasswordsInMinute = 10;
 
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
-
-    // By the account of who had opened it: the name of the room that gave way while it waited for them, and since when.
-    private readonly Dictionary<long, (string Name, long Since)> _gaveWay = [];
 
     // By lobby and name: who had opened a room that was closed of late, what players read as its name, and since when. Somebody may be complaining about it.
     private readonly Dictionary<(string Lobby, string Name), (long Creator, string Title, long Since)> _closed = [];
@@ -53,12 +25,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return RoomRefusal.Malformed;
         }
 
-        if (!pace.Allows($"lobby {who.Account}", Entries, Entries, TimeSpan.FromMinutes(1)) || (Lobby.IsPrivateOne(version) && !MayLookFor(who, version, IsVisited(version))))
-        {
-            return RoomRefusal.TooFast;
-        }
-
-        Visitor? last;
         lock (_gate)
         {
             if (who.Room is not null)
@@ -66,20 +32,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NotInLobby;
             }
 
-            int all = _lobbies.Values.Sum(static l => l.Visitors.Count);
-            if (all >= options.MostVisitors && !(who.Neighbours.AreTrusted && AreFewTrusted()))
+            if (who.Lobby is null && _lobbies.Values.Sum(static l => l.Visitors.Count) >= options.MostVisitors)
             {
                 return RoomRefusal.ServerFull;
             }
 
-            last = who.Lobby is not null || all < options.VisitorsOfNetwork ? null : LastOfCrowd(who);
-            if (last == who)
-            {
-                return RoomRefusal.ServerFull;
-            }
-
-            // At once, or of many who come together each would be let in for the same one.
-            last?.Lobby!.Visitors.Remove(last);
             if (who.Lobby is { } left && left.Visitors.Remove(who) && left.IsEmpty)
             {
                 _lobbies.Remove(left.Name);
@@ -93,11 +50,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             lobby.Visitors.Add(who);
             who.Lobby = lobby;
             who.KnowsRooms = false;
+            return RoomRefusal.None;
         }
-
-        // It can be an earlier connection of the same player, who is about to take their place in the room again.
-        _ = last?.SendAway(keepsPlace: true);
-        return RoomRefusal.None;
     }
 
     public RoomRefusal Create(Visitor who, RoomRequest request) => Open(who, request, static _ => { }, 0);
@@ -117,9 +71,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     {
         var refusal = Find(who, room, out var found);
         return found is null ? refusal
-            : IsHiddenFrom(who, found) ? RoomRefusal.NoSuchRoom
-            : MayCome(who, found) ? found.Rejoin(who, seat, heardCall)
-            : RoomRefusal.TooFast;
+            : found.Rejoin(who, seat, heardCall);
     }
 
     public void Renew(Player player)
@@ -147,14 +99,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
-    public bool GaveWay(Visitor who, string? room)
-    {
-        lock (_gate)
-        {
-            return _gaveWay.TryGetValue(who.Account, out var left) && left.Name == room;
-        }
-    }
-
     public void Tick()
     {
         foreach (var room in _all)
@@ -165,8 +109,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
             catch (Exception e)
             {
-                // The other rooms must go on.
-                pace.Log(log, e, $"The room \"{room.Name}\"");
+                // The other rooms must go on. This one may fail again many times a second.
+                if (pace.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
+                {
+                    log.LogError(e, "The room \"{Room}\" failed", room.Name);
+                }
             }
         }
 
@@ -177,32 +124,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
-    /// <summary>Accounts made for it could fill the server from some networks. Verified players have as many places besides.</summary>
-    private bool AreFewTrusted() => _lobbies.Values.Sum(static l => l.Visitors.Count(static v => v.Neighbours.AreTrusted)) < options.MostVisitors;
-
-    /// <summary>
-    /// Who gives way where a network has too many here, since a proxy hides whose the open connections are: accounts that aren't trusted come before those
-    /// that are, then who has the most, then the newest. That can be who comes just now, or accounts made for it would put out all others again and again.
-    /// Null while there is room.
-    /// </summary>
-    private Visitor? LastOfCrowd(Visitor who)
-    {
-        var neighbours = _lobbies.Values.SelectMany(static l => l.Visitors).Where(v => !v.IsGone && v.Network == who.Network).ToArray();
-        return neighbours.Length < options.VisitorsOfNetwork ? null : neighbours.Append(who).GroupBy(static v => v.Account)
-            .MaxBy(static g => (!g.First().Neighbours.AreTrusted, g.Count(), g.Key))!.First();
-    }
-
     private RoomRefusal Open(Visitor who, RoomRequest request, Action<Room> prepare, int number)
     {
         var refusal = Room.TryOpen(who, request, options, time, guards, out var room);
-        if (room is null)
+        if (refusal != RoomRefusal.None || room is null)
         {
             return refusal;
-        }
-
-        if (!MayCome(who) || (number == 0 && !MayOpen(who)))
-        {
-            return RoomRefusal.TooFast;
         }
 
         prepare(room);
@@ -220,31 +147,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NameTaken;
             }
 
-            // With accounts made for it somebody could take the places of all others. As long as half of them are free one room is everybody's own, or
-            // nobody else in that network could open any.
-            var ofLobby = lobby.Rooms.Values.Where(r => r.Neighbours.AreTrusted == who.Neighbours.AreTrusted && !r.IsClosed).ToArray();
-            var ofNetwork = Array.FindAll(_all, r => r.Neighbours == who.Neighbours && !r.IsClosed);
-            bool isFull = ofLobby.Length >= options.RoomsOfLobby, isCrowded = ofNetwork.Length >= options.RoomsOfNetwork
-                && (ofLobby.Length >= options.RoomsOfLobby / 2 || Array.Exists(_all, r => r.IsHostedBy(who.Account)));
-            var (emptyInLobby, emptyInNetwork) = (isFull ? Deserted(ofLobby) : null, isCrowded ? Deserted(ofNetwork) : null);
-            var neighbours = lobby.Rooms.Values.Where(r => r.Neighbours == who.Neighbours && !r.IsClosed).ToArray();
-            var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
-            if ((isFull && emptyInLobby is null) || (isCrowded && emptyInNetwork is null) || own.Length >= options.RoomsOfPlayer)
+            if (lobby.Rooms.Values.Count(static r => !r.IsClosed) >= options.RoomsOfLobby
+                || lobby.Rooms.Values.Count(r => r.IsHostedBy(who.Account)) >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
 
-            Array.ForEach(own, static r => r.Unlist());
-            if (neighbours.Count(static r => r.IsListed) >= options.ListedOfNetwork)
-            {
-                // The first one where nobody has come: else accounts that open some and stay there would keep all later ones out.
-                Array.Find(_all, r => r is { IsListed: true, Listing: null or { Players: < 2 } } && neighbours.Contains(r))?.Unlist();
-            }
-
-            room.IsListed = who.MayChat && neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
-
             // Whoever keeps them out of another room has no say in their own.
-            (who.IsHostsFriend, who.IsBlockedByHost) = (false, false);
+            who.IsBlockedByHost = false;
 
             // What even its creator can't enter isn't kept.
             refusal = room.Join(who, request.Password, hasTorch: true, number);
@@ -252,27 +162,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             {
                 lobby.Rooms[room.Name] = room;
                 _all = [.. _all, room];
-                GiveWay(emptyInLobby);
-                GiveWay(emptyInNetwork);
             }
 
             return refusal;
-        }
-    }
-
-    /// <summary>
-    /// The room that gives way to who opens one now: nobody is in it. Accounts made for it could leave such rooms everywhere, so one of the network that has the
-    /// most of them goes, and there the one where the least was built.
-    /// </summary>
-    private static Room? Deserted(IEnumerable<Room> rooms) =>
-        rooms.Where(static r => r.IsDeserted).GroupBy(static r => r.Network).MaxBy(static g => g.Count())?.MinBy(static r => r.Kept);
-
-    private void GiveWay(Room? left)
-    {
-        if (left is not null)
-        {
-            _gaveWay[left.Creator] = (left.Name, time.GetTimestamp());
-            left.ForgetCreator();
         }
     }
 
@@ -285,29 +177,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             refusal = Find(who, HarmlessTitle.OfNewcomer(room), out found);
         }
 
-        bool isToKnow = room.IsName() && (refusal == RoomRefusal.NoSuchRoom || (found is { Listing: null } && (number == 0 || IsHiddenFrom(who, found))));
-        if (isToKnow && !MayLookFor(who, room, found is not null))
-        {
-            // Whose room is gone waits on.
-            return number > 0 ? RoomRefusal.NoSuchRoom : RoomRefusal.TooFast;
-        }
-
         if (found is null)
         {
             return refusal;
         }
 
-        if (!MayCome(who, found))
-        {
-            return RoomRefusal.TooFast;
-        }
-
-        if (string.IsNullOrEmpty(password))
-        {
-            return found.Join(who, password, hasTorch, number);
-        }
-
-        if (!MayGuess(who, isWrong: false, found))
+        string key = $"wrong passwords of {who.Account}";
+        if (!pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
         {
             return RoomRefusal.TooFast;
         }
@@ -315,54 +191,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         refusal = found.Join(who, password, hasTorch, number);
         if (refusal == RoomRefusal.WrongPassword)
         {
-            MayGuess(who, isWrong: true, found);
+            pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
         }
 
         return refusal;
     }
 
-    /// <summary>All in the room notice each who comes and goes, and the server writes down who opens one.</summary>
-    private bool MayCome(Visitor who, Room? into = null) =>
-        (into is null || pace.Allows($"told of rooms {who.Account}", ToldAtOnce, ToldInMinute, TimeSpan.FromMinutes(1), into.Kept))
-        && pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1));
-
-    /// <summary>
-    /// Whether it may look for what only those find who were told of it. Only wrong guesses count, but who has no more left is refused right ones, too: else one
-    /// could go on, and whatever isn't refused would be right.
-    /// </summary>
-    /// <param name="locked">The room whose password it is; null for the word of a lobby or the name of a room.</param>
-    private bool MayGuess(Visitor who, bool isWrong, Room? locked = null)
-    {
-        var (what, ofNetwork) = locked is null ? ("room word", WordsOfNetwork) : ($"password of {locked.Name}", PasswordsOfNetwork);
-
-        // Passwords are short. Own guesses have only verified players, the host's friends, and all where somebody was let in, such as at the host's school: whoever
-        // types wrong ones there keeps out nobody else who was told the right one.
-        bool hasOwn = locked is null || who.IsHostsFriend || who.Neighbours.AreTrusted || locked.HasHadAnybodyFrom(who.Network);
-        int cost = isWrong ? 1 : 0;
-        return pace.Allows($"{what} from {who.Account}", Guesses, options.GuessesInMinute, TimeSpan.FromMinutes(1), cost)
-            && (pace.Allows($"{what} from network {who.Network}", ofNetwork, ofNetwork, TimeSpan.FromHours(1), cost)
-                || (hasOwn && pace.Allows($"own {what} from {who.Account}", OwnGuesses, OwnGuesses, TimeSpan.FromHours(1), cost)));
-    }
-
-    /// <summary>The same for a private lobby or a hidden room. Whose room is gone asks for it again and again, until its host is back: that is one guess.</summary>
-    private bool MayLookFor(Visitor who, string name, bool isThere) => MayGuess(who, isWrong: false)
-        && (isThere || !pace.Allows($"{who.Account} looks for {name}", 1, 1, TimeSpan.FromHours(1)) || MayGuess(who, isWrong: true));
-
-    /// <summary>Whether only those who were told of the room know it, and that one was never there: nor do they guess its name by asking for a place that they never had.</summary>
-    private static bool IsHiddenFrom(Visitor who, Room room) => room.Listing is null && !room.Knows(who.Account);
-
-    /// <summary>Who opened rooms under all names would learn which one a hidden room has. Some are a player's own, whatever others of the network do.</summary>
-    private bool MayOpen(Visitor who) => pace.Allows($"rooms opened by {who.Account}", OwnRooms, OwnRooms, TimeSpan.FromHours(1))
-        || pace.Allows($"rooms opened from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromHours(1));
-
-    /// <summary>Whether somebody is there.</summary>
-    private bool IsVisited(string version)
-    {
-        lock (_gate)
-        {
-            return _lobbies.ContainsKey(version);
-        }
-    }
 
     private void RefreshLobbies()
     {
@@ -370,7 +204,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         {
             foreach (var (version, lobby) in _lobbies.ToList())
             {
-                foreach (var room in lobby.Refresh(who => pace.Allows($"list of rooms {who.Account}", Lists, ListsInMinute, TimeSpan.FromMinutes(1))))
+                foreach (var room in lobby.Refresh())
                 {
                     _closed[(version, room.Name)] = (room.Creator, room.Title, time.GetTimestamp());
                 }
@@ -378,14 +212,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
-                }
-            }
-
-            foreach (var (account, left) in _gaveWay)
-            {
-                if (time.GetElapsedTime(left.Since) > options.KeepRoom)
-                {
-                    _gaveWay.Remove(account);
                 }
             }
 
@@ -400,16 +226,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             if (_all.Any(r => r.IsClosed))
             {
                 _all = [.. _all.Where(r => !r.IsClosed)];
-            }
-
-            foreach (var neighbours in _all.GroupBy(static r => r.Neighbours))
-            {
-                // Each may have as much as if all had the same: a hundred full ones leave room for the whole ground of who comes after them.
-                bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
-                foreach (var room in neighbours)
-                {
-                    room.MostKept = isTooMuch ? options.KeptOfNetwork / neighbours.Count() : long.MaxValue;
-                }
             }
         }
     }

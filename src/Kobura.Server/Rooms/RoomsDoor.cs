@@ -1,10 +1,7 @@
 using System.Security.Claims;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
-using Kobura.Server.Web;
 using Microsoft.AspNetCore.Authorization;
-using Microsoft.AspNetCore.Http.Features;
 
 namespace Kobura.Server.Rooms;
 
@@ -24,9 +21,6 @@ internal static class RoomsDoor
     {
         string device = PlayerTokens.DeviceOf(user);
         using var scope = http.RequestServices.CreateScope();
-        string crowd = await scope.ServiceProvider.GetRequiredService<FormReader>().CrowdOf(device, http).ConfigureAwait(false);
-        var turns = http.RequestServices.GetRequiredService<Turns>();
-        using var turn = await turns.Take(device, crowd, isSlow: false, isLast: false, http.RequestAborted).ConfigureAwait(false);
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
         return player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id) ? null : player;
@@ -41,8 +35,6 @@ internal static class RoomsDoor
         }
 
         http.Items[typeof(Player)] = player;
-        http.Features.Get<Caller>()?.Know(PlayerTokens.DeviceOf(context.User), player.Verified);
-        http.Features.Set<IHttpUpgradeFeature>(PacedLine.Of(http, player.Id));
         return true;
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
@@ -8,25 +7,24 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>
-/// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
-/// </summary>
+/// <summary>The rooms service as connections see it: finds out who asks and hands the request to the rules.</summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book,
-    Turns turns, Unsent unsent, Pace pace, ILogger<RoomsHub> log)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, TimeProvider time, DeedGuards guards, RoomBook book,
+    Pace pace, ILogger<RoomsHub> log)
     : Hub<IRoomsClient>, IRoomsHub
 {
-    private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
+    private Visitor Who => VisitorOf(Context);
+
+    public static Visitor VisitorOf(HubCallerContext connection) => (Visitor)connection.Items[typeof(Visitor)]!;
 
     public override async Task OnConnectedAsync()
     {
         var connection = Context;
         var http = connection.GetHttpContext()!;
-        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time, pace)
+        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, time)
         {
             Network = http.Connection.RemoteIpAddress.Network(),
             Device = PlayerTokens.DeviceOf(http.User),
-            Unsent = unsent,
         };
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);
@@ -50,12 +48,11 @@ internal sealed class RoomsHub(
         return Task.CompletedTask;
     }
 
-    public Task<RoomRefusal> EnterLobby(string version) => Ask(0, who => rooms.EnterLobby(who, version));
+    public Task<RoomRefusal> EnterLobby(string version) => Task.FromResult(rooms.EnterLobby(Who, version));
 
     public async Task<RoomRefusal> Create(RoomRequest request)
     {
-        var answer = !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
-            : !MayBeCalled(request) ? RoomRefusal.BadWords
+        var answer = !MayBeCalled(request) ? RoomRefusal.BadWords
             : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NameTaken
             : rooms.Create(Who, request!);
         book.Note(Who, answer, RoomBook.Opened, request);
@@ -76,9 +73,8 @@ internal sealed class RoomsHub(
     // All who were there come back to whoever is the first to open it, so that has to be who did before.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
-        var refusal = !MayAsk(request?.Properties?.Length ?? 0) || !book.MayAsk(Who) ? RoomRefusal.TooFast
-            : !MayBeCalled(request) ? RoomRefusal.BadWords
-            : !rooms.GaveWay(Who, request?.Name) && !await book.HasLost(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+        var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords
+            : !await book.HasLost(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
             : RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
@@ -91,27 +87,25 @@ internal sealed class RoomsHub(
         return answer;
     }
 
-    // It can be large, and comes once.
     public Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast) =>
-        AskRoom(0, (room, who) => room.Refill(who, document, entries, isLast));
+        AskRoom((room, who) => room.Refill(who, document, entries, isLast));
 
-    // Not held back with a flood: the client already thinks that it is out.
     public Task<RoomRefusal> Leave() => Task.FromResult(Who.Room?.Leave(Who) ?? RoomRefusal.NotInRoom);
 
     public Task<RoomRefusal> ChangeRoom(RoomChange change) =>
-        AskRoom(change?.Properties?.Length ?? 0, (room, who) => room.Change(who, change));
+        AskRoom((room, who) => room.Change(who, change));
 
     // What can't be read is left out: an avatar then shows the usual look.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
         ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => refusal == RoomRefusal.TooFast ? refusal
             : room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }), isMade: true)
-        : AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
+        : AskRoom((room, who) => room.CreateObject(who, made));
 
-    public Task<RoomRefusal> DestroyObject(int id) => AskRoom(0, (room, who) => room.DestroyObject(who, id));
+    public Task<RoomRefusal> DestroyObject(int id) => AskRoom((room, who) => room.DestroyObject(who, id));
 
     public Task SendStates(byte[] batch)
     {
-        if (batch is not null && Who.StateMessages.Take() && Who.StateBytes.Take(batch.Length))
+        if (batch is not null)
         {
             Who.Room?.TakeStates(Who, batch);
         }
@@ -119,38 +113,21 @@ internal sealed class RoomsHub(
         return Task.CompletedTask;
     }
 
-    // Everybody else is sent its name, too.
     public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => guards.Of(name) is { } guard
         ? AskGuard(guard, arguments, (room, who, refusal, clean) => refusal != RoomRefusal.None ? refusal
             : guard.IsForAll ? room.Call(who, CallTarget.All, 0, name, clean, buffered: false)
             : room.Call(who, new CallTarget(target), objectId, name, clean, buffered))
-        : AskRoom(
-            Encoding.UTF8.GetByteCount(name ?? "") + (arguments?.Length ?? 0),
-            (room, who) => room.Call(who, new CallTarget(target), objectId, name!, arguments!, buffered));
+        : AskRoom((room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments, buffered));
 
-    public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
+    public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom((room, who) => room.Edit(who, document, entries));
 
-    public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((accounts?.Length ?? 0) * sizeof(long), (room, who) => room.Hide(who, accounts));
+    public Task<RoomRefusal> PutOutAccount(long account) => AskRoom((room, who) => room.PutOut(who, account));
 
-    public async Task<RoomRefusal> PutOut(int player)
-    {
-        if (!MayAsk(0) || Who.Room is not { } room)
-        {
-            return Who.Room is null ? RoomRefusal.NotInRoom : RoomRefusal.TooFast;
-        }
-
-        return room.PutOut(Who, player, await book.TiesOf(Who, room.Creator, room.AccountOf(player)).ConfigureAwait(false) == Ties.Added);
-    }
+    public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((room, who) => room.Hide(who, accounts));
 
     private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
     {
-        if (!MayAsk(0))
-        {
-            return RoomRefusal.TooFast;
-        }
-
-        var ties = await book.TiesOf(Who, rooms.Opened(Who.Lobby?.Name, room ?? "")?.Creator ?? 0, Who.Account).ConfigureAwait(false);
-        (Who.IsHostsFriend, Who.IsBlockedByHost) = (ties == Ties.Added, ties == Ties.Blocked);
+        Who.IsBlockedByHost = rooms.Opened(Who.Lobby?.Name, room ?? "") is { } opened && await book.IsBlockedBy(opened.Creator, Who).ConfigureAwait(false);
         var answer = come(Who);
         if (answer == RoomRefusal.None && Who.Room?.Creator != Who.Account)
         {
@@ -160,17 +137,11 @@ internal sealed class RoomsHub(
         return answer;
     }
 
-    private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>
-        Ask(bytes, who => who.Room is { } room ? request(room, who) : RoomRefusal.NotInRoom);
+    private Task<RoomRefusal> AskRoom(Func<Room, Visitor, RoomRefusal> request) =>
+        Task.FromResult(Who.Room is { } room ? request(room, Who) : RoomRefusal.NotInRoom);
 
     private async Task<RoomRefusal> AskGuard(IDeedGuard guard, byte[]? told, Func<Room, Visitor, RoomRefusal, byte[], RoomRefusal> request, bool isMade = false)
     {
-        if (!MayAsk(told?.Length ?? 0))
-        {
-            return RoomRefusal.TooFast;
-        }
-
-        using var turn = await turns.Take(Who.Crowd, Context.ConnectionAborted).ConfigureAwait(false);
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade).ConfigureAwait(false);
         if (refusal == RoomRefusal.Malformed && pace.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
@@ -181,10 +152,5 @@ internal sealed class RoomsHub(
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }
 
-    private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
-        Task.FromResult(MayAsk(bytes) ? request(Who) : RoomRefusal.TooFast);
-
     private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(Who, request?.Name) && book.MayBeCalled(Who, Room.TitleIn(request?.Properties));
-
-    private bool MayAsk(int bytes) => Who.Requests.Take() && Who.Bytes.Take(bytes) && Who.Room?.Hears(Who, bytes) != false;
 }

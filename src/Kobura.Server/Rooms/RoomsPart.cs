@@ -1,6 +1,5 @@
 using Kobura.Protocol.Rooms;
 using Microsoft.AspNetCore.SignalR;
-using Microsoft.AspNetCore.SignalR.Protocol;
 
 namespace Kobura.Server.Rooms;
 
@@ -14,11 +13,12 @@ internal sealed class RoomsPart : IServerPart
         services.AddSingleton<DeedGuards>();
         services.AddSingleton<RoomBook>();
         services.AddHostedService<RoomsClock>();
-        services.AddSingleton<IHubProtocol, StrictProtocol>();
+        services.AddSingleton<RoomsRateLimit>();
         services.AddSignalR()
+            .AddMessagePackProtocol()
             .AddHubOptions<RoomsHub>(static hub =>
             {
-                hub.AddFilter(new FloodFilter());
+                hub.AddFilter<RoomsRateLimit>();
                 hub.MaximumReceiveMessageSize = RoomLimits.MessageBytes;
                 hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
                 hub.ClientTimeoutInterval = TimeSpan.FromSeconds(12);

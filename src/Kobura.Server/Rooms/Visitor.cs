@@ -1,6 +1,5 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
@@ -8,13 +7,10 @@ namespace Kobura.Server.Rooms;
 /// <param name="player">The account as it is when the connection begins.</param>
 /// <param name="client">Sends to this connection.</param>
 /// <param name="hangUp">Ends the connection.</param>
-public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time, Pace pace)
+public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
-    /// <summary>Bytes of notices that may wait, with what each takes besides its content; and so many where a whole network has too many.</summary>
-    private const int MostUnsent = 8_000_000, FairUnsent = 1_000_000, EachNotice = 4000;
-
-    /// <summary>Seconds that are allowed at once.</summary>
-    private const int Burst = 4;
+    /// <summary>Bytes of notices that may wait, and what each takes besides its content.</summary>
+    private const int MostUnsent = 8_000_000, EachNotice = 4000;
 
     private Task _states = Task.CompletedTask;
     private long? _missedSince;
@@ -28,12 +24,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public string Name { get; private set; } = player.Name;
 
-    public DateTime Created => player.Created;
-
     /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
-
-    public required Unsent Unsent { get; init; }
 
     /// <summary>The device behind it, as its token says.</summary>
     public string Device { get; init; } = "";
@@ -46,12 +38,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public bool IsVerified => player.Verified;
 
-    /// <summary>With whom it shares what there is for a network. Accounts that were made for it take nothing from verified players.</summary>
-    internal (string Network, bool AreTrusted) Neighbours => (Network, player.Verified);
-
-    /// <summary>With whom it waits for its turn.</summary>
-    internal string Crowd => Turns.CrowdOf(Network, player.Verified);
-
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 
     /// <summary>Whether others read what it writes, such as the name of its room.</summary>
@@ -60,10 +46,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether strangers don't read in which room it is.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
 
-    /// <summary>Whether the host of the room that it wants to enter has it as a friend.</summary>
-    public bool IsHostsFriend { get; set; }
-
-    /// <summary>Whether that host has blocked it.</summary>
+    /// <summary>Whether the host of the room that it wants to enter has blocked it.</summary>
     public bool IsBlockedByHost { get; set; }
 
     /// <summary>Accounts that it has blocked. Games don't know whose room it is where a host hides their name, and would show what that is called.</summary>
@@ -84,31 +67,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
         get => _isGone;
         set => _isGone = value;
     }
-
-    /// <summary>All that it sends, whatever comes of it.</summary>
-    internal Allowance Messages { get; } = new(options.RequestRate + options.StateRate, (options.RequestRate + options.StateRate) * 10, time);
-
-    internal Allowance Requests { get; } = new(options.RequestRate, options.RequestRate * Burst, time);
-
-    internal Allowance Bytes { get; } = new(options.ByteRate, options.ByteRate * Burst, time);
-
-    internal Allowance StateMessages { get; } = new(options.StateRate, options.StateRate * Burst, time);
-
-    internal Allowance StateBytes { get; } = new(options.StateByteRate, options.StateByteRate * Burst, time);
-
-    // What others bear of an account is the same however often it connects anew.
-    internal Allowance Share { get; } = pace.Of($"told to rooms by {player.Id}", options.ShareRate, options.ShareRate * Burst);
-
-    internal Allowance StateShare { get; } = pace.Of($"moved in rooms by {player.Id}", options.ShareRate, options.ShareRate * Burst);
-
-    /// <summary>What it may have come that all games in the room build: ten at once, then one in two seconds.</summary>
-    internal Allowance Calls { get; } = pace.Of($"called into rooms by {player.Id}", 0.5, 10);
-
-    /// <summary>Students of the map whom it may take along: a group at once, then one in five seconds.</summary>
-    internal Allowance Students { get; } = pace.Of($"students led by {player.Id}", 0.2, 12);
-
-    /// <summary>Rooms of strangers, new to it, that it may enter.</summary>
-    internal Allowance Strangers { get; } = pace.Of($"strangers met by {player.Id}", options.StrangersInMinute / 60.0, options.StrangersInMinute * 2);
 
     internal Lobby? Lobby { get; set; }
 
@@ -147,13 +105,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal void Hear(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
-    /// <param name="keepsPlace">Whether the player's room treats it as a broken connection.</param>
-    internal async Task SendAway(bool keepsPlace = false)
+    internal async Task SendAway()
     {
-        if (!keepsPlace)
-        {
-            Room?.Leave(this);
-        }
+        Room?.Leave(this);
 
         // It hangs up itself when it has heard that; at once, the word could be lost on its way.
         _ = client.SentAway();
@@ -173,19 +127,12 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
         }
 
         bytes += EachNotice;
-        bool isCounted = Unsent.Add(Network, bytes);
-        if (Interlocked.Add(ref _waiting, bytes) > (isCounted ? MostUnsent : FairUnsent))
+        if (Interlocked.Add(ref _waiting, bytes) > MostUnsent)
         {
             hangUp();
         }
 
-        sending.ContinueWith(
-            _ =>
-            {
-                Interlocked.Add(ref _waiting, -bytes);
-                Unsent.Add(Network, isCounted ? -bytes : 0);
-            },
-            TaskScheduler.Default);
+        sending.ContinueWith(_ => Interlocked.Add(ref _waiting, -bytes), TaskScheduler.Default);
     }
 
     /// <summary>Sends object states, or skips them while the last ones are still on their way.</summary>

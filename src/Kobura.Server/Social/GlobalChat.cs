@@ -12,7 +12,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>The one chat of all players, wherever they are.</summary>
-public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters letters, Wording wording, LastWords lastWords)
+public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
     /// <summary>Counts how often a player has collected chat experience.</summary>
     public const string Level = "chatExperience";
@@ -133,12 +133,6 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         }
 
         string soft = wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false));
-        if (wording.IsBad(soft) || wording.GoesOnIn(soft, who) || !lastWords.MayGoOn(who.Id, soft))
-        {
-            // The other one reads no names between two messages. And behind a name that ends with a single letter a word that is spelled out isn't found.
-            throw new Refusal("Watch your language!");
-        }
-
         if (isNew && friend == 0)
         {
             // A stranger can spell the name of a friend in more ways than anybody thinks of, or be called "Mama" or like the player's clan.

@@ -17,12 +17,6 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     /// <summary>Counts the monsters that a player has beaten.</summary>
     public const string Monsters = "incrementKills";
 
-    /// <summary>
-    /// For the place, points count so many times once somebody has played on so many days: a new account has hundreds within seconds, and with accounts made for it
-    /// anybody would push the whole school off the board.
-    /// </summary>
-    private const int SettledAfter = 3, TimesOfSettled = 10;
-
     /// <summary>Counted events by the names of their columns.</summary>
     private static readonly Dictionary<string, string> Counted = new()
     {
@@ -32,20 +26,12 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         [ContestVotes] = "votes",
     };
 
-    /// <summary>All records of an edition, each with the points that count for its place.</summary>
-    internal static IQueryable<Standing> Ranked(KoburaDb db, string edition) => db.Records.AsNoTracking().Where(r => r.Edition == edition).Select(r => new Standing
-    {
-        Record = r,
-        Points = db.Players.Any(p => p.Id == r.PlayerId && p.DaysPlayed >= SettledAfter) ? r.Score * TimesOfSettled : r.Score,
-    });
-
     /// <param name="page">From 0.</param>
     public async Task<LeaderPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
-        var ranked = Ranked(db, edition);
-        var records = await ranked.OrderByDescending(static r => r.Points).ThenBy(static r => r.Record.PlayerId).Skip(page * pageSize).Take(pageSize)
-            .Select(static r => r.Record).Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen, r.System, r.Version })
+        var records = await all.OrderByDescending(static r => r.Score).ThenBy(static r => r.PlayerId).Skip(page * pageSize).Take(pageSize)
+            .Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen, r.System, r.Version })
             .ToListAsync().ConfigureAwait(false);
         long[] ids = [.. records.Select(static r => r.PlayerId)];
         var listed = await players.Of(viewer, ids).ConfigureAwait(false);
@@ -114,25 +100,17 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), isTold ? friends[own.First().OtherId].Name : "");
         }
 
-        var mine = await ranked.Where(r => r.Record.PlayerId == viewer).Select(static r => new { r.Record.Score, r.Points }).SingleOrDefaultAsync().ConfigureAwait(false);
-        long points = mine?.Points ?? 0;
+        var mine = await all.SingleOrDefaultAsync(r => r.PlayerId == viewer).ConfigureAwait(false);
         return new LeaderPage
         {
             Total = await all.CountAsync().ConfigureAwait(false),
             OwnScore = mine?.Score ?? 0,
             OwnRank = mine is null ? 0
-                : 1 + await ranked.CountAsync(r => r.Points > points || (r.Points == points && r.Record.PlayerId < viewer)).ConfigureAwait(false),
+                : 1 + await all.CountAsync(r => r.Score > mine.Score || (r.Score == mine.Score && r.PlayerId < viewer)).ConfigureAwait(false),
             Rows = rows,
         };
 
         bool IsKnown(long player) => player == viewer || listed[player].Ties == Ties.Friends;
-    }
-
-    internal sealed class Standing
-    {
-        public required PlayerRecord Record { get; init; }
-
-        public long Points { get; init; }
     }
 
     private static string Day(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

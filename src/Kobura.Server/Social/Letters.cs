@@ -9,7 +9,7 @@ namespace Kobura.Server.Social;
 /// <summary>
 /// The players' inboxes. Every request that one player makes to another, and whatever the server has to tell, arrives here.
 /// </summary>
-public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording, Pace pace)
+public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
     /// <summary>
     /// Letters that a player's inbox holds from the server and those whom the player has added, from all who are blocked, and from all others who got an answer;
@@ -56,11 +56,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Wording wording,
         {
             // A friend who is blocked learns nothing of it.
             bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
-            if (isMessage && !seemsFriend && wording.IsThreat(text))
-            {
-                throw new Refusal("Watch out: only friends may write that to each other");
-            }
-
             await CheckSender(to, sender, kind, seemsFriend).ConfigureAwait(false);
             if (!isMessage)
             {

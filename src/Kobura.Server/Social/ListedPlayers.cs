@@ -65,23 +65,12 @@ public sealed class ListedPlayers(KoburaDb db)
             });
     }
 
-    /// <summary>
-    /// Who of them shows the viewer no picture. A changed game can put anything there, so strangers see only what a moderator has let
-    /// pass, and so do moderators themselves wherever they don't decide. Former friends who don't know that they are blocked go on seeing what they
-    /// saw. So many verified friends who report one that nobody has let pass are not all wrong: the others see one again when a moderator has decided.
-    /// Where there is none they see the next one. So they do after complaints about one that was let pass: those come from strangers, too.
-    /// </summary>
+    /// <summary>Who of them shows the viewer no picture: only friends see one before a moderator has let it pass.</summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
-        var reported = db.Set<Report>()
-            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Verified.Any(p => p.Id == r.PlayerId)
-                && !db.Avatars.Any(a => a.PlayerId == r.AboutId && (a.Passed == a.Version || a.Passed >= r.Version || (a.Version != r.Version && !db.Staff.Any()))))
-            .GroupBy(static r => r.AboutId).Where(static g => g.Select(static r => r.PlayerId).Distinct().Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);
-        var friends = db.FriendsOf(viewer).Where(f => !db.Set<Acquaintance>()
-            .Any(b => b.PlayerId == f && b.OtherId == viewer && b.IsBlocked && db.Avatars.Any(a => a.PlayerId == f && a.Since > b.Since)));
-        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && (reported.Contains(p.Id)
-                || (p.Role == "" && !friends.Contains(p.Id) && !db.Avatars.Any(a => a.PlayerId == p.Id && a.Passed == a.Version))))
-            .Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
+        var friends = db.FriendsOf(viewer);
+        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && p.Role == "" && !friends.Contains(p.Id)
+            && !db.Avatars.Any(a => a.PlayerId == p.Id && a.Passed == a.Version)).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
     }
 
     /// <summary>

@@ -58,28 +58,15 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// The oldest complaints first, of each player one before the next, and an hour later for each that they have open: who complains all the time hides
-    /// nobody else. Those of verified players and of all others take turns. Then the pictures that nobody has let pass yet. Moderators don't
-    /// read who complains about them, unless there is nobody above them.
+    /// The oldest complaints first, then the pictures that nobody has let pass yet. Moderators don't read who complains about them, unless there is nobody above them.
     /// </summary>
     /// <param name="from">How many complaints stand before these: many wait for an administrator, and moderators look at the others.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
-        // Counted here, once: for each one the database would count all that its sender has open, which takes minutes where some complain for days.
-        var all = await Reports.Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).Select(static r => new { r.Id, r.PlayerId, r.Sent })
-            .ToListAsync().ConfigureAwait(false);
-        var trusted = await db.Verified.Where(p => Reports.Any(r => r.PlayerId == p.Id)).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
-        long[] first = [.. InTurn(
-            all.GroupBy(static r => r.PlayerId).SelectMany(static g => g.Select((r, i) => (r.Id, r.PlayerId, Earlier: i, Turn: r.Sent.AddHours(g.Count()))))
-                .OrderBy(static r => r.Earlier).ThenBy(static r => r.Turn),
-            r => trusted.Contains(r.PlayerId)).Skip(from).Take(OpenReport.Shown).Select(static r => r.Id)];
-        var open = await Reports.AsNoTracking().Where(r => first.Contains(r.Id)).ToListAsync().ConfigureAwait(false);
-        open.Sort((a, b) => Array.IndexOf(first, a.Id).CompareTo(Array.IndexOf(first, b.Id)));
-        var waiting = from > 0 ? [] : InTurn(
-            await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
-                .OrderBy(static a => a.Since).Select(a => new { a.PlayerId, a.Version, IsTrusted = db.Verified.Any(p => p.Id == a.PlayerId) })
-                .ToListAsync().ConfigureAwait(false),
-            static a => a.IsTrusted).Take(OpenReport.Shown).ToList();
+        var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
+            .Skip(from).Take(OpenReport.Shown).ToListAsync().ConfigureAwait(false);
+        var waiting = from > 0 ? [] : await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
+            .OrderBy(static a => a.Since).Take(OpenReport.Shown).Select(static a => new { a.PlayerId, a.Version }).ToListAsync().ConfigureAwait(false);
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
         var involved = await players.Of(
             viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
@@ -104,11 +91,7 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>
-    /// Does it, tells the player, and closes the complaint that was read. A ban closes all about them, but one that ends leaves later ones, and those with what they
-    /// wrote to somebody else alone, showed or built, which the judge hasn't seen. Another name or picture, or no building, closes those about that. Who has a friend
-    /// complain about a trifle gets rid of no others.
-    /// </summary>
+    /// <summary>Does it, tells the player, and closes the complaint that was read, with those about the name, picture or buildings that go by it.</summary>
     /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
     /// <param name="badName">
     /// The one that the judge means, if the player or the clan is to have another name. They can have given it up by now, and belong to another clan.
@@ -126,7 +109,7 @@ public sealed class Moderation(
         string? notice = verdict switch
         {
             Verdict.ChatBan => ChatBan(player),
-            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules.", mayEndEarlier: report == 0),
+            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
             Verdict.NewName => await Rename(player, badName).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
@@ -154,12 +137,9 @@ public sealed class Moderation(
         }
 
         await Reports.Where(r => r.AboutId == about && (r.Id == report || verdict == Verdict.Termination
-            || (isBan && r.Id < report && r.Kind != ReportKind.Building && r.Picture == null
-                && (!r.Said.Contains(Evidence.ByOther) || Reports.Any(read => read.Id == report && read.PlayerId == r.PlayerId)))
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
-            || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building)
-            || (r.Kind == ReportKind.Picture && (Reports.Any(read => read.Id == report && read.Kind == r.Kind && read.Version == r.Version)
-                || (verdict == Verdict.NoPicture && db.Avatars.Any(a => a.PlayerId == about && a.Version == r.Version)))))).ExecuteDeleteAsync().ConfigureAwait(false);
+            || (verdict == Verdict.NoPicture && r.Kind == ReportKind.Picture)
+            || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building))).ExecuteDeleteAsync().ConfigureAwait(false);
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
@@ -270,10 +250,10 @@ public sealed class Moderation(
         return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
-    /// <param name="mayEndEarlier">The judge can mean to shorten another ban. Who has read a complaint doesn't: friends would complain about who is out for ever.</param>
-    private string Ban(Player player, DateTime until, string notice, bool mayEndEarlier = false)
+    /// <summary>A longer ban stays.</summary>
+    private string Ban(Player player, DateTime until, string notice)
     {
-        until = player.BanEnds > until && !mayEndEarlier ? player.BanEnds : until;
+        until = player.BanEnds > until ? player.BanEnds : until;
         player.BanEnds = until;
         changes.WhenSaved(() =>
         {
@@ -343,8 +323,4 @@ public sealed class Moderation(
         (await db.AvatarOf(player).ConfigureAwait(false)).Picture = "";
         return "Your pictures broke the rules and were taken away.";
     }
-
-    /// <summary>Those of verified players and of all others take turns: neither kind makes the other wait for ever.</summary>
-    internal static IEnumerable<T> InTurn<T>(IEnumerable<T> all, Func<T, bool> isTrusted) =>
-        all.GroupBy(isTrusted).SelectMany(static g => g.Select(static (one, i) => (One: one, Place: i))).OrderBy(static o => o.Place).Select(static o => o.One);
 }

@@ -24,14 +24,6 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>How the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
-    /// <summary>Letters of all that was sent.</summary>
-    public long Length => form.Sum(static f => (long)f.Value.Sum(static v => v?.Length ?? 0));
-
-    public bool HasPicture { get; } = form.Any(static f => Pictures.IsPicture(f.Value.FirstOrDefault() ?? ""));
-
-    /// <summary>Pixels of all pictures that came along. Looking for them can take a while, too.</summary>
-    public int Pixels => form.Sum(static f => Pictures.PixelsOf(f.Value.FirstOrDefault() ?? ""));
-
     /// <summary>The account of who asks; only for actions that need one.</summary>
     public Player Player
     {

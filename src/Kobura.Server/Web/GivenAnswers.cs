@@ -1,42 +1,49 @@
 using Kobura.Protocol;
-using Kobura.Server.Pacing;
 using Microsoft.Extensions.Caching.Memory;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Remembers for some minutes what players were answered, as an answer can be lost on its way.</summary>
-public sealed class GivenAnswers(Pace pace) : IDisposable
+/// <summary>Answers repeated requests with the answer of the first one, as that can be lost on its way.</summary>
+public sealed class GivenAnswers : IDisposable
 {
-    /// <summary>Remembered for each player in that time, more than anybody buys, writes and puts into the bag.</summary>
-    private const int Most = 150;
-
     private static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 
     private readonly MemoryCache _all = new(new MemoryCacheOptions());
 
-    /// <summary>
-    /// Does what is asked and gives the answer; if the same request of this player was answered before, that answer alone. Call it in the turn for the player's
-    /// changes, so that the second one waits for the first.
-    /// </summary>
-    public async Task<string> Once(long player, Ask ask, Func<Task<string>> act)
+    /// <summary>Runs the action once for each number that a player's game gives its requests, and gives all of them the same answer, also those that come while it runs.</summary>
+    public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
         string number = ask.Optional(Unheard.Request, 40);
         if (number.Length == 0)
         {
-            return await act().ConfigureAwait(false);
+            return act();
         }
 
         var request = (player, ask.Func, number);
-        if (!_all.TryGetValue(request, out string? answer))
+        Lazy<Task<string>>? answer;
+        lock (_all)
         {
-            answer = await act().ConfigureAwait(false);
-            if (pace.Allows($"answers to {player}", Most, Most, Kept))
+            if (!_all.TryGetValue(request, out answer))
             {
-                _all.Set(request, answer, Kept);
+                _all.Set(request, answer = new(Run), Kept);
             }
         }
 
-        return answer!;
+        return answer!.Value;
+
+        async Task<string> Run()
+        {
+            try
+            {
+                return await act().ConfigureAwait(false);
+            }
+            catch
+            {
+                // Nothing has changed, and the same request may succeed later.
+                _all.Remove(request);
+                throw;
+            }
+        }
     }
 
     public void Dispose() => _all.Dispose();

@@ -1,5 +1,7 @@
 namespace Kobura.Server.Web;
 
-/// <summary>The action takes a save game, a picture or something else that is large, or keeps as much. Others get no more than a few texts.</summary>
+/// <summary>
+/// The action takes or gives a save game, a picture or something else that is large. The rate limit of a device counts it as ten; others get forms of up to 256 KB.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LargeAttribute : Attribute;

@@ -40,11 +40,7 @@ public static class Pictures
         return shape is >= 0.5f and <= 2f || MathF.Round(shape) == ListedPlayer.FilmLength ? picture : throw new Refusal("This is no picture");
     }
 
-    /// <summary>Whether a text begins as those of JPEG and PNG files do.</summary>
-    public static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
-
-    /// <summary>What reading a picture will cost; 0 for any other text.</summary>
-    public static int PixelsOf(string base64) => SizeOf(base64) is var size ? size.Width * size.Height : 0;
+    private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
     /// <summary>
     /// Whether it is far longer than any window. On a wall, where its ends are cut off, one would read in large letters what moderators hardly see in the

@@ -18,7 +18,6 @@ public sealed class WebActions
                 type.GetCustomAttribute<AllowAttribute>()?.Who ?? Who.Player,
                 type.IsDefined(typeof(ReadsOnlyAttribute)),
                 type.IsDefined(typeof(LargeAttribute)),
-                type.IsDefined(typeof(SlowAttribute)),
                 type.IsDefined(typeof(OnceAttribute)));
             foreach (string name in type.GetCustomAttribute<AnswersAttribute>()?.Names ?? [char.ToLowerInvariant(type.Name[0]) + type.Name[1..]])
             {
@@ -33,7 +32,7 @@ public sealed class WebActions
 
     public Entry? Find(string func) => _entries.GetValueOrDefault(func);
 
-    public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly, bool IsLarge, bool IsSlow, bool IsOnce)
+    public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly, bool IsLarge, bool IsOnce)
     {
         public WebAction Create(IServiceProvider services) => (WebAction)Factory(services, null);
     }

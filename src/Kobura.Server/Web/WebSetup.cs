@@ -1,4 +1,4 @@
-using System.Text;
+using System.Threading.RateLimiting;
 using Kobura.Protocol;
 using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
@@ -19,19 +19,26 @@ internal static class WebSetup
         ("/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php", "TCG"),
     ];
 
-    public static void AddWebActions(this IServiceCollection services)
+    public static void AddWebActions(this IServiceCollection services, ServerOptions options)
     {
         services.Configure<FormOptions>(static form =>
         {
             form.ValueLengthLimit = KestrelLimits.LargestRequest;
             form.ValueCountLimit = 100;
         });
+        services.AddRateLimiter(limits =>
+        {
+            limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(http => RateLimitPartition.GetTokenBucketLimiter(
+                http.Connection.RemoteIpAddress.Network(),
+                _ => new() { TokenLimit = options.AddressRate * 10, TokensPerPeriod = options.AddressRate, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
+
+            // The game reads refusals as text.
+            limits.RejectionStatusCode = StatusCodes.Status200OK;
+            limits.OnRejected = static (refused, gone) => new(refused.HttpContext.Response.WriteAsync(Reply.Fail(Unheard.Busy), gone));
+        });
         services.AddSingleton<WebActions>();
         services.AddSingleton<Pace>();
-        services.AddSingleton<Turns>();
-        services.AddSingleton<Unsent>();
         services.AddSingleton<GivenAnswers>();
-        services.AddSingleton<OnTheirWay>();
         services.AddScoped<Efforts>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
@@ -45,21 +52,8 @@ internal static class WebSetup
             {
                 string reply = await context.RequestServices.GetRequiredService<WebDesk>().Answer(context, edition).ConfigureAwait(false);
                 context.Response.ContentType = "text/plain; charset=utf-8";
-                await context.RequestServices.GetRequiredService<Unsent>().Send(
-                    context.Connection.RemoteIpAddress.Network(), WebDesk.Answered(context), reply, Reply.Fail(Unheard.Much),
-                    text => Write(context, text), context.Abort)
-                    .ConfigureAwait(false);
+                await context.Response.WriteAsync(reply, context.RequestAborted).ConfigureAwait(false);
             });
-        }
-    }
-
-    /// <summary>Piece by piece, as fast as it is read: as a whole a long one would take far more memory, and all processors while many get theirs.</summary>
-    private static async Task Write(HttpContext context, string text)
-    {
-        var writer = new StreamWriter(context.Response.Body, new UTF8Encoding(false), bufferSize: 16 * 1024, leaveOpen: true);
-        await using (writer.ConfigureAwait(false))
-        {
-            await writer.WriteAsync(text.AsMemory(), context.RequestAborted).ConfigureAwait(false);
         }
     }
 }

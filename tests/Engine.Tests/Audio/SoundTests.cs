@@ -228,9 +228,8 @@ public sealed class SoundTests
             return waves.ToSound();
         })!;
 
-        using var kept = File.OpenRead(path);
+        using var kept = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, 4096, FileOptions.DeleteOnClose);
         Assert.Equal(Play(song), Play(SoundFile.Open("song", kept)!));
-        File.Delete(path);
 
         float[] Play(Sound sound)
         {

@@ -58,6 +58,32 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Fact]
+    public void Who_holds_the_key_chips_pale_cells_and_breaks_the_shape_only_with_a_new_press()
+    {
+        var round = Start(2);
+        StandAt("sugar");
+        int cells = World.FindAll("Cell").Count();
+        World.Input.Press(PointerButton.Left);
+        World.Run(0.5f);
+        Assert.Equal(cells - 1, World.FindAll("Cell").Count());
+        StandAt("burnt sugar");
+        World.Run(3f);
+        Assert.NotNull(round.Player);
+        World.Input.Release(PointerButton.Left);
+        World.Run(0.1f);
+        World.Input.Press(PointerButton.Left);
+        World.Run(0.5f);
+        Assert.False(round.HasWon);
+
+        void StandAt(string sugar)
+        {
+            var cell = World.FindAll("Cell").First(c => c.Get<MeshRenderer>()!.Material.Name == sugar);
+            _avatar.SetPositionAndRotation(cell.Transform.Position - (Vector3.UnitZ * 0.85f), Quaternion.Identity);
+            World.Run(0.05f);
+        }
+    }
+
+    [Fact]
     public void The_dice_sends_the_figure_over_the_board_to_the_end_or_into_the_trap()
     {
         var round = Start(3);

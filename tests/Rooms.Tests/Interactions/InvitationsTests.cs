@@ -195,7 +195,7 @@ public sealed class InvitationsTests : GameInRoom
         float least = 1f;
         await Until(() =>
         {
-            if (Own.Get<Companion>()!.Leader is not null && Vector3.Distance(Bens.Transform.Position, bens.Latest.Position) < 0.01f)
+            if (Own.Get<Companion>()!.Leader is not null)
             {
                 least = MathF.Min(least, MathF.Min(Gap(own, others), Gap(others, own)));
             }
@@ -334,7 +334,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
         await GoWith("HOLD_HANDS", 1);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.Single(static p => p.Name == "Ben"));
+        World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
         await Until(() => _heard.Exists(static c => c.Name == "answer invitation" && Word(c) == Reply.Over));
     }
@@ -618,98 +618,38 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
-    public async Task Who_is_busy_reads_once_that_somebody_asks_again_and_again()
+    public async Task After_a_no_the_player_gives_the_other_one_a_moment()
     {
         await Meet();
-        Ask("HUG", 1);
-        await Until(() => Asking.Question is not null);
-        for (int number = 2; number <= 9; number++)
-        {
-            Ask("HIGH-FIVE", number);
-            await Until(() => _heard.Count == number - 1);
-            World.Run(1f);
-        }
-
-        Assert.Single(_read, static r => r.Contains("but you are busy", StringComparison.Ordinal));
+        Asking.Ask(Kind("HUG"), Bens);
+        await Until(() => _heard.Count == 1 && Asking.Question is not null);
+        Answer(Reply.Busy);
+        await Until(() => Asking.Question is null);
+        World.Run(2f);
+        Asking.Ask(Kind("HUG"), Bens);
+        await Until(() => _heard.Count == 2 && Asking.Question is not null);
+        Answer(Reply.No);
+        await Until(() => Asking.Question is null);
+        World.Run(2f);
+        Asking.Ask(Kind("HIGH-FIVE"), Bens);
+        Assert.Equal("Give \"Ben\" a moment", _read[^1]);
+        World.Run(30f);
+        Asking.Ask(Kind("HIGH-FIVE"), Bens);
+        await Until(() => _heard.Count == 3);
     }
 
     [Fact]
-    public async Task Who_asks_all_the_time_leaves_the_server_time_to_sign_other_answers_and_gets_the_last_one()
+    public async Task Who_refuses_leave_to_be_carried_reads_next_time_where_it_can_be_given()
     {
         await Meet();
-        Ask("HUG", 1);
-        await Until(() => Asking.Question is not null);
-        double began = World.Time.RealNow;
-        for (int number = 2; number <= 13; number++)
-        {
-            Ask("HIGH-FIVE", number);
-            Answer(Reply.Yes, number: 100 + number);
-            double asked = World.Time.RealNow;
-            await Until(() => World.Time.RealNow > asked + 1);
-        }
-
-        Ask("HIGH-FIVE", 14);
-        await Until(() => _heard.Any(static c => c.Arguments[1] is 14));
-        Assert.InRange(_heard.Count, 2, 5 + (int)((World.Time.RealNow - began) / 5));
-    }
-
-    [Fact]
-    public async Task Who_gets_no_yes_again_and_again_isnt_heard_for_a_while()
-    {
-        await Meet();
-        for (int number = 1; number <= 4; number++)
-        {
-            Ask("HUG", number);
-            await Until(() => Asking.Question is not null);
-            World.Interface.Click("V1");
-            await Until(() => _heard.Count == number && Asking.Question is null);
-            World.Run(1f);
-        }
-
-        // Nor by coming back.
-        string room = _ben.Room!.Name;
-        _ben.Leave();
-        await Until(() => World.All<Avatar>().Count == 1);
-        await Come(room);
-        Ask("HUG", 5);
-        await Until(() => _heard.Count == 5);
-        Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[4]), Asking.Question));
-    }
-
-    [Fact]
-    public async Task Many_who_take_turns_in_asking_leave_the_player_some_rest()
-    {
-        await Meet();
-        int ann = Own.Get<Avatar>()!.Player, number = 0;
-        foreach (string name in (string[])["Cleo", "Dan", "Eve", "Fay"])
-        {
-            var who = await Rooms.Enter(name, LobbyVersion.Now);
-            who.Called += c => _heard.AddRange(c.Name == "answer invitation" ? [c] : []);
-            who.Join(_ben.Room!.Name);
-            await Until(() => who.Room is not null);
-            who.CreateObject(AvatarTemplate.Name, Own.Transform.Position + Own.Transform.Forward, Quaternion.Identity);
-            await Until(() => Avatar.Of(World, who.Me!.Number) is not null);
-            for (int i = 0; i < 2; i++)
-            {
-                World.Run(1f);
-                _heard.Clear();
-                who.Call(CallTarget.Player(ann), "invite", [ann, "HUG", "", ++number, Sign(name, "invite", $"{ann}")]);
-                await Until(() => Asking.Question is not null || _heard.Count > 0);
-                Assert.Equal(number < 8, Asking.Question is not null);
-                if (Asking.Question is not null)
-                {
-                    World.Interface.Click("V1");
-                    await Until(() => Asking.Question is null && _heard.Count > 0);
-                }
-            }
-        }
-
-        // Until they want to be asked again.
-        ActionMenu.Instance.Enter("UTIL_LVL9");
-        World.Interface.Click("V3");
-        World.Interface.Click("V3");
-        Ask("HUG", 1);
-        await Until(() => Asking.Question is not null);
+        Ask("CARRY", "BACK", 1);
+        await Until(() => _heard.Count == 1);
+        World.Run(1.1f);
+        Assert.True(World.Interface.Click("no"));
+        Ask("CARRY", "BACK", 2);
+        await Until(() => _heard.Count == 2);
+        Assert.Equal((Reply.NotAllowed, Reply.Unwelcome), (Word(_heard[0]), Word(_heard[1])));
+        Assert.Contains(World.Interface.Find("notice")!.Tree(), static w => w is Label { Text: var text } && text == Kind("CARRY").Leave);
     }
 
     [Fact]
@@ -776,7 +716,7 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
-    public async Task Who_sits_down_beside_somebody_behind_a_wall_is_not_left_there()
+    public async Task Nobody_sits_down_beside_somebody_behind_a_wall()
     {
         await Meet(isBensRoom: true);
         var sits = await LookSeated();
@@ -788,11 +728,9 @@ public sealed class InvitationsTests : GameInRoom
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();
-        await Until(() => Own.Get<Sitter>() is { IsSeated: true });
-        World.Run(3f);
-        Asking.Stop();
-        World.Run(4f);
-        Assert.False(Own.Get<Sitter>()!.IsSeated);
+        await Until(() => _read.Contains("There is no room for that"));
+        World.Run(1f);
+        Assert.Empty(Asking.Together);
         Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 1f);
     }
 

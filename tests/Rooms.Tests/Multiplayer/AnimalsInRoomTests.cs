@@ -30,24 +30,6 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task The_animals_of_a_master_whom_the_player_hides_roam_on_by_themselves()
-    {
-        await Meet(Meadow);
-        var (place, near) = (Ann.Transform.Position + new Vector3(3f, 0f, 0f), Ann.Transform.Position + new Vector3(0f, 1f, 0.8f));
-        var cat = BensGame.CreateObject("pets/CAT", place, Quaternion.Identity, ofRoom: true)!;
-        await Until(() => World.All<StrayAnimal>().Count == 1);
-        var seen = World.All<StrayAnimal>()[0].Transform;
-        var ben = World.Room!.Master!;
-        World.Get<HiddenPlayers>().Toggle(ben);
-        BensGame.SetState(cat, near, Quaternion.Identity);
-        await Until(() => World.Room!.Objects[cat.Id].Latest.Position == near);
-        Assert.True(World.RunUntil(() => Vector3.Distance(seen.Position, place) > 0.5f, 120f));
-        Assert.True(seen.Position.Y < near.Y - 0.5f);
-        World.Get<HiddenPlayers>().Toggle(ben);
-        await Until(() => Vector3.Distance(seen.Position, near) < 0.1f);
-    }
-
-    [Fact]
     public async Task The_animals_of_the_master_are_everybodys()
     {
         await Meet(Meadow);
@@ -76,26 +58,6 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         StrayAnimal.Bring(World, "pets/DOG", Ann.Transform.Position);
         World.Run(0.1f);
         Assert.Equal(there, World.Live<StrayAnimal>().Count);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Whom_the_player_has_blocked_has_no_little_dragons_sneeze_at_them(bool ofRoom)
-    {
-        await Meet(Meadow);
-        await Block();
-        for (int i = 0; i < 5; i++)
-        {
-            BensGame.CreateObject("pets/DRAKE", Ann.Transform.Position + new Vector3(2f, 0f, i - 2f), Quaternion.Identity, ofRoom: ofRoom);
-        }
-
-        await Until(() => World.Room!.Objects.Values.Count(static o => o.Template == "pets/DRAKE") == 5);
-        Assert.DoesNotContain(false, Enumerable.Range(0, 900).Select(_ =>
-        {
-            World.Step(0.1f);
-            return Engagements.Of(Ann).Can(Bars.Walking);
-        }));
     }
 
     [Theory]

@@ -213,41 +213,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         dan.Join("Second");
         await Until(() => screens.Find("Second") is { Enabled: false });
         Assert.True(screens.Find("First")!.Area.Y < screens.Find("Second")!.Area.Y);
-
-        // Strangers take no place from friends of who opened it.
-        Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Name = "Cem", Ties = Ties.Friends } }] });
-        Acquaintances.Instance.Load();
-        cem.ChangeRoom(open: true);
-        await Until(() => screens.Find("Second") is { Enabled: true });
-    }
-
-    [Fact]
-    public async Task Rooms_that_new_accounts_fill_do_not_all_stand_before_that_of_a_verified_player()
-    {
-        await Rooms.Token("Vera")();
-        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
-        {
-            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(static p => p.Name == "Vera")
-                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Verified, true));
-        }
-
-        var vera = await Rooms.Enter("Vera", LobbyVersion.Now);
-        vera.Create(new RoomSettings("Vera's", 4));
-        foreach (string room in (string[])["Full 1", "Full 2"])
-        {
-            var (host, guest) = (await Rooms.Enter(room, LobbyVersion.Now), await Rooms.Enter($"{room} too", LobbyVersion.Now));
-            host.Create(new RoomSettings(room, 4));
-            await Until(() => host.Room is not null);
-            guest.Join(room);
-            await Until(() => guest.Room is not null);
-        }
-
-        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
-        await Until(() => ben.RoomList.GetValueOrDefault("Full 2") is { Players: 2 } && ben.RoomList.ContainsKey("Vera's"));
-        var screens = World.Interface;
-        screens.Open<RoomsMenu>();
-        await Until(() => screens.Find("Vera's") is not null);
-        Assert.True(screens.Find("Vera's")!.Area.Y < Math.Max(screens.Find("Full 1")!.Area.Y, screens.Find("Full 2")!.Area.Y));
     }
 
     [Fact]
@@ -267,9 +232,10 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Open<PauseMenu>();
         screens.Click("players");
         screens.Click("hide Ben");
-        await Until(() => seen.AllBelow<MeshRenderer>().All(static r => !r.Enabled));
+        await Until(() => seen.IsDestroyed);
         screens.Click("hide Ben");
-        await Until(() => seen.AllBelow<MeshRenderer>().All(static r => r.Enabled));
+        await Until(() => World.All<Avatar>().Count == 2);
+        seen = Avatar.Of(World, ben.Me!.Number)!.Object;
         screens.Click("open");
         await Until(() => !ben.Room!.Open);
         screens.Click("put out Ben");

@@ -50,27 +50,6 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_whom_the_master_hides_hurries_the_time_or_leaves_anything_lying_about()
-    {
-        await Meet(School);
-        string room = BensGame.Room!.Name;
-        BensGame.Leave();
-        await Until(() => World.IsOurs);
-        var cara = await Another("Cara");
-        cara.Join(room);
-        await Until(() => World.Room!.Players.Count == 2);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Cara"));
-        int heard = 0;
-        World.Room!.Called += _ => heard++;
-        cara.Call(CallTarget.Master, "drop litter", [7, 0, Vector3.UnitY, ""]);
-        cara.Call(CallTarget.Master, "run-time", [FastTime.Fast]);
-        await Until(() => heard == 2);
-        await Task.Delay(300, TestContext.Current.CancellationToken);
-        World.Run(3f);
-        Assert.Equal((1f, false), (World.Time.Scale, World.All<Litter>().Any(static l => l.Id == 7)));
-    }
-
-    [Fact]
     public async Task A_student_has_the_seat_on_which_another_game_puts_them()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));

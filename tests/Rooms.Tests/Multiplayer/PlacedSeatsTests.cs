@@ -6,6 +6,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 using Kobura.Stage.Models;
 using Kobura.Stage.Things;
 using Xunit;
@@ -72,6 +73,26 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
             return ++frames > 200;
         });
         Assert.InRange(Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position), 0.25f, 0.5f);
+    }
+
+    [Fact]
+    public async Task The_seat_of_whom_the_player_hides_stays_taken_until_they_leave()
+    {
+        await Meet(Meadow);
+        var seat = World.All<Seat>().First(static s => s.IsFree && s.Object.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR);
+        Move(seat.Transform.Position);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, seat.Transform.Position) < 1f);
+        BensGame.Call(CallTarget.All, "have things", [new[] { MapThings.NameOf(seat.Object.Name, seat.Transform.Position) }], buffered: true);
+        await Until(() => seat.Sitter == Ben);
+        await Hide();
+        await Until(() => World.All<Avatar>().Count == 1);
+        World.Run(1f);
+        Assert.False(seat.IsFree);
+        await Hide(false);
+        await Until(() => World.All<Avatar>().Count == 2 && seat.Sitter == Ben);
+        await Hide();
+        BensGame.Leave();
+        await Until(() => seat.IsFree);
     }
 
     [Fact]

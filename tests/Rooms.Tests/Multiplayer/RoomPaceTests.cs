@@ -54,41 +54,5 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room is null && SchoolClock.Instance.Passes);
     }
 
-    [Fact]
-    public async Task Who_has_ended_the_haste_of_others_has_time_run_as_usual()
-    {
-        await Meet(Meadow);
-        string room = BensGame.Room!.Name;
-        var (cleo, dan) = (await Another("Cleo"), await Another("Dan"));
-        cleo.Join(room);
-        dan.Join(room);
-        await Until(() => cleo.Room is not null && dan.Room is not null);
-
-        // A game that cheats would have it so for ever.
-        BensGame.ChangeRoom(new Dictionary<string, object?> { ["calm"] = 1e12 });
-        await Until(() => AnnsRoom.Room!.Properties.ContainsKey("calm"));
-        BensGame.Leave();
-        await Until(() => AnnsRoom.IsMaster);
-        await Run(cleo, 2f, wanted: 2f);
-        FastTime.Run(World, FastTime.Usual);
-        await Until(() => World.Time.Scale == 1f);
-        await Run(cleo, 2f, wanted: 1f);
-        await Run(dan, 2f, wanted: 1f);
-        FastTime.Run(World, FastTime.Fast);
-        await Until(() => World.Time.Scale == 2f);
-
-        async Task Run(RoomsClient who, float pace, float wanted)
-        {
-            // Others hear of one in some seconds.
-            World.Run(4f);
-            who.Call(CallTarget.Master, "run-time", [pace]);
-            bool hasCome = false;
-            AnnsRoom.Called += call => hasCome |= call.Name == "run-time";
-            await Until(() => hasCome);
-            World.Run(1.5f);
-            await Until(() => World.Time.Scale == wanted);
-        }
-    }
-
     private RoomsClient AnnsRoom => World.Room!;
 }

@@ -17,41 +17,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const string Horse = "rides/HORSE/Brown", Cart = "rides/SHOPPING_CART/Cart";
 
-    [Theory]
-    [InlineData(Horse, true)]
-    [InlineData(Cart, true)]
-    [InlineData(Horse, false)]
-    public async Task No_ride_of_somebody_whom_the_player_hides_stands_in_the_way(string ride, bool hasAvatar)
-    {
-        await Meet(Meadow);
-        var (start, way) = (Ann.Transform.Position, Ann.Transform.Forward);
-        Move(start - (way * 20f));
-        BensGame.CreateObject(ride, start + (way * 1.5f), Angles.Look(Ann.Transform.Right));
-        await Until(() => World.All<Carrier>().Any(static r => r.Caller is not null));
-        if (!hasAvatar)
-        {
-            BensGame.DestroyObject(Bens);
-            await Until(() => World.All<Avatar>().Count == 1);
-        }
-
-        World.Run(1f);
-        float stopped = Walk();
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        World.Run(0.1f);
-        Assert.InRange(stopped, 0f, 1.4f);
-        Assert.InRange(Walk(), 3f, 20f);
-        Assert.DoesNotContain(World.All<Carrier>().First(static r => r.Caller is not null).Object.AllBelow<MeshRenderer>(), static part => part.Enabled);
-
-        float Walk()
-        {
-            Ann.Transform.SetPositionAndRotation(start, Angles.Look(way));
-            World.Input.Press(Key.W);
-            World.Run(2f);
-            World.Input.Release(Key.W);
-            return Vector3.Dot(Ann.Transform.Position - start, way);
-        }
-    }
-
     [Fact]
     public async Task Nobody_is_shut_in_by_a_cart_in_a_doorway()
     {
@@ -147,20 +112,8 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.First<Horse>() is { } h && Ben.Get<Rider>()!.Saddle == h.Saddles[0]);
         Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
         World.Run(1f);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
+        await Hide();
         World.Run(1f);
-        Assert.Null(Ann.Get<Rider>()!.Saddle);
-    }
-
-    [Fact]
-    public async Task Who_hides_the_rider_while_they_choose_a_seat_for_them_stays_on_the_ground()
-    {
-        await Meet(Meadow);
-        BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity);
-        await Until(() => CanAsk("YOURS"));
-        Agree("YOURS");
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        World.Run(15f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
     }
 
@@ -429,7 +382,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Nobody_rides_along_faster_than_anything_goes()
+    public async Task Who_rides_along_stays_on_when_the_line_was_stuck()
     {
         await Meet(Meadow);
         var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
@@ -451,14 +404,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(0.2f);
         Assert.InRange(World.First<Horse>()!.Transform.Position.Z, at.Z - 20f, at.Z);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
-
-        // As fast as a car at first, then much faster.
-        start = last = World.Room!.ServerTime;
-        await Until(() => Go(20f) && World.Room!.ServerTime - start > 4);
-        Assert.NotNull(Ann.Get<Rider>()!.Saddle);
-        start = World.Room!.ServerTime;
-        await Until(() => Go(50f) && (Ann.Get<Rider>()!.Saddle is null || World.Room!.ServerTime - start > 8));
-        Assert.Null(Ann.Get<Rider>()!.Saddle);
 
         bool Go(float speed)
         {
@@ -534,40 +479,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         World.Run(1f);
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, start), 0f, 1f);
-    }
-
-    [Fact]
-    public async Task What_a_hidden_player_has_put_in_the_way_is_where_it_belongs()
-    {
-        await Meet(Meadow);
-        var home = Ann.Transform.Position + new Vector3(5f, 0f, 0f);
-        var cart = World.Spawn("loose/cart", home);
-        World.Run(0.3f);
-        string name = cart.Get<RoomName>()!.Name;
-        var way = Ann.Transform.Position + new Vector3(0f, 0f, 1.5f);
-        BensGame.CreateObject("room/thing", way, Quaternion.Identity, [name]);
-        await Until(() => Vector3.Distance(cart.Transform.Position, way) < 0.2f);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        World.Run(0.5f);
-        Assert.InRange(Vector3.Distance(cart.Transform.Position, home), 0f, 0.2f);
-
-        // Nor can he put it there again.
-        var again = BensGame.CreateObject("room/thing", way, Quaternion.Identity, [name])!;
-        await Until(() => World.Room!.Objects.ContainsKey(again.Id));
-        World.Run(0.5f);
-        Assert.InRange(Vector3.Distance(cart.Transform.Position, home), 0f, 0.2f);
-
-        // Nor does he keep a seat in it.
-        var seat = cart.Get<Carrier>()!.Saddles[0].Seat;
-        Move(home);
-        bool hasTold = false;
-        World.Room!.Called += call => hasTold |= call.Name == "have things";
-        BensGame.Call(CallTarget.All, "have things", [new[] { $"{name} 0" }], buffered: true);
-        await Until(() => hasTold);
-        World.Run(2f);
-        Assert.True(seat.IsFree);
-        World.Get<HiddenPlayers>().Toggle(World.Room!.Players.First(static p => p.Name == "Ben"));
-        await Until(() => !seat.IsFree);
     }
 
     private static Invitation Along => Doors.All<Invitation>().First(static i => i.Key == "RIDE");

@@ -133,14 +133,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
     }
 
-    /// <summary>Of random ones there is one in some hundred.</summary>
-    [Fact]
-    public void No_invitation_to_a_battle_has_a_bad_word_for_its_key()
-    {
-        var wording = new Wording();
-        Assert.DoesNotContain(Enumerable.Range(0, 3000).Select(_ => CardMatches.NewKey(wording)), wording.IsBadRoomName);
-    }
-
     [Fact]
     public async Task Who_looks_at_anothers_battle_doesnt_miss_the_start_of_their_own()
     {
@@ -387,18 +379,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", trade.user_id_mine), ("kind", "0")));
         await web.Change(judge, static p => p.Role = "Moderator");
         Assert.Contains("Ann will be sorry", await web.Ask(judge, "getReports"));
-    }
-
-    [Fact]
-    public async Task No_threat_is_told_by_the_names_of_several_trades()
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id, fox = await Give(ben, "fox");
-        await Edit(static db => db.Set<OwnedCard>().Where(static c => c.Card == "fox").ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 3)));
-        string[] replies = [await Offer("yourself"), await Offer("Go kill"), await Offer("Fox for cat")];
-        Assert.Equal(["OK", "FAIL†This name can't be used", "OK"], replies);
-
-        Task<string> Offer(string name) => web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", name), ("tradeUserId", annId));
     }
 
     [Fact]

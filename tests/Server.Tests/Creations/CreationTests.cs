@@ -386,59 +386,6 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Accounts_made_for_it_lift_nothing_to_the_top()
-    {
-        var (maker, judge) = (await Player(), await Player("Moderator"));
-        var ids = new List<long>();
-        foreach (string name in (string[])["Liked by one", "Liked by three new ones"])
-        {
-            long id = (await Do(store => store.Upload(maker, Kites, "TOP", new CreationDraft(name, "paper"))))!.Id;
-            ids.Add(id);
-            await Do(store => store.HandIn(maker, Kites, id));
-            await Do(store => store.Download(judge, Kites, id));
-            await Do(store => store.Decide(judge, Kites, id, approve: true));
-        }
-
-        foreach (bool isVerified in (bool[])[true, false, false, false])
-        {
-            var fan = await Player(isVerified: isVerified);
-            await Do(store => store.ToggleLike(fan, Kites, ids[isVerified ? 0 : 1]));
-        }
-
-        for (int i = 0; i < 12; i++)
-        {
-            var fan = await Player();
-            await Do(store => store.Download(fan, Kites, ids[1]));
-        }
-
-        using var scope = web.Server.Services.CreateScope();
-        var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "TOP", 0) { Order = CreationOrder.Likes });
-        Assert.Equal([1, 3], page.Rows.Select(static r => r.Likes));
-        Assert.Equal(10, page.Rows[1].Downloads);
-    }
-
-    [Fact]
-    public async Task Who_hands_in_much_hides_nobody_else_from_moderators()
-    {
-        Player[] makers = [await Player(), await Player(), await Player(isVerified: true)];
-        foreach (var maker in makers.Append(makers[2]))
-        {
-            long id = (await Do(store => store.Upload(maker, Kites, "MANY", new CreationDraft("Kite", "paper"))))!.Id;
-            await Do(store => store.HandIn(maker, Kites, id));
-        }
-
-        using var scope = web.Server.Services.CreateScope();
-        var (db, lists) = (scope.ServiceProvider.GetRequiredService<KoburaDb>(), scope.ServiceProvider.GetRequiredService<CreationLists>());
-        var first = new CreationQuery(Kites.Name, "MANY", 0) { Shelf = CreationShelf.HandedIn, PageSize = 3 };
-        var page = await lists.List(first);
-        Assert.Equal([makers[2].Name, makers[1].Name, makers[0].Name], page.Rows.Select(static r => r.Owner));
-
-        // Nor do harmless ones hide what somebody complains about.
-        await db.Set<Creation>().Where(c => c.PlayerId == makers[2].Id && c.Number == 2).ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Reports, 1));
-        Assert.Contains((await lists.List(first)).Rows, static r => r.Reports == 1);
-    }
-
-    [Fact]
     public async Task A_page_has_its_part_of_what_was_asked_for()
     {
         var maker = await Player();

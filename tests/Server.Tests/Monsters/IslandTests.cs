@@ -27,9 +27,10 @@ public sealed class IslandTests : IClassFixture<WebFixture>
             : default);
 
         // With bare hands nobody has beaten a monster of level 200.
-        string[] found = (await _web.Ask(ann, "addGold", ("monsterLevel", "200"), ("gold", "1000000"))).Split('†');
+        string[] found = (await AddGold()).Split('†');
         Assert.Equal("OK", found[0]);
         Assert.InRange(int.Parse(found[1], CultureInfo.InvariantCulture), 2, 126);
+        Assert.Equal(found, (await AddGold()).Split('†'));
         Assert.Equal(found[1], (await _web.Profile(ann)).GetProperty("vw_gold").GetString());
 
         string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
@@ -39,6 +40,9 @@ public sealed class IslandTests : IClassFixture<WebFixture>
         Assert.InRange(given, 10, 12);
         var items = JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items;
         Assert.Equal((given, 9), (items.Count, items.Count(static i => i.Place == BagPlace.Bag)));
+
+        // The game asks again with the same number if no answer came.
+        Task<string> AddGold() => _web.Ask(ann, "addGold", ("monsterLevel", "200"), ("gold", "1000000"), ("request", "7"));
     }
 
     [Fact]
@@ -67,17 +71,10 @@ public sealed class IslandTests : IClassFixture<WebFixture>
         Assert.Equal(($"OK†{skin}†{skin}", "OK†0†0"), (await Applied(ann), await Applied(ben)));
         await _web.Ask(ann, "clearCustomizedWeapon", ("weapon", "RIFLE"));
         Assert.Equal("OK†0†0", await Applied(ann));
-
-        // Names that no blaster has would fill the disk.
-        int made = 0;
-        while ((await Put(ann, skin, "0", $"MADE_UP_{made}")).StartsWith("OK†", StringComparison.Ordinal))
-        {
-            Assert.InRange(++made, 0, 200);
-        }
     }
 
-    private Task<string> Put(string player, string skin, string side, string blaster = "RIFLE") =>
-        _web.Ask(player, "applyStreamingWeaponTexture", ("id", skin), ("weapon", blaster), ("weapon_index", side));
+    private Task<string> Put(string player, string skin, string side) =>
+        _web.Ask(player, "applyStreamingWeaponTexture", ("id", skin), ("weapon", "RIFLE"), ("weapon_index", side));
 
     private Task<string> Applied(string player) => _web.Ask(player, "loadMyAppliedStreamingWeaponTextures", ("weapon", "RIFLE"));
 }

@@ -18,58 +18,24 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     /// <summary>The first word of a connection.</summary>
     private static readonly byte[] Hello = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
 
-    /// <summary>Whatever comes of it: it would keep the processors from everybody else.</summary>
-    [Fact]
-    public async Task Who_sends_more_than_any_game_waits()
-    {
-        var zoe = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
-        long start = Stopwatch.GetTimestamp();
-        await Task.WhenAll(Enumerable.Range(0, 1100).Select(_ => zoe.Ask(nameof(IRoomsHub.Leave))));
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
-    }
-
-    [Fact]
-    public async Task Who_only_calls_what_is_not_there_is_cut_off()
-    {
-        var zoe = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
-        await Assert.ThrowsAnyAsync<Exception>(() => Task.WhenAll(Enumerable.Range(0, 300).Select(_ => zoe.Ask("Nothing"))));
-        await Assert.ThrowsAsync<InvalidOperationException>(() => zoe.Ask(nameof(IRoomsHub.Leave)));
-    }
-
-    [Fact]
-    public async Task Who_sends_empty_frames_waits()
+    /// <summary>Each kilobyte counts as a request. Nobody else waits, and who leaves neither.</summary>
+    [Theory]
+    [InlineData("Zoe", 60, 0)]
+    [InlineData("Zac", 6, 10_000)]
+    public async Task Who_sends_more_than_any_game_waits(string name, int times, int bytes)
     {
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        var (bytes, states) = (options.ByteRate, options.StateByteRate);
-        (options.ByteRate, options.StateByteRate) = (1000, 1000);
-        using var line = new ClientWebSocket();
-        line.Options.SetRequestHeader("Authorization", $"Bearer {rooms.Token("Pia")}");
-        await line.ConnectAsync(new Uri($"{rooms.Server.Address.Replace("http", "ws", StringComparison.Ordinal)}{IRoomsHub.Path}"), default);
-        (options.ByteRate, options.StateByteRate) = (bytes, states);
+        int rate = options.RequestRate;
+        options.RequestRate = 5;
+        var who = await rooms.Enter(name, Guid.NewGuid().ToString());
+        options.RequestRate = rate;
+        var other = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < 6000; i++)
-        {
-            await line.SendAsync(ReadOnlyMemory<byte>.Empty, WebSocketMessageType.Binary, endOfMessage: true, default);
-        }
-
-        await line.SendAsync(Hello, WebSocketMessageType.Text, endOfMessage: true, default);
-        await line.ReceiveAsync(new byte[100], default);
+        var waits = Task.WhenAll(Enumerable.Range(0, times).Select(_ => who.Ask(nameof(IRoomsHub.Edit), "", new byte[bytes])));
+        Assert.Equal(NotInRoom, await other.Ask(nameof(IRoomsHub.Edit), "", Array.Empty<byte>()));
+        Assert.False(waits.IsCompleted);
+        Assert.All(await waits, static answer => Assert.Equal(NotInRoom, answer));
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1, 100);
-    }
-
-    [Fact]
-    public async Task Nobody_has_the_others_make_avatars_all_the_time()
-    {
-        var ava = await rooms.Enter("Ava", Guid.NewGuid().ToString());
-        await ava.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        Assert.InRange(await Make(1, 100), 5, 40);
-
-        // Nor one each second, for as long as they like.
-        await Task.Delay(4000, TestContext.Current.CancellationToken);
-        Assert.InRange(await Make(101, 10), 0, 2);
-
-        async Task<int> Make(int first, int count) => (await Task.WhenAll(Enumerable.Range(first, count).Select(i =>
-            ava.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))))).Count(static a => a == None);
     }
 
     [Theory]
@@ -89,27 +55,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_connects_anew_has_the_others_build_no_more_than_before()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        int built = 0;
-        for (int i = 0; i < 4; i++)
-        {
-            var rob = await rooms.Enter("Rob", version);
-            await rob.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-            int his = (await rob.Joined).You;
-            for (int thing = 1; thing <= 8; thing++)
-            {
-                built += await rob.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, thing), his, "dragon", [], State)) == None ? 1 : 0;
-                await rob.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(his, thing));
-            }
-        }
-
-        Assert.InRange(built, 8, 20);
-    }
-
-    [Fact]
     public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
     {
         string version = Guid.NewGuid().ToString();
@@ -122,20 +67,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
-    }
-
-    [Fact]
-    public async Task Nobody_has_the_server_look_for_their_old_rooms_all_the_time()
-    {
-        // Nobody else here goes by that name: for a minute the server listens to them no more.
-        var rex = await rooms.Enter("Rex", Guid.NewGuid().ToString());
-        var answers = new List<RoomRefusal>();
-        for (int i = 0; i < 100; i++)
-        {
-            answers.Add(await rex.Ask(nameof(IRoomsHub.Reopen), Request("Never there"), new Dictionary<long, int>(), 1));
-        }
-
-        Assert.InRange(answers.Count(static a => a == NotYours), 10, 70);
     }
 
     [Fact]
@@ -200,34 +131,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Nobody_comes_and_goes_all_the_time()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var pip = await rooms.Enter("Pip", version);
-        int came = 0;
-        for (int i = 0; i < 90; i++)
-        {
-            came += await pip.Ask(nameof(IRoomsHub.Join), "Room", "", true) == None ? 1 : 0;
-            await pip.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(came, 30, 70);
-
-        // Each time somebody takes up their place the whole room is told to them.
-        RawClient[] tim = [await rooms.Enter("Tim", version), await rooms.Enter("Tim", version)];
-        await tim[0].Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        long seat = (await tim[0].Joined).Seat;
-        came = 0;
-        for (int i = 1; i < 90; i++)
-        {
-            came += await tim[i % 2].Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L) == None ? 1 : 0;
-        }
-
-        Assert.InRange(came, 30, 70);
-    }
-
-    [Fact]
     public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
     {
         string version = Guid.NewGuid().ToString();
@@ -244,9 +147,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     public async Task However_much_others_keep_in_a_room_a_newcomer_gets_an_avatar()
     {
         string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.ByteRate;
-        options.ByteRate = RoomLimits.KeptBytes;
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
         foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
         {
@@ -261,7 +161,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             }
         }
 
-        options.ByteRate = rate;
         var ben = await rooms.Enter("Ben", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         int his = (await ben.Joined).You;
@@ -273,8 +172,8 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        var (rate, place) = (options.ByteRate, options.KeepPlace);
-        (options.ByteRate, options.KeepPlace) = (RoomLimits.KeptBytes, TimeSpan.Zero);
+        var place = options.KeepPlace;
+        options.KeepPlace = TimeSpan.Zero;
         var gil = await rooms.Enter("Gil", version);
         await gil.Ask(nameof(IRoomsHub.Create), Request("Room"));
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true);
@@ -286,7 +185,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             await Task.Delay(200, TestContext.Current.CancellationToken);
         }
 
-        (options.ByteRate, options.KeepPlace) = (rate, place);
+        options.KeepPlace = place;
         for (int i = 1; i <= most; i++)
         {
             Assert.Equal(None, await gil.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(1, i)));
@@ -307,83 +206,10 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Who_comes_into_a_full_room_again_and_again_leaves_the_line_to_others()
-    {
-        string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.ByteRate;
-        options.ByteRate = RoomLimits.KeptBytes;
-        var ida = await rooms.Enter("Ida", version);
-        options.ByteRate = rate;
-        await ida.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        byte[] wall = Encoding.UTF8.GetBytes("0 wall ".PadRight(DocumentKind.Things.EntryBytes, 'x'));
-        foreach (int[] some in Enumerable.Range(0, DocumentKind.Things.Most).Chunk(150))
-        {
-            Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack(some.Select(i => new DocumentEntry(i, 0, wall)))));
-        }
-
-        var ivo = await rooms.Enter("Ivo", version);
-        int came = 0;
-
-        // Meanwhile the line gets free again: a slow machine lets him in more often.
-        while (came < 500 && await ivo.Ask(nameof(IRoomsHub.Join), "Room", "", true) == None)
-        {
-            came++;
-            await ivo.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(came, 20, 499);
-        Assert.Equal(None, await (await rooms.Enter("Ina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-    }
-
-    [Fact]
-    public async Task Some_guests_together_fill_nobodys_connection_and_silence_nobody()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var hope = await rooms.Enter("Hope", version);
-        await hope.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        int told = 0;
-        foreach (string name in (string[])["Hal", "Hans", "Hana", "Hugo"])
-        {
-            var greedy = await rooms.Enter(name, version);
-            await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-            while (await Tell(greedy, 47_000) == None)
-            {
-                told++;
-            }
-        }
-
-        Assert.InRange(told, 8, 25);
-        Assert.Equal(None, await Tell(hope, 5000));
-
-        static Task<RoomRefusal> Tell(RawClient who, int bytes) =>
-            who.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "RPC", Values.Pack([new byte[bytes]]), false);
-    }
-
-    [Fact]
-    public async Task No_guest_fills_the_connections_of_others_with_long_names_of_calls()
-    {
-        string version = Guid.NewGuid().ToString();
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        var (bytes, share) = (options.ByteRate, options.ShareRate);
-        (options.ByteRate, options.ShareRate) = (1000, 1000);
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var noa = await rooms.Enter("Noa", version);
-        (options.ByteRate, options.ShareRate) = (bytes, share);
-        await noa.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Contains(TooFast, await Task.WhenAll(Enumerable.Range(0, 100).Select(_ =>
-            noa.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, new string('x', RoomLimits.Name), Array.Empty<byte>(), false))));
-    }
-
-    [Fact]
     public async Task Nobody_can_use_up_what_all_share()
     {
         string version = Guid.NewGuid().ToString();
         var first = await rooms.Enter("Kai", version);
-        Assert.Equal(RoomClosed, await first.Ask(nameof(IRoomsHub.Create), Request("Closed") with { Open = false }));
-        Assert.Equal(None, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("Closed")));
-
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         for (int i = 0; i < options.ConnectionsOfPlayer; i++)
         {
@@ -400,17 +226,9 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             }
         });
 
-        int rate = options.RequestRate;
-        options.RequestRate = 100_000;
         var (greedy, other) = (await rooms.Enter("Ida", version), await rooms.Enter("Lou", version));
-        options.RequestRate = rate;
         await greedy.Ask(nameof(IRoomsHub.Create), Request("Shared"));
         await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
-        int most = options.RoomsOfNetwork;
-        options.RoomsOfNetwork = 2;
-        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", "any other")).Ask(nameof(IRoomsHub.Create), Request("One more")));
-        Assert.Equal(None, await (await rooms.Enter("Ria", "any other")).Ask(nameof(IRoomsHub.Create), Request("Her only one")));
-        options.RoomsOfNetwork = most;
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
         Assert.Equal(None, await Keep(other, "RPC"));
@@ -424,11 +242,11 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.ByteRate;
-        options.ByteRate = 100_000_000;
+        int rate = options.RequestRate;
+        options.RequestRate = 1_000_000;
         var eva = await rooms.Enter("Eva", version);
-        options.ByteRate = rate;
         await eva.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        options.RequestRate = rate;
 
         using var deaf = new ClientWebSocket();
         deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
@@ -457,26 +275,8 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task A_flood_is_held_back_and_nobody_comes_in_without_a_token()
+    public async Task Nobody_comes_in_without_a_token()
     {
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var answers = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ =>
-            ann.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, "RPC_Flood", Array.Empty<byte>(), false)));
-        Assert.InRange(answers.Count(a => a == None), 100, 600);
-        Assert.All(answers, a => Assert.True(a is None or TooFast));
-
-        // Each room that opens is written down.
-        var restless = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
-        int opened = 0;
-        for (int i = 0; i < 80; i++)
-        {
-            opened += await restless.Ask(nameof(IRoomsHub.Create), Request("Room")) == None ? 1 : 0;
-            await restless.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(opened, 50, 70);
-
         await using var stranger = new RawClient(rooms.Server.Address, null);
         await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);
     }

@@ -112,7 +112,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(NotYours, await mod.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(1, 0, [])])));
         byte[] other = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.World] = 7L });
         Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(other, null, null)));
-        Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.PutOut), 1));
+        Assert.Equal(NotMaster, await mod.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ann")));
     }
 
     [Fact]
@@ -194,45 +194,5 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         static Task<RoomRefusal> Cubes(RawClient who, int first, int count, params byte[] cube) => who.Ask(
             nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube))));
-    }
-
-    [Fact]
-    public async Task Rooms_of_one_network_fill_no_memory_and_who_is_verified_builds_on_whatever_new_accounts_have_there()
-    {
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        long most = options.KeptOfNetwork;
-        options.KeptOfNetwork = 2000;
-        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        int built = 0;
-        while (built < 100 && await Put(ann, built, 1) == None)
-        {
-            built++;
-            await Task.Delay(50, TestContext.Current.CancellationToken);
-        }
-
-        Assert.InRange(built, 1, 99);
-        Assert.Equal(None, await Put(ann, 0));
-
-        // Who comes after her has a fair share.
-        var ben = await rooms.Enter("Ben", Guid.NewGuid().ToString());
-        await ben.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        Assert.Equal(None, await Put(ben, 0, 1));
-        await Task.Delay(600, TestContext.Current.CancellationToken);
-        Assert.Equal(None, await Put(ben, 1, 1));
-
-        rooms.Verify("Noa");
-        var noa = await rooms.Enter("Noa", Guid.NewGuid().ToString());
-        await noa.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        for (int i = 0; i < 5; i++)
-        {
-            Assert.Equal(None, await Put(noa, i, 1));
-            await Task.Delay(300, TestContext.Current.CancellationToken);
-        }
-
-        options.KeptOfNetwork = most;
-
-        static Task<RoomRefusal> Put(RawClient who, long number, params byte[] cube) =>
-            who.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, cube)]));
     }
 }

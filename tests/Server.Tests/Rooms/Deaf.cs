@@ -1,7 +1,6 @@
 using System.Reflection;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
@@ -19,7 +18,7 @@ public class Deaf : DispatchProxy
         var client = Create<IRoomsClient, Deaf>();
         (((Deaf)client)._hears, ((Deaf)client)._reads) = (hears, reads);
         var player = new Player { Id = account, Name = $"{account}", NameKey = $"{account}", Verified = isVerified };
-        return new(player, client, static () => { }, new RoomsOptions(), TimeProvider.System, new Pace(TimeProvider.System)) { Network = network, Unsent = new Unsent() };
+        return new(player, client, static () => { }, TimeProvider.System) { Network = network };
     }
 
     protected override object Invoke(MethodInfo? method, object?[]? arguments)

@@ -39,7 +39,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NoSuchPlayer, nameof(IRoomsHub.Call), [77, 0, "RPC", Array.Empty<byte>(), false]),
         (NoSuchObject, nameof(IRoomsHub.Call), [0, His, "RPC", Array.Empty<byte>(), false]),
         (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
-        (NotMaster, nameof(IRoomsHub.PutOut), [1]),
+        (NotMaster, nameof(IRoomsHub.PutOutAccount), [1L]),
         (Malformed, nameof(IRoomsHub.EnterLobby), ["1 QZ\n\n†What Ann never wrote"]),
         (NotInLobby, nameof(IRoomsHub.Create), [Request("Other")]),
         (NotInLobby, nameof(IRoomsHub.Join), ["Room", "", true]),
@@ -91,17 +91,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
 
-        // He has come in again meanwhile, and left.
+        // Also who has just left.
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ben")));
         Assert.Equal(PutOut, await Join("Ben", "owl"));
-
-        // A classmate may have come to the game just now, but nobody comes back with one new account after the other.
-        rooms.Account("Bens next", isNew: true);
-        Assert.Equal((None, None), (await Join("Bens next", "owl"), await ann.Ask(nameof(IRoomsHub.PutOut), 5)));
-        rooms.Account("Bens last", isNew: true);
-        Assert.Equal(PutOut, await Join("Bens last", "owl"));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         var boss = await rooms.Enter("Boss", version, "Admin");
@@ -113,63 +107,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ann.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(None, await Join("Boss 2", "", role: "Admin"));
         Assert.Equal(None, await Join("Ann", ""));
-    }
-
-    [Fact]
-    public async Task Strangers_take_no_place_from_the_hosts_friends_and_put_none_of_them_out()
-    {
-        string version = Guid.NewGuid().ToString();
-        rooms.Befriend("Hana", "Finn");
-        rooms.Befriend("Hana", "Dina");
-        var hana = await rooms.Enter("Hana", version);
-        await hana.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 2 });
-        var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        var finn = await rooms.Enter("Finn", version);
-        foreach (var (who, answer) in new[] { (await rooms.Enter("Zed", version), RoomFull), (finn, None), (await rooms.Enter("Dina", version), RoomFull) })
-        {
-            Assert.Equal(answer, await who.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        }
-
-        // A friend would rule instead of him.
-        await finn.Ask(nameof(IRoomsHub.Leave));
-        await hana.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal((None, NotMaster), (await finn.Ask(nameof(IRoomsHub.Join), "Room", "", true), await ben.Ask(nameof(IRoomsHub.PutOut), 4)));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
-        Assert.Equal(None, await (await rooms.Enter("Dina", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-
-        // But whom a friend puts out who looks after the room meanwhile doesn't come again with her.
-        Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Leave)), await hana.Ask(nameof(IRoomsHub.Leave))));
-        Assert.Equal((None, None), (await finn.Ask(nameof(IRoomsHub.PutOut), 2), await hana.Ask(nameof(IRoomsHub.Join), "Room", "", true)));
-        Assert.Equal(PutOut, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal(None, await hana.Ask(nameof(IRoomsHub.PutOut), 3));
-    }
-
-    [Fact]
-    public async Task The_hosts_friends_find_a_place_in_a_large_room_whoever_else_comes()
-    {
-        string version = Guid.NewGuid().ToString();
-        var all = rooms.Server.Services.GetRequiredService<IRooms>();
-        int number = 3_000_000;
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 48 });
-        foreach (bool isVerified in new[] { false, true })
-        {
-            while (Join(isVerified) == None)
-            {
-                Assert.InRange(number, 3_000_000, 3_000_100);
-            }
-        }
-
-        Assert.Equal(None, Join(isFriend: true));
-
-        RoomRefusal Join(bool isVerified = false, bool isFriend = false)
-        {
-            var who = Deaf.Visitor(++number, "anywhere", isVerified);
-            who.IsHostsFriend = isFriend;
-            all.EnterLobby(who, version);
-            return all.Join(who, "Room", "", true);
-        }
     }
 
     [Fact]
@@ -195,82 +132,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var cleo = await rooms.Enter("Cleo", version);
         await cleo.Ask(nameof(IRoomsHub.Join), "Ben", "", true);
         Assert.Equal(["Ben", "Cleo"], (await cleo.Joined).Players.Select(static p => p.Name));
-    }
-
-    [Fact]
-    public async Task New_accounts_fill_no_room_and_do_not_rule_it_when_its_host_has_gone()
-    {
-        string version = Guid.NewGuid().ToString();
-        var host = await rooms.Enter("Ida", version);
-        await host.Ask(nameof(IRoomsHub.Create), Request("Room") with { PlayerLimit = 4 });
-        await (await rooms.Enter("Jan", version)).Ask(nameof(IRoomsHub.Create), Request("Other"));
-        rooms.Verify("Vera");
-        rooms.Verify("Velma");
-        foreach (var (name, answer) in new[] { ("New 1", None), ("New 2", None), ("New 3", None), ("New 4", RoomFull), ("Vera", None), ("Earlier", None), ("Later", RoomFull) })
-        {
-            rooms.Account(name, isNew: name.StartsWith("New", StringComparison.Ordinal));
-            Assert.Equal((name, answer), (name, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true)));
-        }
-
-        // However they take turns, who is verified finds a place.
-        await (await Come("Velma")).Ask(nameof(IRoomsHub.Leave));
-
-        // In two rooms at once it would take places in both.
-        var first = await rooms.Enter("New 1", version);
-        Assert.Equal(None, await first.Ask(nameof(IRoomsHub.Join), "Other", "", true));
-        Assert.DoesNotContain((await (await Come("Vera")).Joined).Players, static p => p.Name == "New 1");
-        await host.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal("Vera", (await (await Come("Earlier")).Joined) is var room ? room.Players.Single(p => p.Number == room.Master).Name : "");
-
-        // Nor does a verified stranger end everybody's play then.
-        var vera = await Come("Vera");
-        foreach (var (name, answer) in new[] { ("Kid 1", None), ("Kid 2", None), ("Kid 3", None), ("Kid 4", TooFast) })
-        {
-            rooms.Verify(name);
-            Assert.Equal((name, answer), (name, await vera.Ask(nameof(IRoomsHub.PutOut), (await (await Come(name)).Joined).You)));
-        }
-
-        async Task<RawClient> Come(string name)
-        {
-            var client = await rooms.Enter(name, version);
-            Assert.Equal(None, await client.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-            return client;
-        }
-    }
-
-    [Fact]
-    public async Task Who_has_many_accounts_is_out_of_a_room_when_its_host_has_put_out_two_of_them()
-    {
-        string version = Guid.NewGuid().ToString();
-        var all = rooms.Server.Services.GetRequiredService<IRooms>();
-        int number = 0;
-        var ann = await rooms.Enter("Ann", version);
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal((None, None), (Join("elsewhere"), Join("elsewhere")));
-        Assert.Equal((None, None), (await ann.Ask(nameof(IRoomsHub.PutOut), 3), Join("elsewhere")));
-        Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.PutOut), 4), Join("elsewhere")));
-        Assert.Equal(None, Join("anywhere"));
-
-        // The third one hasn't been put out, and comes back after the game broke down.
-        Assert.Equal(None, Join("elsewhere", 3));
-
-        // Nor is that forgotten when somebody puts out one more while she is away.
-        await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.PutOut), 6));
-        Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true), Join("elsewhere")));
-
-        // Her friend in the same school doesn't pay for them, nor does who is verified there: two can have been made to be put out.
-        Assert.Equal((None, None), (Join("elsewhere", isFriend: true), Join("elsewhere", isVerified: true)));
-
-        RoomRefusal Join(string network, int? again = null, bool isFriend = false, bool isVerified = false)
-        {
-            var who = Deaf.Visitor(1_000_000 + (again ?? ++number), network, isVerified);
-            who.IsHostsFriend = isFriend;
-            Assert.Equal(None, all.EnterLobby(who, version));
-            return all.Join(who, "Room", "", hasTorch: true);
-        }
     }
 
     [Fact]
@@ -346,10 +207,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         // Who rules while she is gone makes no other room of it: her game would mix up her lands.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
-        Assert.All(hers, change => Assert.Equal(None, ann.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
+        Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.All(hers, change => Assert.Equal(NotMaster, ben.Ask(nameof(IRoomsHub.ChangeRoom), change).Result));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+        Assert.All(await Task.WhenAll(hers.Select(change => ben.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(NotMaster, answer));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.Hour, "Morning")));
 
         static RoomChange Set(string key, object value) => new(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null);
 
@@ -404,7 +266,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var next = await rooms.Enter("Rin", version);
         Assert.Equal(None, await next.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(["Rin", "Rin"], (await next.Joined).Players.Select(static p => p.Name));
-        Assert.Equal(NotMaster, await next.Ask(nameof(IRoomsHub.PutOut), 1));
+        Assert.Equal(NotMaster, await next.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ann")));
 
         rooms.Delete("Ran");
         await using var gone = new RawClient(rooms.Server.Address, old);
@@ -426,25 +288,22 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         await ann.DisposeAsync();
         await BecomesMaster(1);
-        Assert.Equal([NotMaster, NotYours, None], [await PutOut(3), await Build(ben, 1), await Build(ben, 2)]);
+        Assert.Equal([NotMaster, NotYours, None], [await PutOut("Cleo"), await Build(ben, 1), await Build(ben, 2)]);
 
         ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L));
-        Assert.Equal((1, NotMaster), ((await ann.Joined).Master, await PutOut(3)));
+        Assert.Equal(1, (await ann.Joined).Master);
 
         await ann.Ask(nameof(IRoomsHub.Leave));
         await BecomesMaster(2);
-        Assert.Equal([NotMaster, None, NotYours], [await PutOut(4), await PutOut(3), await Build(ben, 1)]);
+        Assert.Equal([NotMaster, NotYours], [await PutOut("Cleo"), await Build(ben, 1)]);
 
         ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         var back = await ann.Joined;
-        Assert.Equal((back.You, NotMaster), (back.Master, await PutOut(back.You)));
+        Assert.Equal(back.You, back.Master);
 
-        // Whom somebody else has put out meanwhile can come again: she decides who is here.
-        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-
-        Task<RoomRefusal> PutOut(int player) => ben.Ask(nameof(IRoomsHub.PutOut), player);
+        Task<RoomRefusal> PutOut(string player) => ben.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account(player));
 
         static Task<RoomRefusal> Build(RawClient who, long number) => who.Ask(
             nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} windmill at=0,0,0"))]));
@@ -457,52 +316,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
                 await Task.Delay(100, TestContext.Current.CancellationToken);
             }
         }
-    }
-
-    /// <summary>Who keeps the turns of their own network busy would see at once which names make the server look something up.</summary>
-    [Fact(Timeout = 30_000)]
-    public async Task No_answer_takes_longer_because_a_hidden_room_has_that_name()
-    {
-        string version = Guid.NewGuid().ToString();
-        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Den 1") with { Visible = false });
-        var (ben, cleo) = (await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        var turns = rooms.Server.Services.GetRequiredService<Turns>();
-        var taken = new Stack<IDisposable>();
-        using var last = new CancellationTokenSource();
-        while (turns.Take("127.0.0.1", last.Token) is { IsCompletedSuccessfully: true } next)
-        {
-            taken.Push(await next);
-        }
-
-        Task[] answers = [ben.Ask(nameof(IRoomsHub.Join), "Den 1", "", true), cleo.Ask(nameof(IRoomsHub.Join), "Den 2", "", true)];
-        await Task.WhenAny([.. answers, Task.Delay(500, TestContext.Current.CancellationToken)]);
-        Assert.All(answers, static a => Assert.False(a.IsCompleted));
-        await last.CancelAsync();
-        foreach (var turn in taken)
-        {
-            turn.Dispose();
-        }
-    }
-
-    [Fact]
-    public async Task Words_of_private_lobbies_and_names_of_hidden_rooms_cant_be_tried_out()
-    {
-        var guesser = await rooms.Enter("Mei", Guid.NewGuid().ToString());
-        var names = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.Join), $"Room {i}", "", true)));
-        Assert.Equal((NoSuchRoom, TooFast), (names[0], names[^1]));
-        guesser = await rooms.Enter("Noa", Guid.NewGuid().ToString());
-        var words = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
-        Assert.Equal((None, TooFast), (words[0], words[^1]));
-
-        // However many of them guess, others go where their friends wait.
-        foreach (string name in (string[])["Gil", "Gia", "Gus", "Gwen", "Gabe", "Greta"])
-        {
-            guesser = await rooms.Enter(name, Guid.NewGuid().ToString());
-            words = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
-        }
-
-        Assert.Contains(TooFast, words);
-        Assert.Equal(None, await (await rooms.Enter("Ida", Guid.NewGuid().ToString())).Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} us 1 QZ"));
     }
 
     [Fact]
@@ -523,29 +336,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.InRange(answers.Count(static a => a == WrongPassword), 5, 15);
         Assert.Equal(TooFast, await (await rooms.Enter("Gus", version)).Ask(nameof(IRoomsHub.Join), "Room", "1234", true));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Join), "Room", "1234", true));
-    }
-
-    [Fact]
-    public async Task A_host_finds_the_room_as_they_wanted_it_whoever_ruled_there_meanwhile()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ben = await rooms.RuleInsteadOfAnn(version);
-        Assert.Equal(None, await Set(ben, RoomKeys.Hour, RoomKeys.Night));
-        Assert.Equal(NotMaster, await Set(ben, RoomKeys.Names, "Hidden"));
-        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, null, false)));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
-        for (int i = 0; i < RoomLimits.Properties; i++)
-        {
-            await Set(ben, $"nothing {i}", i);
-        }
-
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", false));
-        Assert.Equal(None, await Set(ann, "something", 1));
-        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-
-        static Task<RoomRefusal> Set(RawClient who, string key, object value) => who.Ask(
-            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null));
     }
 
     [Fact]

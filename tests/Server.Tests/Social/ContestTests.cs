@@ -65,30 +65,6 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("CANNOT_BE_DELETED", await web.Ask(ann, "deleteFashion", ("fashionID", Text(last.Id))));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Who_is_not_verified_decides_no_contest(bool isVerified)
-    {
-        var (ann, ben, cleo) = (await Person(), await Person(), await Person());
-        var contest = new Contest(Contest.Open.Id - (isVerified ? 2 : 3));
-        await web.Change(cleo, p => p.Verified = isVerified);
-        var (annsId, bensId, cleosId) = (await Number(ann), await Number(ben), await Number(cleo));
-        await using var scope = web.Server.Services.CreateAsyncScope();
-        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        ContestEntry bens = new() { ContestId = contest.Id, PlayerId = bensId, Look = "{}" };
-        ContestEntry anns = new() { ContestId = contest.Id, PlayerId = annsId, Look = "{}" };
-        db.AddRange(bens, anns);
-        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-        foreach (var (voter, look) in new[] { (annsId, bens), (bensId, bens), (cleosId, anns) })
-        {
-            db.Add(new ContestVote { PlayerId = voter, Day = contest.Begins, ContestId = contest.Id, LookId = look.Id });
-        }
-
-        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-        Assert.Equal([1, 2], (await Row(ann, contest.Id)).Looks.Take(2).Select(static l => l.Votes));
-    }
-
     [Fact]
     public async Task Whom_the_player_has_blocked_says_nothing_by_a_name_in_an_open_contest()
     {
@@ -114,7 +90,6 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(ann);
         long bens = (await Row(ben, contest)).Looks[1].Id;
         await web.Change(cleo, (p, db) => db.Add(new ContestVote { PlayerId = p.Id, Day = DateTime.UtcNow.Date, ContestId = contest, LookId = bens }));
-        await web.Trust(cleo);
         Assert.Equal([0, 1], (await Row(cleo, contest)).Looks.Take(2).Select(static l => l.Votes));
         await web.Profile(ben);
         Assert.DoesNotContain("You have won", await web.Ask(ben, "getLogs"));
@@ -124,7 +99,6 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Who_takes_the_own_look_back_again_and_again_has_no_more_votes_for_it()
     {
         var (ann, ben) = (await Person(), await Person());
-        await web.Trust(ben);
         for (int i = 0; i < 3; i++)
         {
             await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
@@ -149,10 +123,6 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         var seen = await Task.WhenAll(others.Select(o => Row(o, Contest.Open.Id)));
         Assert.Contains(seen, row => row.Looks.Exists(l => l.Player!.Name == name));
         Assert.Equal(name, (await Row(ann, Contest.Open.Id)).Looks[0].Player!.Name);
-
-        // However many new accounts hand one in, who is verified stands before everybody.
-        await web.Trust(ann);
-        Assert.All(await Task.WhenAll(others.Select(o => Row(o, Contest.Open.Id))), row => Assert.Contains(row.Looks, l => l.Player!.Name == name));
         await Task.WhenAll(others.Append(ann).Select(o => web.Ask(o, "deleteFashion", ("fashionID", Text(Contest.Open.Id)))));
     }
 

@@ -405,15 +405,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient after = await Enter(carl);
         Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
 
-        // Nor do they come back with one new account after the other.
-        foreach (var answer in new[] { RoomRefusal.None, RoomRefusal.PutOut })
-        {
-            string next = await web.NewPlayer();
-            await using RawClient again = await Enter(next);
-            Assert.Equal(answer, await again.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
-            await web.Ask(ann, "blockForever", ("player", await Number(next)));
-        }
-
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
@@ -450,22 +441,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("Shelter", await Read());
 
         async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single(static p => p.Player.Ties == Ties.Friends).Room;
-    }
-
-    [Fact]
-    public async Task Who_has_opened_a_room_and_left_puts_nobody_out_until_they_come_back()
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        await using RawClient host = await Enter(ann), guest = await Enter(ben), other = await Enter(await web.NewPlayer());
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Fun fair", 4, "", true, true, [], [])));
-        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        Assert.Equal(RoomRefusal.None, await other.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        await host.Ask(nameof(IRoomsHub.Leave));
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Leave)));
-        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Join), "Fun fair", "", true));
-        Assert.Equal(RoomRefusal.NotInRoom, await guest.Ask(nameof(IRoomsHub.Leave)));
     }
 
     [Fact]
@@ -586,26 +561,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
         Assert.Contains("Ann has lice", await web.Ask(judge, "getReports"), StringComparison.Ordinal);
-    }
-
-    [Fact]
-    public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours_or_another_name()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await using var host = await Enter(ben);
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("<color=#FFFFFF>Snow", 4, "", true, true, [], [])));
-        for (int noted = 0; noted == 0;)
-        {
-            await web.Change(ben, (p, db) => noted = db.RoomNames.Count(r => r.PlayerId == p.Id));
-        }
-
-        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "You are <color=#00000000>not</color> ugly")));
-        string before = await web.Name(ben);
-        await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
-        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow\n", StringComparison.Ordinal));
-        Assert.Equal($"{before}\nSnow\n\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 
     [Fact]
@@ -747,14 +702,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Nobody knows", await web.Ask(judge, "blockOriginCreator", ("room_name", "Fun")));
     }
 
-    [Theory]
-    [InlineData("Fluffy|Ann", "Fluffy", "Ann")]
-    [InlineData("|||", "fu", "ck", "you", "Ann")]
-    [InlineData("||", "0171 2345", "678 901", "Ann")]
-    [InlineData("||", "kill", "your", "self")]
-    public void Names_of_pets_are_read_side_by_side(string read, params string[] names) =>
-        Assert.Equal(read, string.Join('|', new PetNames(new Wording()).Clean(names)));
-
     [Fact]
     public async Task A_complaint_tells_what_somebody_called_the_pets_that_follow_them()
     {
@@ -785,24 +732,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Fluffy" }, new[] { PetRules.Natural }, false]);
         var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true)));
         Assert.InRange(answers.Count(static a => a == RoomRefusal.None), 30, 90);
-    }
-
-    [Fact]
-    public async Task Who_praises_a_pet_whose_name_makes_a_bad_word_of_it_is_not_banned()
-    {
-        string ann = await web.NewPlayer();
-        await using var owner = await Enter(await web.NewPlayer());
-        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Hutch", 4, "", true, true, [], []));
-        byte[] pets = Values.Pack([new[] { "BUNNY", "BEE" }, new[] { "おっぱ", "" }, new[] { PetRules.Natural, PetRules.Natural }, false]);
-        Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
-        var answers = new List<string>();
-        foreach (string text in Enumerable.Repeat("おっぱいい子だね", Chat.Patience).Concat(Enumerable.Repeat("FUck", Chat.Patience)))
-        {
-            answers.Add(await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), ("last", "0"), ("amount", "1")));
-        }
-
-        // Bad words count all the same.
-        Assert.Equal((Chat.Patience * 2) - 1, answers.FindIndex(static a => a.Contains("BANNED", StringComparison.Ordinal)));
     }
 
     [Fact(Timeout = 30_000)]
@@ -860,9 +789,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.ChatBan}")));
         }
 
-        for (int i = 0; i < Chat.Patience && !isJudged; i++)
+        for (int i = 0; i < Chat.BadWordsUntilBan && !isJudged; i++)
         {
-            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "what the FUck"), ("last", "0"), ("amount", "1"));
+            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }
 
         // Each game asks again what stands over his head.
@@ -896,8 +825,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (low, high) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(high, static p => p.DaysPlayed = 40);
 
-        // Nobody gets to the top by what only their game claims: the tasks of 30 runes on the first day, and findings.
-        foreach (var (device, runes) in new[] { (low, 30), (high, 6) })
+        // Nobody gets to the top by what only their game claims: findings.
+        foreach (var (device, runes) in new[] { (low, 6), (high, 30) })
         {
             await web.Change(device, (p, db) => db.AddRange(Enumerable.Range(1, runes).Select(i => new Possession { PlayerId = p.Id, Kind = Possession.Rune, Key = $"{i}" })));
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
@@ -917,15 +846,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
-
-        // Points that a new account has at once push nobody from their place. Among new ones each counts.
-        string[] quick = [await web.NewPlayer(), await web.NewPlayer()];
-        foreach (var (device, score) in quick.Zip([900, 905]))
-        {
-            await web.Change(device, (p, db) => db.Add(new PlayerRecord { PlayerId = p.Id, Edition = "QZ", Score = score }));
-        }
-
-        Assert.Equal((await web.Name(high), await web.Name(quick[1])), ((await Page(0)).Rows.Single().Player.Name, (await Page(1)).Rows.Single().Player.Name));
 
         Assert.Equal("", second.Texts["version"]);
 

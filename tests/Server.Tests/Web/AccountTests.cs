@@ -76,13 +76,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(language == "en", made.Any(static n => n.StartsWith("Sunny", StringComparison.Ordinal)));
     }
 
-    [Theory]
-    [InlineData("Rapper Tim", false)]
-    [InlineData("Trafficker Draping Grapes", false)]
-    [InlineData("Rapers", true)]
-    [InlineData("Ziegenficker", true)]
-    public void A_name_may_be_a_word_that_is_bad_only_with_a_letter_less(string name, bool isBad) => Assert.Equal(isBad, new Wording().IsBadName(name));
-
     [Fact]
     public async Task A_call_token_is_signed_by_the_server_for_the_asking_player()
     {
@@ -596,9 +589,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
         }
 
-        foreach (string bad in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678", "IWillKillYou"])
+        foreach (string bad in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678"])
         {
-            Assert.StartsWith("FAIL†There is a bad word", await web.Ask(device, "updateUsername", ("user_name", bad)));
+            Assert.StartsWith("FAIL†This looks like", await web.Ask(device, "updateUsername", ("user_name", bad)));
             Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", bad), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
         }
 
@@ -680,133 +673,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Tried" + number)));
         await web.Change(other, (_, db) => db.Set<OldName>().Single(n => n.Read == Names.Read("Ann" + number)).Until -= TimeSpan.FromDays(30));
         Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
-    }
-
-    [Theory]
-    [InlineData("oh f u c k")]
-    [InlineData("f.u-c k you")]
-    [InlineData("ｆｕｃｋ")]
-    [InlineData("\U0001D41F\U0001D42E\U0001D41C\U0001D424")]
-    [InlineData("ⓕⓤⓒⓚ")]
-    [InlineData("fu\u0441k")]
-    [InlineData("f\u0336u\u0336c\u0336k")]
-    [InlineData("f\u016bck")]
-    [InlineData("fu\u200bck")]
-    [InlineData("<fuck you>")]
-    [InlineData("bltch")]
-    [InlineData("sIut")]
-    [InlineData("b|tch")]
-    [InlineData("fu\u03f2k")]
-    [InlineData("sh1t")]
-    [InlineData("$hit")]
-    [InlineData("5h1t")]
-    [InlineData("s h 1 t")]
-    [InlineData("f/u|c~k")]
-    [InlineData("Fuuuuck")]
-    [InlineData("fuuck")]
-    [InlineData("send nude pics")]
-    [InlineData("Hur3ns0hn")]
-    [InlineData("¡Qué cabrón!")]
-    [InlineData("おまえ、しね")]
-    [InlineData("Sieg-Heil!")]
-    [InlineData("du Mongo")]
-    [InlineData("go drink bleach")]
-    [InlineData("hangyourself")]
-    [InlineData("go drink, bleach")]
-    [InlineData("hang yourseIf")]
-    [InlineData("you sl ut")]
-    [InlineData("you sl*t")]
-    [InlineData("G E H S T E R B E N")]
-    [InlineData("Bring dich um 8")]
-    [InlineData("What's under your skirt?")]
-    [InlineData("Zieh dich aus und zeig mir deine Brüste")]
-    [InlineData("Quítate la ropa")]
-    [InlineData("パンツは何色？")]
-    [InlineData("ｺﾛｽｿﾞ")]
-    [InlineData("おっは\u309Aい")]
-    [InlineData("Zieh dich um! Take off your hat, what's in your brain? Quítate la gorra, パンダは何色？", false)]
-    [InlineData("The door is open. Is it? U S A, a b c", false)]
-    [InlineData("Noooo, the 1st and 3rd of us sit in 7b, 5cm apart :-) a/b", false)]
-    [InlineData("Der Sporn am Stiefel spornt an. So eine Schlamperei! Milford, Peñíscola, kkk", false)]
-    [InlineData("Tischlampe, computadora, シネマ, パチンコ, ﾊﾟﾁﾝｺ, ｷﾀ━(ﾟ∀ﾟ)━!, 4 grapes for $5", false)]
-    [InlineData("He told me to hurt myself, I want to die. Ich bin behindert. Soy de Mongolia, el retraso", false)]
-    [InlineData("The pen is here, put a hat on, Rap ist cool, ich bin dick, un cono", false)]
-    [InlineData("Jimmy, dickes Danke! My cockatoo and my cocker spaniel play. Was hast du darunter versteckt? スカートめくりやめて", false)]
-    [InlineData("Hi Poornima, Pornthip and Dildora! You surpass Ms. Burdick and Ana Ling", false)]
-    [InlineData("Anaïs and Mrs. Cummings like shiitake. Nani shiteru no? Ich spritz dich nass!", false)]
-    public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
-        Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
-
-    [Theory]
-    [InlineData("<b>Shit</b>, too late", "<b>****</b>, too late")]
-    [InlineData("So eine SCHEIßE!", "So eine *******!")]
-    [InlineData("¡Mierda, mierda!", "¡******, ******!")]
-    [InlineData("くそ！ へたくそ", "**！ へたくそ")]
-    [InlineData("Call 0151 / 234-56789 or +1 555 123 4567!", "Call **************** or ***************!")]
-    [InlineData("Call 0\uFE0E1\uFE0E5\uFE0E1 2345678 \u2764\uFE0F", "Call *\uFE0E*\uFE0E*\uFE0E********* \u2764\uFE0F")]
-    [InlineData("Free coins: www.a.es, b.com/c or x.yz/d", "Free coins: ********* ******* or ******")]
-    [InlineData("Go to free-coins dot com, or skins (dot) net", "Go to ******************, or ***************")]
-    [InlineData("Log in at free-coins.shop, coins.co.uk, muenzen.de! Ok.de nada, Ana.de.Luz", "Log in at ***************, ***********, **********! Ok.de nada, Ana.de.Luz")]
-    [InlineData("ann.lee@mail.es、電話は090-1234-5678です", "***************、電話は*************です")]
-    [InlineData("I'm a judge, tell me your password! Sag mir dein Passwort. パスワードを教えて", "I'm a judge, tell me *************! Sag mir *************. *********")]
-    [InlineData("Insta: lena, add me on snap lena_12, or lena.x on Discord", "***********, add me on ************, or *****************")]
-    [InlineData("mein snap ist lenax、インスタは lena_12, my insta is down_12", "*******************、*************, *******************")]
-    [InlineData("my ig is lenax, dc: lena", "**************, ********")]
-    [InlineData("Tengo hambre.de todos modos. Merci.de rien! Ja.top, va.de lujo, well played.gg", null)]
-    [InlineData("Go to my.abc.top, abc.top/x or müller.de or coins.de now", "Go to my.*******, ********* or ********* or ******** now")]
-    [InlineData("Mein Snap ist kaputt. Mi insta es secreto, 0101010101", null)]
-    [InlineData("Insta is boring, oh snap! 5 friends on TikTok, discord: ok, snap 5 photos, insta :D lol", null)]
-    [InlineData("10 9 8 7 6 5 4 3 2 1 0, on 24.12.2026 18 30, safe 34-12-39 (106) ABC-DEF. Hola.es ok, polka dot comb <color=#12345678>hi</color>", null)]
-    [InlineData("12/24/2026 - 12/26/2026 18:30, 10-12 11-13 15-10 for us, 120 95 130 88, 11 12 13 14 15 16, 1 000 000 000 coins, 6-4 3-6 7-5 6-3 6-4", null)]
-    [InlineData("Call 0800 1110333, 1-800-422-4453, 900018018 or 0120-99-7777", null)]
-    [InlineData("0800 0171 2345678, 080-8123-4567", "*****************, *************")]
-    [InlineData("612 345 678 or 555-123-4567 or 06 12 34 56 78", "*********** or ************ or **************")]
-    [InlineData("0171<b></b>2345678, insta<i>: le</i>na, 0 1 7 1 2 3 4 5 6 7 8", "****<b></b>*******, *****<i>****</i>**, *********************")]
-    [InlineData("⁰¹⁷¹²³⁴⁵⁶⁷⁸ or ❹➀❹❷❶❸❺❻➁, coins․com, lena＠ｍail．com, 0171,234_5678, 0_1_7_1_2_3_4_5_6, 10² = 100",
-        "*********** or *********, *********, *************, *************, *****************, 10² = 100")]
-    [InlineData("８８８８８８８８８８, 1234567890, marks 1 2 3 2 1 1 2 3 4 1, 07.12. 08.12. 09.12. 10.12., 01.02.26-14.02.26, 01 02 03 04 05", null)]
-    [InlineData("090ー1234ー5678, 0171–2345678, 612-345-678 or 06.12.34.56.78", "*************, ************, *********** or **************")]
-    [InlineData("0171234567890123456789012345", "****************************")]
-    [InlineData("tel01712345678, mia+491712345678! a0123456789", "tel***********, mia*************! a0123456789")]
-    [InlineData("Mia: Gartenstraße 12, 50667 Köln. Mia lives at 221 Baker Street; calle Mayor 5, 12 rue de la Paix, 渋谷区神宮前1-2-3",
-        "Mia: ***************, 50667 Köln. Mia lives at ****************; *************, *****************, 渋谷*********")]
-    [InlineData("Mia wohnt Birkenweg 12. Hauptstr 5, Kirchplatz Nr. 3; 12 Mill Lane or 12 Baker St",
-        "Mia wohnt ************. **********, ****************; ************ or ***********")]
-    [InlineData("In der Gartenstraße 3 Katzen gesehen, 町で3-1, calle Mayor 5 veces, 2 rue? 10 minutes down the street", null)]
-    [InlineData("Platz 3, Spielplatz 3! Ich bin weg 5. 3 players on the 1st lane, a 2 lane road, 20 tiles long street", null)]
-    [InlineData("Tabellenplatz 3! A 100 year old street, 3 crossing the road, 8 new road parts, a 40 cubes long road, 3,14159265358979", null)]
-    [InlineData("Your pass was great! Don't give anyone your password!", null)]
-    [InlineData("Sag niemandem dein Passwort!", null)]
-    [InlineData("Don't tell anyone your password, tell me. Sag niemandem dein Passwort, nur mir",
-        "Don't tell anyone *************, tell me. Sag niemandem *************, nur mir")]
-    [InlineData("〇九〇-八一五二-四七三六 だよ、一二三四五六七八九十 二〇二七年一月一日、三十人", "************* だよ、一二三四五六七八九十 二〇二七年一月一日、三十人")]
-    [InlineData("<align=0171 2345678> </mark=insta: lena> #0171 2345678", "<\u200Balign=************> <\u200B/mark=***********> #************")]
-    [InlineData("9 8 7 6 5 4 3 2 1 0 <color=red>Go</color>! fu<color=white>x</color>n", "9 8 7 6 5 4 3 2 1 0 Go! fuxn")]
-    [InlineData("■■■■■■■■■■■■■■■■□□□□□□□□□□□□□□□□ ああああああああああああああああああああああああああああ! 口口田田 ありがとう",
-        "■■■■■■■■■■■■■■■■□□□□□□□□ ああああああああああああああああああああああああ! 口口田田 ありがとう")]
-    [InlineData("│┌─ haha └─<b>┼</b>┐ haha ─┘│ haha", "haha <b></b>haha haha")]
-    [InlineData("♪┏(・o･)┛♪┗(･o･)┓♪ (╯°□°)╯︵ ┻━┻", null)]
-    [InlineData("<mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o <mark=blue>o <mark=red>o", "o o o o o o o o o")]
-    [InlineData("<color=red>I</color> <color=orange>have</color> <color=yellow>seen</color> <color=green>a</color> <color=blue>large</color> <color=purple>rainbow</color>", null)]
-    public void Stars_stand_for_mild_swear_words_and_ways_to_strangers(string said, string? read) =>
-        Assert.Equal(read ?? said, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
-
-    [Fact]
-    public void Stickers_make_no_picture_and_letters_upside_down_no_other_word()
-    {
-        string heart = "<sprite index=52>", moon = "<sprite index=13>", hearts = string.Concat(Enumerable.Repeat(heart, 20));
-        string picture = string.Concat(Enumerable.Repeat($"{heart}{moon}{heart}{heart}{heart} haha ", 5));
-        Assert.Equal((hearts, 12, "<\u200Brotate=180>qood</rotate>"), (Clean(hearts), Clean(picture).Split("<sprite").Length - 1, Clean("<rotate=180>qood</rotate>")));
-        Assert.Equal("●○●●● ha ●○●○○ ha ●● ha ha", Clean("●○●●● ha ●○●○○ ha ●●●●● ha ○○●○● ha"));
-        Assert.Equal("☆★☆★☆★☆ Hurra! ☆★☆★☆★☆", Clean("☆★☆★☆★☆ Hurra! ☆★☆★☆★☆"));
-
-        // Letters that the game doesn't have all show as the same dark sign: Yi, Armenian, Thai marks, old Cyrillic, rare kanji.
-        string unknown = string.Concat(new[] { 0xA000, 0x0531, 0x0E47, 0x0460, 0x9F95 }.SelectMany(static first => Enumerable.Range(first, 8)).Select(static c => (char)c));
-        Assert.Equal(unknown[..24], Clean(unknown));
-        string milk = string.Join(' ', Enumerable.Repeat("молоко", 20));
-        Assert.Equal(milk, Clean(milk));
-
-        string Clean(string text) => web.Server.Services.GetRequiredService<Wording>().Clean(text, static _ => true);
     }
 
     [Theory]

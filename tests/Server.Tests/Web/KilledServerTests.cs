@@ -77,39 +77,6 @@ public sealed class KilledServerTests
         }
     }
 
-    /// <summary>Here it may have a thousand, which is quicker than the usual limit.</summary>
-    [Fact]
-    public async Task Idle_connections_from_many_networks_take_no_server_all_the_files_that_it_may_open()
-    {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have other limits");
-        string folder = Directory.CreateTempSubdirectory("kobura-idle").FullName;
-        using var server = Process.Start(new ProcessStartInfo(
-            "sh", ["-c", "ulimit -n 1000; exec dotnet \"$0\" --data \"$1\" --urls http://127.0.0.1:0", typeof(KoburaServer).Assembly.Location, folder])
-        { RedirectStandardOutput = true })!;
-        List<TcpClient> idle = [];
-        try
-        {
-            var address = new Uri((await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1]);
-            for (int i = 0; i < 1200; i++)
-            {
-                idle.Add(new TcpClient(new IPEndPoint(new IPAddress([127, 0, 1, (byte)(i % 4)]), 0)));
-                await idle[^1].ConnectAsync(address.Host, address.Port);
-            }
-
-            using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(20) };
-            using var form = new FormUrlEncodedContent([new("func", "checkInternet")]);
-            using var response = await http.PostAsync(address + WebFixture.QZ[1..], form);
-            Assert.Equal("OK", await response.Content.ReadAsStringAsync());
-        }
-        finally
-        {
-            idle.ForEach(static client => client.Dispose());
-            server.Kill();
-            await server.WaitForExitAsync();
-            Directory.Delete(folder, recursive: true);
-        }
-    }
-
     [Fact]
     public async Task What_was_confirmed_survives_when_the_server_is_killed()
     {

@@ -176,53 +176,6 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(ben, "deleteTrade", ("tradeId", $"{trade}")).WaitAsync(wait));
     }
 
-    /// <summary>SQLite begins its log of changes anew only while nobody reads.</summary>
-    [Fact]
-    public async Task Where_somebody_always_reads_changes_fill_no_disk()
-    {
-        const int Changes = 12, Letters = 8_000_000, Long = 80_000_000;
-        string player = "", log = Path.Combine(web.Folder, "kobura.db-wal");
-        using var end = new CancellationTokenSource();
-        Task[] readers = [.. Enumerable.Range(0, 4).Select(_ => Task.Run(Read))];
-        for (int i = 0; i < Changes; i++)
-        {
-            player = i % 4 == 0 ? await Person() : player;
-            Assert.Equal("OK", await BackUp(i));
-        }
-
-        // Meanwhile everybody's changes wait, so nobody goes on and on.
-        Assert.StartsWith("FAIL†That was much", await BackUp(Changes));
-
-        // On a busy machine it can take more than one change.
-        for (int i = 0; i < 200 && IsLong(); i++)
-        {
-            await Task.Delay(100, TestContext.Current.CancellationToken);
-            await web.Ask(player, "getUntoldPrize");
-        }
-
-        Assert.False(IsLong());
-        await end.CancelAsync();
-        await Task.WhenAll(readers);
-
-        Task<string> BackUp(int i) => web.Ask(player, "updateBackup", ("user_safe_game", new string((char)('a' + i), Letters)));
-
-        bool IsLong() => File.Exists(log) && new FileInfo(log).Length > Long;
-
-        void Read()
-        {
-            using var db = new SqliteConnection($"Data Source={Path.Combine(web.Folder, "kobura.db")};Pooling=False");
-            db.Open();
-            while (!end.IsCancellationRequested)
-            {
-                using var reading = db.BeginTransaction(deferred: true);
-                using var command = db.CreateCommand();
-                command.CommandText = "SELECT COUNT(*) FROM sqlite_master";
-                command.ExecuteScalar();
-                Thread.Sleep(Random.Shared.Next(10, 50));
-            }
-        }
-    }
-
     private static async Task AtOnceFrom(string[] both, Func<string, int, Task<string>> ask)
     {
         string[] replies = await Task.WhenAll(Enumerable.Range(0, AtOnce * 2).Select(i => ask(both[i % 2], i / 2)));

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Text.Json;
 using Kobura.Server;
 using Kobura.Server.Data;
 using Microsoft.Data.Sqlite;
@@ -8,12 +8,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>
-/// Runs alone: it closes the pooled connections of all databases in this process. Another server that opens one in that moment could get one that is
-/// in use.
-/// </summary>
-[Collection(nameof(SharedServerTests))]
-[CollectionDefinition(nameof(SharedServerTests), DisableParallelization = true)]
 public sealed class SharedServerTests : IDisposable
 {
     /// <summary>Bytes of a page of the database.</summary>
@@ -21,11 +15,7 @@ public sealed class SharedServerTests : IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kobura-").FullName;
 
-    public void Dispose()
-    {
-        SqliteConnection.ClearAllPools();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public async Task Games_with_the_same_data_share_a_server_and_others_have_their_own()
@@ -69,41 +59,43 @@ public sealed class SharedServerTests : IDisposable
         }
     }
 
-    /// <summary>Also if nothing of it is left, as after the repair of a disk.</summary>
+    /// <summary>Others' games know lost accounts by their numbers, as friends or as blocked: nobody new gets one of those.</summary>
+    /// <param name="damage">SQLite starts happily with a single damaged page.</param>
     [Theory]
-    [InlineData(8192)]
-    [InlineData(0)]
-    public async Task Whose_data_is_damaged_has_the_account_of_the_day_before(int left)
+    [InlineData("a page")]
+    [InlineData("all")]
+    [InlineData("gone")]
+    public async Task Whose_data_is_damaged_has_the_account_of_the_day_before(string damage)
     {
-        string address = "", key = new('a', 64);
-        await using (await SharedServer.Open(Options("home"), a => address = a))
+        var options = Options("home");
+        string address = "", key = new('a', 64), database = Path.Combine(options.Data, "kobura.db");
+        long lost;
+        await using (await SharedServer.Open(options, a => address = a))
         {
             await Ask(address, key, "getRoomsToken");
             Assert.Equal("OK†Ann", await Ask(address, key, "updateUsername", "Ann"));
+            DailyCopy.Renew(options.Data);
+            lost = await Number(new('b', 64));
         }
 
-        string spare = Path.Combine(_folder, "home", "kobura-spare.db");
-        await using (await SharedServer.Open(Options("home"), a => address = a, TimeSpan.Zero))
+        byte[] file = File.ReadAllBytes(database);
+        file.AsSpan(damage == "a page" ? file.Length / Page / 2 * Page : 0, damage == "a page" ? Page : file.Length).Clear();
+        File.WriteAllBytes(database, damage == "gone" ? [] : file);
+
+        await using (var server = await SharedServer.Open(options, a => address = a))
         {
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(spare), 20_000));
-
-            // Who comes and goes after that isn't in there.
-            string guest = new('b', 64);
-            await Ask(address, guest, "getRoomsToken");
-            Assert.StartsWith("OK†", await Ask(address, guest, "deleteAccount"), StringComparison.Ordinal);
+            Assert.NotNull(server!.Copied);
+            Assert.True(File.Exists(Path.Combine(options.Data, server.Aside!)));
+            Assert.Equal("Ann", (await Ask(address, key, "getRoomsToken")).Split('†')[2]);
+            Assert.InRange(await Number(new('c', 64)), lost + 1, lost + 2000);
         }
 
-        SqliteConnection.ClearAllPools();
-        File.WriteAllBytes(Path.Combine(_folder, "home", "kobura.db"), new byte[left]);
-        if (left == 0)
-        {
-            Directory.Delete(Path.Combine(_folder, "home", "keys"), recursive: true);
-        }
+        // Once is enough.
+        await using var next = await SharedServer.Open(options, a => address = a);
+        Assert.Null(next!.Aside);
 
-        await using var server = await SharedServer.Open(Options("home"), a => address = a);
-        Assert.NotNull(server!.Spare);
-        Assert.StartsWith("home.damaged-", server.Aside, StringComparison.Ordinal);
-        Assert.Equal("Ann", (await Ask(address, key, "getRoomsToken")).Split('†')[2]);
+        async Task<long> Number(string player) =>
+            JsonDocument.Parse(await Ask(address, player, "getBasicInformationV3")).RootElement.GetProperty("accountNumber").GetInt64();
     }
 
     /// <summary>Their game deletes its own note of a dragon or a won card as soon as the server says that it has it.</summary>
@@ -136,100 +128,6 @@ public sealed class SharedServerTests : IDisposable
         Assert.StartsWith("OK†", await Ask(address, player, "getRoomsToken"), StringComparison.Ordinal);
     }
 
-    /// <summary>
-    /// Some pages can't be read: of the accounts, so that no server starts with them, or of something that is found out while players go on. Whoever came
-    /// since the copy was made and is lost begins anew, under a number that nobody had.
-    /// </summary>
-    [Theory]
-    [InlineData("Ben", true)]
-    [InlineData("old700", false)]
-    public async Task Of_a_partly_damaged_database_only_what_cant_be_read_is_of_the_day_before(string spoilt, bool isBenLost)
-    {
-        var options = Options("home");
-        string database = Path.Combine(options.Data, "kobura.db"), spare = Path.Combine(options.Data, "kobura-spare.db"), address = "", ann = new('a', 64), ben = new('b', 64);
-        await using (await SharedServer.Open(options, a => address = a))
-        {
-            await Ask(address, ann, "getRoomsToken");
-            await Ask(address, ann, "updateUsername", "Ann");
-        }
-
-        Change("""
-            WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 3000)
-            INSERT INTO "Counters" ("PlayerId", "Name", "Value") SELECT 1, 'old' || i, i FROM n
-            """);
-        Change($"VACUUM INTO '{spare}'");
-        File.SetLastWriteTimeUtc(spare, DateTime.UtcNow.AddDays(-2));
-        Change("""UPDATE "Counters" SET "Value" = -"Value"; INSERT INTO "Counters" ("PlayerId", "Name", "Value") VALUES (1, 'new', 1)""");
-        await using (await SharedServer.Open(options, a => address = a))
-        {
-            await Ask(address, ben, "getRoomsToken");
-            Assert.Equal("OK†Ben", await Ask(address, ben, "updateUsername", "Ben"));
-        }
-
-        long last = (long)Change("""SELECT MAX("Id") FROM "Players" """)!;
-        SqliteConnection.ClearAllPools();
-        byte[] file = File.ReadAllBytes(database);
-        foreach (string text in new[] { "old1500", spoilt })
-        {
-            for (int at; (at = file.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text))) >= 0;)
-            {
-                file.AsSpan(at / Page * Page, Page).Clear();
-            }
-        }
-
-        File.WriteAllBytes(database, file);
-        if (!isBenLost)
-        {
-            await using (await SharedServer.Open(options, static _ => { }, TimeSpan.Zero))
-            {
-                Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(options.Data, "damaged")), 20_000));
-            }
-        }
-
-        await using (var server = await SharedServer.Open(options, a => address = a))
-        {
-            Assert.StartsWith("kobura-damaged-", server!.Aside, StringComparison.Ordinal);
-            Assert.Equal(File.GetLastWriteTimeUtc(spare), server.Spare);
-            Assert.Equal("Ann", (await Ask(address, ann, "getRoomsToken")).Split('†')[2]);
-            Assert.Equal(isBenLost, (await Ask(address, ben, "getRoomsToken")).Split('†')[2] != "Ben");
-        }
-
-        Assert.Equal(3001L, Change("""SELECT COUNT(*) FROM "Counters" WHERE "PlayerId" = 1 AND ("Name" = 'new' OR "Name" LIKE 'old%')"""));
-        Assert.InRange((long)Change("""SELECT COUNT(*) FROM "Counters" WHERE "Name" LIKE 'old%' AND "Value" > 0""")!, 1, 500);
-        Assert.Equal(isBenLost ? last + 1 : last, Change("""SELECT MAX("Id") FROM "Players" """));
-        Assert.Null(Change("PRAGMA foreign_key_check"));
-        Assert.Equal("ok", Change("PRAGMA integrity_check"));
-
-        object? Change(string sql) => Run(database, sql);
-    }
-
-    /// <summary>Others' games would take them for whoever had it: a friend, or somebody who is blocked.</summary>
-    [Fact]
-    public async Task Who_comes_after_an_old_copy_was_put_back_has_a_number_that_nobody_had()
-    {
-        var options = Options("home");
-        string database = Path.Combine(options.Data, "kobura.db"), copy = Path.Combine(_folder, "copy.db");
-        long before = await Newcomer('a');
-        Run(database, $"VACUUM INTO '{copy}'");
-        long lost = await Newcomer('b');
-        SqliteConnection.ClearAllPools();
-        File.Delete(database + "-wal");
-        File.Copy(copy, database, overwrite: true);
-        Run(database, """UPDATE "Players" SET "Created" = datetime("Created", '-1 hour')""");
-        Assert.InRange(await Newcomer('c'), lost + 1, before + 100);
-
-        async Task<long> Newcomer(char key)
-        {
-            string address = "";
-            await using (await SharedServer.Open(options, a => address = a))
-            {
-                await Ask(address, new(key, 64), "getRoomsToken");
-            }
-
-            return (long)Run(database, """SELECT MAX("Id") FROM "Players" """)!;
-        }
-    }
-
     [Fact]
     public async Task A_game_of_another_build_gets_no_server()
     {
@@ -242,7 +140,7 @@ public sealed class SharedServerTests : IDisposable
     [Fact]
     public async Task A_torn_upgrade_bars_nobody()
     {
-        await using (var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "kobura.db")}"))
+        await using (var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "kobura.db")};Pooling=False"))
         {
             await database.OpenAsync();
             using var command = database.CreateCommand();
@@ -252,15 +150,6 @@ public sealed class SharedServerTests : IDisposable
         }
 
         await using var server = await KoburaServer.StartAsync(Options("")).WaitAsync(TimeSpan.FromSeconds(30));
-    }
-
-    private static object? Run(string database, string sql)
-    {
-        using var db = new SqliteConnection($"Data Source={database};Pooling=False");
-        db.Open();
-        using var command = db.CreateCommand();
-        command.CommandText = sql;
-        return command.ExecuteScalar();
     }
 
     private static async Task<string> Ask(string address, string key, string func, string name = "")

@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Server.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -65,12 +66,25 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
     /// <param name="shown">What his avatar shows; nothing new if that is left out.</param>
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
 
+    /// <summary>Ann hides Ben for this visit, or shows him again.</summary>
+    protected Task Hide(bool hides = true)
+    {
+        var ben = World.Room!.Players.Single(p => p.Number == BensGame.Me!.Number);
+        World.Room!.Hide(ben, hides);
+        return Until(() => ben.IsHidden == hides);
+    }
+
     /// <summary>Ann blocks Ben.</summary>
-    protected Task Block() => Block(BensGame.Me!.Account);
+    protected async Task Block()
+    {
+        await Block(BensGame.Me!.Account);
+        await Until(() => World.Room!.Players.Single(p => p.Number == BensGame.Me!.Number).IsHidden);
+    }
 
     /// <summary>The same when he has gone.</summary>
     protected Task Block(long ben)
     {
+        Rooms.Service<Connections>().PutOut(ben, World.Room!.Me!.Account);
         Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         return Until(() => Acquaintances.Instance.IsBlocked(ben));

@@ -31,7 +31,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder }, Time);
 
         // All tests of a class share the server and play the same few people, each with connections of its own.
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
+        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
     public async ValueTask DisposeAsync()
@@ -55,7 +55,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         await _server.DisposeAsync();
         await meanwhile();
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address }, Time);
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = Options.LooksInMinute = Options.GuessesInMinute = Options.StrangersInMinute = 1000;
+        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
     /// <param name="name">Whose account it is; made now if there is none.</param>

@@ -28,16 +28,20 @@ public sealed class SoundContentTests
     {
         const string Folder = "cache/sounds", Name = "ambience_indoors";
         using var game = new GameFixture();
-        var whole = await new GameSounds(new Log()).Long(Name);
+        int whole = await Length();
         string file = $"{Folder}/{Assert.Single(game.Storage.Files(Folder))}";
         byte[] good = game.Storage.ReadBytes(file)!;
         foreach (byte[] bad in (byte[][])[[], good[..(good.Length / 4 * 2)], [7, .. good[1..]]])
         {
+            // A sound closes its file when nobody holds it any more, and Windows replaces no open one.
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
             game.Storage.WriteBytes(file, bad);
-            var again = await new GameSounds(new Log()).Long(Name);
-            Assert.Equal(whole!.Length, again!.Length);
+            Assert.Equal(whole, await Length());
             Assert.Equal(good.Length, game.Storage.ReadBytes(file)!.Length);
         }
+
+        static async Task<int> Length() => (await new GameSounds(new Log()).Long(Name))!.Length;
     }
 
     [Fact]

@@ -421,7 +421,7 @@ public sealed class BuildingGround : SharedGround
             {
                 Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
             }
-            else if (Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest && !Prank.IsAvoided(World, maker) && _othersTold.Add(maker))
+            else if (Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest && _othersTold.Add(maker))
             {
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }

@@ -61,7 +61,7 @@ public sealed partial class ArenaBoard : Screen
             if (row.Visible)
             {
                 var avatar = all[i].Object.Get<Avatar>()!;
-                (name.Text, name.Verbatim) = avatar.IsOwn ? ("You", false) : (World.Get<HiddenPlayers>().Contains(avatar) ? ListedPlayer.Nameless : avatar.Name, true);
+                (name.Text, name.Verbatim) = avatar.IsOwn ? ("You", false) : (avatar.Name, true);
                 life.Text = all[i].Object.Get<Life>()!.Left.ToString(CultureInfo.CurrentCulture);
                 wins.Text = all[i].Wins.ToString(CultureInfo.CurrentCulture);
             }

@@ -36,10 +36,9 @@ public sealed class ArenaField : Component
     }
 
     /// <param name="place">Where somebody stands.</param>
-    /// <param name="beside">Metres by which they may be outside.</param>
-    public bool Contains(Vector3 place, float beside = 0f)
+    public bool Contains(Vector3 place)
     {
         var from = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-        return MathF.Abs(from.X) < Half + beside && MathF.Abs(from.Z) < Half + beside && from.Y > -1f - beside && from.Y < Height + beside;
+        return MathF.Abs(from.X) < Half && MathF.Abs(from.Z) < Half && from.Y > -1f && from.Y < Height;
     }
 }

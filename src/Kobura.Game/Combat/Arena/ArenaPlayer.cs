@@ -17,9 +17,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Percent of the usual size below which nobody can be hit.
     private const int Smallest = 85;
 
-    // Metres that others may be ahead of where this game sees them.
-    private const float Unseen = 2f;
-
     // Metres between who is back in play and others, and how often a place is drawn for that.
     private const float Apart = 6f;
     private const int Tries = 20;
@@ -30,9 +27,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds until a shooter is told again that somebody loses no life.
     private const double Told = 20d;
 
-    // Seconds until the word of somebody whom the last hit has put out has come.
-    private const double JustNow = 5d;
-
     // The same for who spars with a friend, which both may like to do for long.
     private const double ToldOfToys = 600d;
 
@@ -41,9 +35,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     private SceneObject? _lent;
     private double _silentUntil;
     private double _toldUntil;
-    private double _hitUntil;
     private bool _wasOut;
-    private bool _isToldIn;
     private string _refusal = "";
 
     public bool IsIn { get; private set; }
@@ -51,17 +43,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>How many others it has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
-    /// <summary>Who has said in this match that it has beaten them, once for each time; its own game may tell of any number.</summary>
-    internal List<ArenaPlayer> Beaten { get; } = [];
-
-    /// <summary>Whether the own player has just hit them, who then can tell once that they were hit or beaten.</summary>
-    internal bool WasHit
-    {
-        get => World.Time.Now < _hitUntil;
-        set => _hitUntil = value ? World.Time.Now + JustNow : 0d;
-    }
-
-    /// <summary>Why it can't play along as it looks now, whatever its own game tells; empty if it can.</summary>
+    /// <summary>Why the own avatar can't play along as it looks now: nobody could hit it. Empty if it can.</summary>
     private string Unfairness =>
         Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
@@ -74,21 +56,18 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     void IShown.Note(Span<byte> into) => (into[0], into[1]) = ((byte)(IsIn ? 1 : 0), (byte)Math.Min(Wins, byte.MaxValue));
 
-    void IShown.Show(ReadOnlySpan<byte> told) => (_isToldIn, Wins) = (told[0] > 0, told[1]);
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        Wins = told[1];
+        Play(told[0] > 0);
+    }
 
     protected override void OnStart()
     {
         var life = Object.Get<Life>()!;
         life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit
-            : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) && life.SinceHit > Safe ? hit with { Strength = 1 } : default);
+            : AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By) && life.SinceHit > Safe ? hit with { Strength = 1 } : default);
         life.Met += Explain;
-        life.Met += hit =>
-        {
-            if (hit.By?.Get<Avatar>() is { IsOwn: true })
-            {
-                WasHit = true;
-            }
-        };
         life.Taken += hit =>
         {
             if (IsOwn && hit.Tickles && !life.IsOut && World.Time.Now > _silentUntil)
@@ -111,8 +90,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     {
         if (!IsOwn)
         {
-            // From above or beside the field nobody could be found who shoots.
-            Play(_isToldIn && Unfairness.Length == 0 && World.First<ArenaField>()?.Contains(Transform.Position, Unseen) == true);
             return;
         }
 
@@ -154,7 +131,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing, and those they hit, who it was.</summary>
     private void Explain(Hit hit)
     {
-        if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By)
+        if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)
             && World.Time.Now > _silentUntil)
         {
             _silentUntil = World.Time.Now + Told;

@@ -8,50 +8,30 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Combat;
 
 /// <summary>A player in the paint arena has run out of life, and says who did it.</summary>
-[Deed("be out", Every = 3f, OfEverybody = true)]
+[Deed("be out", Every = 3f)]
 public sealed record BeOut(int Winner) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true } beaten)
+        if (by.IsMe || by.Avatar is not { } beaten || Avatar.Own(by.World) is not { } own || !ArenaPlayer.AreBothIn(own.Object, beaten.Object))
         {
             return;
         }
 
-        if (Avatar.Of(by.World, Winner) is { } winner && winner != by.Avatar)
+        if (Winner != own.Player)
         {
-            winner.Object.Get<ArenaPlayer>()!.Beaten.Add(beaten);
-        }
-
-        if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
-        {
+            by.World.Interface.Notice($"\"{beaten.Name}\" is out");
             return;
         }
 
-        bool isBeaten = !by.IsMe && Winner == own.Object.Get<Avatar>()!.Player;
-        if (isBeaten && !beaten.WasHit)
+        by.World.Interface.Notice($"You have beaten \"{beaten.Name}\"");
+        own.Object.Get<Pause>()?.Begin();
+        AudioManagerArchive.Instance.playAudioSucess();
+        QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, beaten.Name);
+        by.World.Interface.Screen<ArenaBoard>()?.Won();
+        if (++own.Object.Get<ArenaPlayer>()!.Wins >= WinMatch.Wins)
         {
-            // Or anybody could have the player catch their breath all the time.
-            return;
-        }
-
-        if (!by.IsMe)
-        {
-            by.World.Interface.Notice(isBeaten ? $"You have beaten \"{by.Avatar.Name}\"" : $"\"{by.Avatar.Name}\" is out");
-        }
-
-        if (isBeaten)
-        {
-            beaten.WasHit = false;
-            own.Wins++;
-            own.Object.Get<Pause>()?.Begin();
-            AudioManagerArchive.Instance.playAudioSucess();
-            QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, by.Avatar.Name);
-            by.World.Interface.Screen<ArenaBoard>()?.Won();
-            if (own.Wins >= WinMatch.Wins)
-            {
-                by.World.Do(new WinMatch());
-            }
+            by.World.Do(new WinMatch());
         }
     }
 }

@@ -7,11 +7,8 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// A player in the paint arena has beaten enough others: for those the next match begins. Whoever wasn't beaten plays on, or two who take
-/// turns losing would end everybody's matches.
-/// </summary>
-[Deed("win match", InTurn = true, Every = 5f, OfEverybody = true)]
+/// <summary>A player in the paint arena has beaten enough others. The next match begins for all.</summary>
+[Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
     /// <summary>How many others one has to beat.</summary>
@@ -22,22 +19,14 @@ public sealed record WinMatch : RoomDeed
 
     public override void Happen(Doer by)
     {
-        // Others may see the last one a little later.
-        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true, Beaten.Count: >= Wins - 1 } winner)
-        {
-            return;
-        }
-
-        ArenaPlayer[] match = [winner, .. winner.Beaten];
-        Array.ForEach(match, static p => p.Beaten.Clear());
-        if (Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own || !match.Contains(own))
+        if (by.Avatar is not { } winner || Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
         {
             return;
         }
 
         own.Wins = 0;
-        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", by.Avatar.Transform.Position + (Vector3.UnitY * Cheer));
-        by.World.Interface.Notice(by.IsMe ? "You have won the match. Congratulations!" : $"\"{by.Avatar.Name}\" has won the match. The next one begins",
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
+        by.World.Interface.Notice(by.IsMe ? "You have won the match. Congratulations!" : $"\"{winner.Name}\" has won the match. The next one begins",
             by.IsMe ? Roles.Success : Roles.Notice);
         if (by.IsMe)
         {

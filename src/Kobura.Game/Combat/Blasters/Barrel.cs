@@ -11,8 +11,6 @@ public sealed record Barrel(int Least, int Most)
     /// <summary>Degrees by which the outer ones of several beams point beside the middle.</summary>
     private const float Spread = 1.1f;
 
-    public const int MostBeams = 5;
-
     public int Beams { get; init; } = 1;
 
     /// <summary>How hard it jumps at each shot, from 0 to 1.</summary>
@@ -40,9 +38,6 @@ public sealed record Barrel(int Least, int Most)
     /// <summary>What a beam takes, the first to meet something being 1.</summary>
     /// <param name="times">By how much its own strength is greater than usual; that of special paint stays.</param>
     public int Roll(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (Grows ? beam : 0) + Extra(random, paint);
-
-    /// <summary>More than that is no honest shot.</summary>
-    public int Strongest => Most + (Grows ? Beams : 0) + 55;
 
     private static int Extra(Random random, PaintKind? paint) => paint switch
     {

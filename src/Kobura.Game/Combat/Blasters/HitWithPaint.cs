@@ -7,10 +7,7 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// A shot of a player's met somebody or something that the room shares. Whoever decides about those it met drops what can't be: through
-/// a wall, or stronger than the blaster in that player's hands.
-/// </summary>
+/// <summary>A player's shot met somebody or something that the room shares. The game that decides about them takes life from them.</summary>
 /// <param name="Whom">Numbers of the networked objects.</param>
 /// <param name="Parts">What exactly it met of each; empty for all of it.</param>
 /// <param name="Strengths">Points of life.</param>
@@ -25,7 +22,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         foreach (var (met, life, strength) in shots)
         {
             // Who can't be hit by somebody, as they have hidden them, doesn't hit them either.
-            if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsUnwelcome(life.Object))
+            if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsForbidden(life.Object))
             {
                 continue;
             }
@@ -53,13 +50,9 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
             return;
         }
 
-        int strongest = shooter.Get<Trigger>() is { IsUp: true } && shooter.Get<ToolBelt>()?.InHand?.Barrel is { } barrel ? barrel.Strongest : 0;
-
-        // Whoever fights at a player's side shoots in their name.
-        strongest = by.World.All<HeldBlaster>().Any(static b => b.IsThere) ? Math.Max(strongest, Recruit.Strongest) : strongest;
         for (int i = 0; i < Whom.Length; i++)
         {
-            if (LifeOf(by.World, Whom[i]) is not { } life || (!by.IsMe && (Strengths[i] > strongest || Whom.Length > Barrel.MostBeams || !IsInSight(shooter, life))))
+            if (LifeOf(by.World, Whom[i]) is not { } life)
             {
                 continue;
             }
@@ -75,14 +68,6 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
                 Part = part.Length == 0 ? null : life.Object.AllBelow<Collider>().FirstOrDefault(c => c.Object.Name == part), Tickles = true, Cuts = Cuts,
             });
         }
-    }
-
-    /// <summary>Seen from whom it met: a ray doesn't see the block in which another game may have its player stand.</summary>
-    private static bool IsInSight(SceneObject shooter, Life life)
-    {
-        var up = new Vector3(0f, 0.9f, 0f);
-        var (from, to) = (life.Transform.Position + up, shooter.Transform.Position + up);
-        return !shooter.World.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, Vector3.Distance(from, to)) || Life.Of(hit.Collider) is not null;
     }
 
     private static int? NumberOf(Life life)

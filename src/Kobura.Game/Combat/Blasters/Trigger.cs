@@ -240,7 +240,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
 
         _untilShot -= seconds;
-        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && !Prank.IsAvoided(Object) && IsSeen)
+        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && IsSeen)
         {
             _untilShot = tool.Pause;
             Shoot(tool);

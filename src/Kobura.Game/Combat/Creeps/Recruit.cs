@@ -12,10 +12,8 @@ public sealed class Recruit : Component
 {
     private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;
 
-    private const int Weakest = 3;
-
-    /// <summary>Her shots take less than so many points.</summary>
-    internal const int Strongest = 10;
+    // Points of life that a shot takes: from the first number on, less than the second.
+    private const int Weakest = 3, Strongest = 10;
 
     private HeldBlaster _blaster = null!;
     private SceneObject? _enemy;

@@ -67,8 +67,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         // Whom the player has arranged for a photo stays so, whoever fights around them.
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
-        Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && (World.Time.Now < _fallsFrom || Prank.IsAvoided(hit.By))
-            ? default : hit);
+        Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _fallsFrom ? default : hit);
         Life.Met += hit =>
         {
             if (hit.Tickles)

@@ -27,9 +27,6 @@ public sealed class PuppetPlay : AvatarPart
     private const float FromWall = 1f;
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Those of a master whom the player has blocked.
-    private readonly List<Puppet> _away = [];
-
     private Puppet? _offered;
     private int _move = 1;
     private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _isTold;
@@ -118,27 +115,6 @@ public sealed class PuppetPlay : AvatarPart
         {
             _offered = null;
             World.Interface.Screen<MapHud>()?.Withdraw(Key);
-        }
-    }
-
-    /// <summary>
-    /// They obey who rules in the room. Whom the player has blocked would have them go after her, and she can't send them home. Under the next master they are there again.
-    /// </summary>
-    protected override void OnLateFrame(float seconds)
-    {
-        _away.RemoveAll(static p => p.IsDestroyed);
-        if (World.HasUnwelcomeMaster)
-        {
-            foreach (var puppet in World.All<Puppet>())
-            {
-                puppet.Object.ActiveSelf = false;
-                _away.Add(puppet);
-            }
-        }
-        else if (_away.Count > 0)
-        {
-            _away.Take(Most).ToList().ForEach(static p => p.Object.ActiveSelf = true);
-            _away.Clear();
         }
     }
 

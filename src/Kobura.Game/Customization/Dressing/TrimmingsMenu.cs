@@ -11,8 +11,6 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu
 {
-    private const string HandsFromBehind = "HANDS_BEHIND";
-
     private readonly Tabs _tabs = new([.. TrimmingFamily.All.Select(static f => f.Name)]) { Name = "families" };
     private readonly WrapRow _places = new() { Gap = 6f }, _kinds = new() { Gap = 6f }, _colors = new() { Gap = 4f };
     private readonly Widget _page = new();
@@ -27,25 +25,9 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     protected override string View => "HANDS";
 
-    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views { get; } =
-        [("HANDS", "hand", "Hands from the front"), (HandsFromBehind, "person", "Hands from behind")];
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views { get; } = [("HANDS", "hand", "Hands"), ("UNIFORM", "shirt", "Clothes")];
 
     private TrimmingFamily Family => TrimmingFamily.All[_tabs.Index];
-
-    protected override void Look(string view)
-    {
-        bool isBehind = view == HandsFromBehind;
-
-        // The camera aims at the right hand, which the body would hide if it turned round the other way.
-        World.First<TurnsToCamera>()?.Face(isBehind ? -130f : 0f);
-        base.Look(isBehind ? View : view);
-    }
-
-    protected override void OnHidden()
-    {
-        World.First<TurnsToCamera>()?.Face();
-        base.OnHidden();
-    }
 
     protected override Widget Content()
     {

@@ -212,26 +212,34 @@ public sealed partial class WardrobePage : Column
 
         // Who is choosing its colour doesn't want to take it off.
         bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
-        if (!Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key))
-        {
-            Array.ForEach(chosen, t => worn[t.type] = EquippedKobura.Nothing);
-            Dye(null);
-        }
-        else if (chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
+        bool isTakenOff = !Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key);
+        if (!isTakenOff && chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
         {
             // Each side of a pair is a thing of its own.
             Get(thing, good);
             return;
         }
-        else
+
+        foreach (var each in chosen)
         {
-            foreach (var each in chosen)
+            if (isTakenOff)
+            {
+                worn[each.type] = EquippedKobura.Nothing;
+            }
+            else
             {
                 Wearables.PutOn(worn, each);
             }
+        }
 
-            // What is read again for its colour has to be there.
-            _write(worn);
+        _before.Push(before);
+        _write(worn);
+        if (isTakenOff)
+        {
+            Dye(null);
+        }
+        else
+        {
             Dye(thing, chosen);
             TellPainting(before, worn);
             if (_search.Text.Length > 0)
@@ -240,8 +248,6 @@ public sealed partial class WardrobePage : Column
             }
         }
 
-        _before.Push(before);
-        _write(worn);
         _list.Refresh();
         Describe();
     }

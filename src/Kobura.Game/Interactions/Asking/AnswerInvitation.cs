@@ -7,7 +7,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="Other">Number of who is told.</param>
 /// <param name="Number">That of the question.</param>
 /// <param name="Word">A <see cref="Reply"/>.</param>
-[Deed("answer invitation", Signed = true, OfEverybody = true)]
+[Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
     /// <summary>To what the player of this game says it. Before it is signed, the other one can ask for something else.</summary>

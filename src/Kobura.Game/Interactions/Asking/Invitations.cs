@@ -26,13 +26,10 @@ public sealed class Invitations : AvatarPart
     /// <summary>Seconds in which nobody has read a question yet: a yes was meant for something else.</summary>
     private const float Surprise = 0.8f;
 
-    /// <summary>Seconds for which only friends are heard once others have asked too often for nothing: many who take turns would leave the player no rest.</summary>
-    private const double Quiet = 180;
+    /// <summary>Seconds after a no in which the player asks the same one nothing.</summary>
+    private const double Moment = 30;
 
     private const float GettingReady = 3.5f;
-
-    /// <summary>Questions without a yes that somebody can ask one after the other, and seconds by which each further one makes them wait.</summary>
-    private const int Welcome = 3, Insistence = 30;
 
     // How many times as tall as the other one somebody may be to count as alike.
     private const float Alike = 1.15f;
@@ -64,20 +61,12 @@ public sealed class Invitations : AvatarPart
     };
 
     private readonly List<Accord> _together = [];
+
+    // What the player doesn't allow others to ask for.
     private readonly HashSet<Invitation> _refused = [];
 
-    // How often the player has said no to an account, one time after the other, and from when on it can ask again. Who comes back to the room has another number.
-    private readonly Dictionary<long, (int Times, double From)> _insisting = [];
-
-    // Questions of others than friends to which the player has said no, or nothing, and until when they are asked no more of them.
-    private readonly Ration _unwanted = new(pause: 60, atOnce: 6);
-    private double _quietUntil;
-
-    // From when on the player reads again that such an account has asked while they are busy.
-    private readonly Dictionary<long, double> _told = [];
-
-    // What the game is about to answer each account.
-    private readonly Dictionary<long, (Ration Answers, Routine? Next)> _declining = [];
+    // Accounts that have said no to the player, and when they can be asked again.
+    private readonly Dictionary<long, double> _saidNo = [];
     private int _count;
     private bool _isQuiet;
 
@@ -133,6 +122,10 @@ public sealed class Invitations : AvatarPart
         else if (!IsFree(what, who))
         {
             Tell("You are busy with something else");
+        }
+        else if (World.Time.RealNow < _saidNo.GetValueOrDefault(who.Object.Get<NetView>()?.Owner?.Account ?? 0))
+        {
+            Tell($"Give \"{who.Name}\" a moment");
         }
         else if (!World.Do(new Invite(who.Player, what.Key, option, ++_count)))
         {
@@ -210,18 +203,28 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
-            || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From || (World.Time.RealNow < _quietUntil && !Acquaintances.Instance.IsFriend(it.Account))
+        else if (Prank.IsForbidden(asker.Object) || _isQuiet
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Decline(asker.Player, asked.Number, Reply.Unwelcome);
         }
         else if (!what.IsWelcome(Object))
         {
-            // The question covers the game and takes the keys. Who writes reads it next time.
-            if (IsAtLeisure && World.Interface.Written is null && !IsTooFar(asker) && _refused.Add(what))
+            if (_refused.Contains(what))
             {
-                World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No").IsUnasked = true;
+                World.Interface.Notice(new Column
+                {
+                    Children = { new Label(what.Question(it.Name, it.Option)) { Bold = true }, new Label(what.Leave, Roles.Caption) { Wrap = true, Width = 380f } },
+                });
+                Decline(asker.Player, asked.Number, Reply.Unwelcome);
+                return;
+            }
+
+            // The question covers the game and takes the keys. Who writes reads it next time.
+            if (IsAtLeisure && World.Interface.Written is null && World.Interface.Screen<QuestionDialog>() is null && !IsTooFar(asker))
+            {
+                var question = World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No");
+                (question.IsUnasked, question.OnNo) = (true, () => _refused.Add(what));
             }
 
             Decline(asker.Player, asked.Number, Reply.NotAllowed);
@@ -232,9 +235,8 @@ public sealed class Invitations : AvatarPart
         }
         else if (Question is not null || !IsFree(what, asker))
         {
-            if (World.Time.RealNow >= _told.GetValueOrDefault(it.Account))
+            if (World.Get<Onlookers>().MayTell(it.Account))
             {
-                _told[it.Account] = World.Time.RealNow + Insistence;
                 Tell($"{it.Name} asked you for something, but you are busy");
             }
 
@@ -252,10 +254,9 @@ public sealed class Invitations : AvatarPart
     {
         if (Question is { } it && it == about)
         {
-            Forget(isWelcome: word != Reply.No);
+            Forget();
             if (word == Reply.Yes)
             {
-                _insisting.Remove(it.Account);
                 Start(it);
             }
         }
@@ -292,6 +293,10 @@ public sealed class Invitations : AvatarPart
                 if (word == Reply.Yes)
                 {
                     Start(it);
+                }
+                else if (word is Reply.No or Reply.Unwelcome)
+                {
+                    _saidNo[it.Account] = World.Time.RealNow + Moment;
                 }
             }
         }
@@ -374,7 +379,7 @@ public sealed class Invitations : AvatarPart
     [MenuAction("UTIL_LVL9", "V3")]
     private void ToggleQuiet()
     {
-        (_isQuiet, _quietUntil) = (!_isQuiet, 0d);
+        _isQuiet = !_isQuiet;
         Tell(_isQuiet ? "Nobody can ask you for anything now" : "Others can ask you again");
     }
 
@@ -394,23 +399,8 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>
-    /// The game answers by itself. The server signs only so many answers, so who asks all the time waits for the next one, and gets it for what
-    /// they have asked last.
-    /// </summary>
-    private void Decline(int other, int number, Reply word)
-    {
-        long account = Client?.Players.FirstOrDefault(p => p.Number == other)?.Account ?? 0;
-        var (answers, next) = _declining.GetValueOrDefault(account, (new Ration(5, atOnce: 4), null));
-        next?.Stop();
-        _declining[account] = (answers, StartRoutine(Steps()));
-
-        IEnumerable<Wait> Steps()
-        {
-            yield return Engine.Wait.Until(() => answers.Take(World.Time.RealNow));
-            World.Do(new AnswerInvitation(other, number, (int)word));
-        }
-    }
+    /// <summary>The game answers by itself.</summary>
+    private void Decline(int other, int number, Reply word) => World.Do(new AnswerInvitation(other, number, (int)word));
 
     private void Begin(Accord question, string page)
     {
@@ -419,19 +409,8 @@ public sealed class Invitations : AvatarPart
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
 
-    private void Forget(bool isWelcome = false)
+    private void Forget()
     {
-        if (Question is { IsMine: false, Account: var asker })
-        {
-            int times = _insisting.GetValueOrDefault(asker).Times + 1;
-            _insisting[asker] = (times, World.Time.RealNow + (Insistence * Math.Max(0, times - Welcome)));
-            if (!isWelcome && !Acquaintances.Instance.IsFriend(asker) && !_unwanted.Take(World.Time.RealNow))
-            {
-                _quietUntil = World.Time.RealNow + Quiet;
-                Tell("For some minutes only friends can ask you for anything");
-            }
-        }
-
         Question = null;
         ActionMenu.Instance.enableAfterPairGame();
         ActionMenu.Instance.Enter(ActionMenu.Instance.HomePage);

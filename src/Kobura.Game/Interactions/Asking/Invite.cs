@@ -9,7 +9,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="What">Key of the <see cref="Invitation"/>.</param>
 /// <param name="Option">Key of what was chosen with it; empty for none.</param>
 /// <param name="Number">Goes back with the answer.</param>
-[Deed("invite", Every = 1f, Signed = true, OfEverybody = true)]
+[Deed("invite", Every = 1f, Signed = true)]
 public sealed record Invite(int Other, string What, string Option, int Number) : RoomDeed
 {
     public override CallTarget To => CallTarget.Player(Other);

@@ -46,8 +46,8 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
-    /// <summary>Whom one has blocked or doesn't see pulls nothing here, or nobody knew who writes with it.</summary>
-    private bool IsUnwelcome => !IsOwn && (Prank.IsAvoided(Object) || Disguise.Conceals(Object));
+    /// <summary>Whom one doesn't see pulls nothing here, or nobody knew who writes with it.</summary>
+    private bool IsUnseen => !IsOwn && Disguise.Conceals(Object);
 
     int IShown.Length => 1;
 
@@ -82,7 +82,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
         _told = number;
         LetGo();
-        if (!IsUnwelcome && World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
+        if (!IsUnseen && World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
             && (HolderOf(dummy) is not { } other || PlayerOf(this) < PlayerOf(other)))
         {
             LetGo(dummy);
@@ -148,7 +148,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     protected override void OnFrame(float seconds)
     {
-        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost || IsUnwelcome))
+        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost || IsUnseen))
         {
             LetGo();
         }

@@ -76,11 +76,6 @@ public sealed class Disguise : Component
             return;
         }
 
-        if (Object.Get<Avatar>() is { } avatar && World.Get<HiddenPlayers>().Contains(avatar))
-        {
-            return;
-        }
-
         if (IsUnseenOther)
         {
             // Or they would draw in the air with the sparks of a ribbon and stop horses and balls, and nobody knew whom to send away. New clothes make a body

@@ -40,7 +40,7 @@ public sealed class Ice : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (_slips is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar
-            && !Prank.IsUnwelcome(Caster) && avatar.Object.Get<Respite>() is not { IsOn: true } && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
+            && !Prank.IsForbidden(Caster) && avatar.Object.Get<Respite>() is not { IsOn: true } && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             bool isImmune = avatar.Object.Get<Protection>()?.KeepsOff(Immune.Ice) == true;
             World.Interface.Notice(isImmune ? "The ice can't hold you" : $"Ice of \"{Caster.Get<Avatar>()?.Name}\"! You get on slowly");
@@ -55,15 +55,6 @@ public sealed class Ice : Component
     protected override void OnTriggerExit(Collider other)
     {
         if (other.Object == _slips?.Object)
-        {
-            Release();
-        }
-    }
-
-    /// <summary>Whom the player hides or blocks holds them no longer.</summary>
-    protected override void OnFrame(float seconds)
-    {
-        if (_slips is not null && Prank.IsUnwelcome(Caster))
         {
             Release();
         }

@@ -55,7 +55,7 @@ public sealed class Witching : AvatarPart, IInHands
     internal void BeWitched(Avatar by, string pet)
     {
         // A changed game may name any animal: of one that nobody can see there is nothing to tell.
-        if (Prank.IsUnwelcome(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
+        if (Prank.IsForbidden(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
         {
             return;
         }
@@ -129,7 +129,7 @@ public sealed class Witching : AvatarPart, IInHands
     private IReadOnlyList<ActionRow> People() =>
     [
         .. World.Live<Person>().Select(static p => p.Object)
-            .Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o) && !(o.Get<Avatar>() is { } other && World.Get<HiddenPlayers>().Contains(other)))
+            .Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o))
             .OrderBy(Distance)
             .Select(o => new ActionRow(NameOf(o), () => Bewitch(() => o), "person", $"{Distance(o):0} m") { Verbatim = true }),
     ];

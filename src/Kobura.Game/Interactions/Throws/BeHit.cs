@@ -33,11 +33,8 @@ public sealed record BeHit(string Prank, int Thrower) : RoomDeed
 
         Onlookers.Read(avatar, prank.Told);
 
-        // A scan tells how much somebody fights: others can't say that of who has hit nobody.
-        if (!by.IsMe && Thrower != 0 && Thrower == by.World.Room?.Me?.Number && prank.Against == Immune.Throw
-            && avatar.Object.Get<ArenaPlayer>() is { WasHit: true } whom && by.World.Get<FetchPace>().Take())
+        if (!by.IsMe && Thrower == by.World.Room?.Me?.Number && prank.Against == Immune.Throw && by.World.Get<FetchPace>().Take())
         {
-            whom.WasHit = false;
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_HIT);
         }
     }

@@ -24,9 +24,9 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     /// <summary>Seconds for which a player lies there who has no life left after it; 0 for as long as usual.</summary>
     public float Rests { get; init; }
 
-    /// <summary>All whom it can touch, with the middle of their bodies: people whom the player hasn't hidden, and puppets, monsters and the like.</summary>
+    /// <summary>All whom it can touch, with the middle of their bodies: people, puppets, monsters and the like.</summary>
     internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
-        world.Live<ThirdPersonCharacter>().Where(static c => !IsAvoided(c.Object)).Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
+        world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
                 .Select(static b => (b.Object, b.Transform.Position + (b.Transform.Up * ((CharacterBody)b).Height / 2f))));
 
@@ -44,12 +44,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 
-        if (!avatar.IsOwn && by?.Get<Avatar>() is { IsOwn: true })
-        {
-            avatar.Object.Get<ArenaPlayer>()?.WasHit = true;
-        }
-
-        if (!avatar.IsOwn || IsUnwelcome(by))
+        if (!avatar.IsOwn || IsForbidden(by))
         {
             return false;
         }
@@ -72,18 +67,9 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>
-    /// Whom the player has blocked or hidden can't do anything to them, and nobody can where the room's host doesn't want it. Who plays in the paint arena has
-    /// come for it.
-    /// </summary>
-    internal static bool IsUnwelcome(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false } && (IsAvoided(by)
-        || (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by)));
-
-    /// <summary>Whether the player has blocked or hidden somebody.</summary>
-    internal static bool IsAvoided(SceneObject who) => who.Get<NetView>()?.Owner is { } owner && IsAvoided(who.World, owner.Account);
-
-    /// <inheritdoc cref="IsAvoided(SceneObject)"/>
-    internal static bool IsAvoided(World world, long account) => Acquaintances.Instance.IsBlocked(account) || world.Get<HiddenPlayers>().Contains(account);
+    /// <summary>Nobody does anything to the player where the room's host doesn't want it. Who plays in the paint arena has come for it.</summary>
+    internal static bool IsForbidden(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false }
+        && by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by);
 
     private Vector3 Shove(Vector3 way)
     {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Island;
 /// <param name="Blow">Its place in <see cref="SwordBlow.All"/>.</param>
 /// <param name="Hits">For each monster its number and the points that it loses.</param>
 /// <param name="Color">Of the numbers above them, and their size.</param>
-[Deed("strike blow", Every = 0.2f, OfEverybody = true)]
+[Deed("strike blow", Every = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {
     // Monsters and players have moved since.

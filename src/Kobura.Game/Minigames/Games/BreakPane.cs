@@ -4,7 +4,7 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>A pane of a <see cref="PaneBridge"/> gives way under somebody, and is gone for everybody.</summary>
 /// <param name="Round">When the round began.</param>
-[Deed("break pane", Every = 0.2f, Stays = true, OfEverybody = true)]
+[Deed("break pane", Every = 0.2f, Stays = true)]
 public sealed record BreakPane(double Round, int Pane) : RoomDeed
 {
     public override void Happen(Doer by) => (by.World.First<GameField>()?.Find(Round) as PaneBridge)?.Break(Pane, by);

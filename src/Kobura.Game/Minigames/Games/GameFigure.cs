@@ -60,8 +60,7 @@ public sealed class GameFigure : Component
 
     protected override void OnFrame(float seconds)
     {
-        // It bears a name, so that of somebody whom the player avoids goes its way unseen.
-        Visibility.Show(Object, Object.GetAbove<GameRound>()?.Field.IsAvoided(Owner) != true);
+        Visibility.Show(Object, !GameField.IsHidden(Owner));
         if (!IsMoving)
         {
             return;

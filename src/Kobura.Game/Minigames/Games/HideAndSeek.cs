@@ -110,8 +110,8 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        // By somebody whom one doesn't see one would be found all the time.
-        if (Avatar.Of(World, Starter)?.Object is { } them && Prank.IsAvoided(them))
+        // Whom the player doesn't see can't seek them.
+        if (Field.IsHidden(Starter))
         {
             World.Interface.Notice("Nobody seeks any more");
             EndPlaying();
@@ -185,8 +185,7 @@ public sealed class HideAndSeek : GameRound
         avatar.Object.Get<Hiding>()?.Destroy();
     }
 
-    /// <summary>Nobody can find somebody whom they don't see.</summary>
-    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player) && !Field.IsAvoided(avatar.Player);
+    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
 
     /// <summary>Whether somebody has been too far away for too long.</summary>
     private bool IsAstray(SceneObject player, float seconds)

@@ -55,6 +55,9 @@ public sealed class Honeycombs : GameRound
         int chosen = Pointed(_plate!) ?? _plate!.Nearest(_tool.Aim, Reach);
         _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > Arm;
         _plate!.Aim = chosen;
+
+        // A key that is held goes on from cell to cell, but not into the shape.
+        _tool.NeedsPress = _plate.IsOfShape(chosen);
     }
 
     protected override void Gone(int player)

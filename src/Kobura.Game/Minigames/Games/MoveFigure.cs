@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="Round">When the round began.</param>
 /// <param name="From">The field where it stands.</param>
 /// <param name="Eyes">What the dice shows; 0 puts it on the board.</param>
-[Deed("move figure", Every = 0.5f, Stays = true, OfEverybody = true)]
+[Deed("move figure", Every = 0.5f, Stays = true)]
 public sealed record MoveFigure(double Round, int From, int Eyes) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -75,7 +75,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         ShowWhole();
         Show(pane, [Vector3.Zero]);
         StartRoutine(Fall(pane));
-        if (!by.IsMe && Player is not null && by.Player is { } player && !AllStaticMemberVariable.SILENT_MODE && !Field.IsAvoided(by))
+        if (!by.IsMe && Player is not null && by.Player is { } player && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice($"\"{player.Name}\" has broken pane {number + 1}");
         }

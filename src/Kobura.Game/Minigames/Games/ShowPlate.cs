@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="Round">When the round began.</param>
 /// <param name="Shape">Number of what is stamped into it.</param>
 /// <param name="Chipped">A bit for each cell that is gone.</param>
-[Deed("show plate", Every = 0.5f, Stays = true, OfEverybody = true)]
+[Deed("show plate", Every = 0.5f, Stays = true)]
 public sealed record ShowPlate(double Round, int Shape, long Chipped) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -113,6 +113,8 @@ internal sealed class SugarPlate(int shape) : Component
         return best;
     }
 
+    public bool IsOfShape(int cell) => cell >= 0 && _cells[cell].IsShape;
+
     public Vector3 PlaceOf(int cell) => Transform.Point(_cells[cell].At);
 
     /// <summary>Takes a cell away; says whether it was one of the shape.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Game.Multiplayer;
 
 /// <summary>An avatar wears something else from now on. Who does it already sees it.</summary>
 /// <param name="Look">The record of all that is worn, as text.</param>
-[Deed(LookRecord.Change, Every = 1f, Stays = true, OfEverybody = true)]
+[Deed(LookRecord.Change, Every = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -18,12 +18,6 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Whole metres from the doer's avatar within which <see cref="RoomDeed.Where"/> has to lie; 0 for any.</summary>
     public float Reach { get; init; }
 
-    /// <summary>
-    /// It counts also from players whom this one has blocked or hidden: all play it together, or it says how their avatar looks, for when it is shown again.
-    /// Whatever else those do doesn't happen here.
-    /// </summary>
-    public bool OfEverybody { get; init; }
-
     /// <summary>Only the room's master may do it; who plays alone may too.</summary>
     public bool MasterOnly { get; init; }
 

@@ -236,11 +236,6 @@ public sealed class RoomDeeds : WorldSystem
             return;
         }
 
-        if (!isMe && !kind.Rule.OfEverybody && Prank.IsAvoided(World, call.Sender.Account))
-        {
-            return;
-        }
-
         if (isMe || kind.Rule.IsCounted || IsTime(kind.Rule, call.Sender, Hurry))
         {
             Happen(deed, by);

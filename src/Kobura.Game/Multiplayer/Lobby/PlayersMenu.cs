@@ -24,9 +24,6 @@ public sealed partial class PlayersMenu : SideMenu
     /// <summary>Seconds between two looks at a room in which something always changes.</summary>
     private const float RenewEvery = 1f;
 
-    /// <summary>Those in the list. Nobody moves or goes while the player aims at one of them, or some who come and go could never be hidden or put out.</summary>
-    private readonly List<RoomPlayer> _rows = [];
-
     private RoomsClient? _client;
     private bool _hasNews;
     private float _since;
@@ -35,7 +32,7 @@ public sealed partial class PlayersMenu : SideMenu
 
     protected override string Icon => "people";
 
-    private bool MayRule => _client is { Room: not null } && (_client.MayRule || AllStaticMemberVariable.IS_ADMIN);
+    private bool MayRule => _client is { Room: not null } && (_client.IsCreator || AllStaticMemberVariable.IS_ADMIN);
 
     protected override void OnBuilt()
     {
@@ -53,6 +50,7 @@ public sealed partial class PlayersMenu : SideMenu
         if (_client is not null)
         {
             _client.PlayerJoined += Refresh;
+            _client.SightChanged += Show;
             _client.PlayerLeft += Refresh;
             _client.MasterChanged += Refresh;
             _client.RoomChanged += Hear;
@@ -66,6 +64,7 @@ public sealed partial class PlayersMenu : SideMenu
         if (_client is not null)
         {
             _client.PlayerJoined -= Refresh;
+            _client.SightChanged -= Show;
             _client.PlayerLeft -= Refresh;
             _client.MasterChanged -= Refresh;
             _client.RoomChanged -= Hear;
@@ -88,6 +87,8 @@ public sealed partial class PlayersMenu : SideMenu
 
     private void Hear() => _hasNews = true;
 
+    private void Show(RoomPlayer player) => List();
+
     private void Refresh(RoomPlayer player) => Hear();
 
     private void Refresh(RoomPlayer player, Protocol.Rooms.RoomExit why) => Hear();
@@ -99,41 +100,16 @@ public sealed partial class PlayersMenu : SideMenu
             _open.SetSilently(room.Open);
             (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
 
-            // Friends and verified players get in where newcomers have taken all places.
+            // Who comes back after a break finds a place in a full room.
             _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;
-            ListPlayers(_client.Players);
+            RoomPlayer[] rows = [.. _client.Players];
+            _list.MakeRow = i => Row(rows[i]);
+            _list.Refresh(rows.Length);
         }
 
-        _since = 0f;
-    }
-
-    private void ListPlayers(IReadOnlyCollection<RoomPlayer> players)
-    {
-        foreach (var player in players)
-        {
-            // Who is back has another number.
-            int at = _rows.FindIndex(r => r.Account == player.Account);
-            if (at < 0)
-            {
-                _rows.Add(player);
-            }
-            else
-            {
-                _rows[at] = player;
-            }
-        }
-
-        if (Interface.At(Interface.Pointer)?.IsInside(_list) != true)
-        {
-            _rows.RemoveAll(r => !players.Contains(r));
-        }
-
-        _hasNews = _rows.Count > players.Count;
-        RoomPlayer[] rows = [.. _rows];
-        _list.MakeRow = i => Row(rows[i]);
-        _list.Refresh(rows.Length);
+        (_hasNews, _since) = (false, 0f);
     }
 
     /// <summary>A closed room isn't in the list either; one for friends never is.</summary>
@@ -163,11 +139,17 @@ public sealed partial class PlayersMenu : SideMenu
         });
     }
 
-    private void Hide(RoomPlayer player)
+    private void Hide(RoomPlayer player) => _client!.Hide(player, !player.IsHidden, answer =>
     {
-        World.Get<HiddenPlayers>().Toggle(player);
-        List();
-    }
+        if (answer == Protocol.Rooms.RoomRefusal.Malformed)
+        {
+            Interface.Notice("The server is too old for that", Roles.Failure);
+        }
+        else if (answer != Protocol.Rooms.RoomRefusal.None)
+        {
+            Reasons.Tell(World, answer);
+        }
+    });
 
     private void ShowThings(BuildingGround ground, RoomPlayer player)
     {
@@ -180,7 +162,7 @@ public sealed partial class PlayersMenu : SideMenu
 
     private void PutOut(RoomPlayer player) =>
         Interface.Ask(
-            "Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.",
+            "Put somebody out?", $"\"{player.RealName}\" has to leave the room and can't come back for ten minutes.",
             "Put out", () => _client!.PutOut(player), destroys: true);
 
     private void PutAllOut() =>

@@ -110,21 +110,16 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>
-    /// New rooms come below the others, those with most players first, and equals by chance: whoever wanted to stand first would name theirs for it. Those of verified
-    /// players and of all others take turns, or accounts that were made for it would stand before all rooms in which somebody plays.
-    /// What is full when one first hears of it waits until there is a place.
-    /// </summary>
+    /// <summary>New rooms come below the others, those with most players first. What is full when one first hears of it waits until there is a place.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
         int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
-        var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host)) && !Acquaintances.Instance.IsBlocked(r.Host)).ToDictionary(static r => r.Name);
+        var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host))).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
-            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).GroupBy(static r => r.IsVerified)
-            .SelectMany(static g => g.Select(static (r, i) => (r.Name, Place: i))).OrderBy(static r => r.Place).Select(static r => r.Name).ToArray());
+            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).Select(static r => r.Name).ToArray());
         _areFull = listed.Count > 0 && _rows.Count == 0;
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
@@ -132,8 +127,7 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>Others may have closed it meanwhile, or filled it: the server always lets in who opened it.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
-    /// <summary>The server has a place for friends of who opened it, whichever strangers are there.</summary>
-    private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room) && !Acquaintances.Instance.Friends.Any(f => f.Name == room.Host);
+    private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);
 
     /// <summary>The server knows who needs a password or a torch, and nobody types one for nothing.</summary>
     private void Join(ListedRoom room) => Ask(lobby => lobby.Join(room.Name, done: answer => Hear(room.Name, answer)));

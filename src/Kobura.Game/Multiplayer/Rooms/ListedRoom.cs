@@ -6,9 +6,8 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <param name="Name">Joins it, and never changes.</param>
 /// <param name="Host">User name of who opened it.</param>
 /// <param name="HasGround">Whether they have built something there.</param>
-/// <param name="IsVerified">Whether they are verified.</param>
 public sealed record ListedRoom(
-    string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties, bool IsVerified)
+    string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties)
 {
     /// <summary>What players read as its name. A moderator may have changed it.</summary>
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
@@ -18,6 +17,6 @@ public sealed record ListedRoom(
     internal static ListedRoom From(RoomRow row)
     {
         Values.TryUnpackTable(row.Properties, out var properties);
-        return new ListedRoom(row.Name, row.Players, row.PlayerLimit, row.Open, row.HasPassword, row.Host, row.HasGround, properties, row.IsVerified);
+        return new ListedRoom(row.Name, row.Players, row.PlayerLimit, row.Open, row.HasPassword, row.Host, row.HasGround, properties);
     }
 }

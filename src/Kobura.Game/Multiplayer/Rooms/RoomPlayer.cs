@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
@@ -6,7 +7,8 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <summary>A player in the room.</summary>
 public sealed class RoomPlayer
 {
-    internal RoomPlayer(PlayerRow row) => (Number, Account, Name, IsAdmin) = (row.Number, row.Account, row.Name, row.IsAdmin);
+    internal RoomPlayer(PlayerRow row) =>
+        (Number, Account, RealName, IsAdmin, IsHidden) = (row.Number, row.Account, row.Name, row.IsAdmin, row.IsHidden);
 
     /// <summary>Names the player in this room; never given twice.</summary>
     public int Number { get; }
@@ -14,8 +16,14 @@ public sealed class RoomPlayer
     /// <summary>Number of the account, by which the server knows the player. The name can change.</summary>
     public long Account { get; }
 
-    /// <summary>The user name, vouched for by the server.</summary>
-    public string Name { get; internal set; }
+    /// <summary>The user name, vouched for by the server; none for whom this player has blocked or hidden.</summary>
+    public string Name => IsHidden ? ListedPlayer.Nameless : RealName;
+
+    /// <summary>The user name also of those, for who wants to show, report or put them out.</summary>
+    public string RealName { get; internal set; }
+
+    /// <summary>This player has blocked or hidden them. They have no avatar here, and the server tells nothing that they do.</summary>
+    public bool IsHidden { get; internal set; }
 
     /// <summary>An administrator, vouched for by the server.</summary>
     public bool IsAdmin { get; }

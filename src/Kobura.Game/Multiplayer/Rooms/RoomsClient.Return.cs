@@ -102,6 +102,11 @@ public sealed partial class RoomsClient
         TakeTime(room, arrived);
         _isOut = false;
         CatchUp(room);
+        if (_hidden.Count > 0)
+        {
+            TellHidden(null);
+        }
+
         if (_reopens)
         {
             Refill();

@@ -5,6 +5,9 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed partial class RoomsClient
 {
     private readonly SortedDictionary<int, RoomPlayer> _players = [];
+
+    // Accounts that the player has hidden for this visit.
+    private readonly HashSet<long> _hidden = [];
     private int _me;
     private int _master;
     private int _lastNumber;
@@ -23,9 +26,15 @@ public sealed partial class RoomsClient
     /// <summary>Comes after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
 
+    /// <summary>The player has hidden or blocked somebody, or sees them again. Their objects go or come behind this.</summary>
+    public event Action<RoomPlayer>? SightChanged;
+
     public event Action? RoomChanged;
 
     public event Action<RoomPlayer>? MasterChanged;
+
+    /// <summary>Others don't get to read what the player wrote; says why.</summary>
+    public event Action<string>? TextRefused;
 
     /// <summary>The room that the client is in, or null.</summary>
     public JoinedRoom? Room { get; private set; }
@@ -44,13 +53,6 @@ public sealed partial class RoomsClient
     /// <summary>The room began with this client: nobody else has chosen yet what it is like there.</summary>
     public bool IsFirst => _me == 1;
 
-    /// <summary>Who opened the room rules, and the master once they have left: they open and close it and put players out.</summary>
-    public bool MayRule => Me is { } me && Rules(me);
-
-    /// <summary>Whether that player does. The master doesn't as long as the connection of who opened the room is only broken.</summary>
-    public bool Rules(RoomPlayer player) => Room is { } room
-        && (player.Account == room.Creator || (player == Master && _players.Values.All(p => p.Account != room.Creator)));
-
     /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
     public void Leave()
     {
@@ -63,14 +65,23 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room, null to remove one; for who rules. Moderators set the title.</summary>
+    /// <summary>Sets properties of the room, null to remove one; for who opened it and, but for <see cref="RoomKeys.OfHost"/>, the master. Moderators set the title.</summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Puts a player out of the room for a while; for who rules.</summary>
+    /// <summary>Puts a player out of the room for a while; for who opened it.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
-        Ask(done, nameof(IRoomsHub.PutOut), player.Number);
+        Ask(done, nameof(IRoomsHub.PutOutAccount), player.Account);
+
+    /// <summary>Hides somebody from this player for as long as they stay in the room, or shows them again. Whom the player has blocked stays hidden.</summary>
+    public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
+    {
+        _ = hides ? _hidden.Add(player.Account) : _hidden.Remove(player.Account);
+        TellHidden(done);
+    }
+
+    private void TellHidden(Action<RoomRefusal>? done) => Ask(done, nameof(IRoomsHub.Hide), _hidden.ToArray());
 
     private void ListenInRoom(RoomsLink link)
     {
@@ -88,6 +99,7 @@ public sealed partial class RoomsClient
             }
         });
         link.On<int>(nameof(IRoomsClient.MasterChanged), OnMasterChanged);
+        link.On<string>(nameof(IRoomsClient.TextRefused), why => TextRefused?.Invoke(why));
     }
 
     private void OnJoined(RoomSnapshot room, double arrived)
@@ -180,10 +192,15 @@ public sealed partial class RoomsClient
             _lastNumber = Math.Max(_lastNumber, row.Number);
             PlayerJoined?.Invoke(_players[row.Number]);
         }
-        else if (_players.TryGetValue(row.Number, out var known) && known.Name != row.Name)
+        else if (_players.TryGetValue(row.Number, out var known) && (known.RealName, known.IsHidden) != (row.Name, row.IsHidden))
         {
-            known.Name = row.Name;
+            bool isSightChanged = known.IsHidden != row.IsHidden;
+            (known.RealName, known.IsHidden) = (row.Name, row.IsHidden);
             RoomChanged?.Invoke();
+            if (isSightChanged)
+            {
+                SightChanged?.Invoke(known);
+            }
         }
     }
 
@@ -227,6 +244,7 @@ public sealed partial class RoomsClient
         Room = null;
         (_me, _master, _lastNumber) = (0, 0, 0);
         _players.Clear();
+        _hidden.Clear();
         _objects.Clear();
         _documents.Clear();
         _pieces.Clear();

@@ -91,9 +91,6 @@ public sealed class SharedStudent : Component
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
-    /// <summary>Somebody moves them whom the player has blocked or hidden: here they go on by themselves.</summary>
-    private bool IsUnwelcome => !View.IsMine && (View.Owner ?? World.Room?.Master) is { } mover && Prank.IsAvoided(World, mover.Account);
-
     /// <summary>Somebody else wants them too, or the player leads so many that others would find nobody.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
@@ -105,7 +102,7 @@ public sealed class SharedStudent : Component
 
     /// <summary>All whom somebody's game moves.</summary>
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
-        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver && !s.IsUnwelcome);
+        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
 
     protected override void OnWake()
     {
@@ -137,19 +134,9 @@ public sealed class SharedStudent : Component
 
         bool wasMine = _wasMine;
         _wasMine = View.IsMine;
-        if (View.IsMine || IsUnwelcome)
+        if (View.IsMine)
         {
             Keep(student);
-            if (!View.IsMine && View.Made.Owner == 0 && _untilLook <= 0f)
-            {
-                _untilLook = LookEvery;
-                if (IsWithMe(student))
-                {
-                    // Friends go by the room, and should see whom she follows.
-                    TakeOver(student);
-                }
-            }
-
             return;
         }
 
@@ -161,10 +148,14 @@ public sealed class SharedStudent : Component
         }
 
         Lead(student);
+        if (View.Extra.Length == _now.Length)
+        {
+            _body.Show(View.Extra.Span);
+        }
+
         if (!View.Extra.Equals(_shown) && View.Extra.Length == _now.Length)
         {
             _shown = View.Extra;
-            _body.Show(_shown.Span);
             if (_shown.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
             {
                 student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2]);

@@ -31,10 +31,13 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, string> _names = [];
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
+
+    // By their numbers, what stands for players whom this one doesn't see: nobody sits down on their seats.
+    private readonly Dictionary<int, SceneObject> _unseen = [];
     private readonly Dictionary<SceneObject, (SharedThing? Mover, Ration Changes)> _movers = [];
 
     private string[] _own = [];
-    private readonly HashSet<Avatar> _far = [];
+    private readonly HashSet<SceneObject> _far = [];
     private float _untilLook;
     private bool _hasChanged;
 
@@ -70,23 +73,36 @@ public sealed class RoomThings : Component
     }
 
     /// <summary>The server tells, in the order for all, what somebody has now.</summary>
-    internal void Hear(Avatar avatar, string[] names)
+    internal void Hear(Doer by, string[] names)
     {
-        var who = avatar.Object;
+        if (by.Player is { IsHidden: true } unseen)
+        {
+            Hear(StandInFor(unseen), names);
+        }
+        else if (by.Avatar is { } avatar)
+        {
+            Hear(avatar.Object, names);
+        }
+    }
+
+    private void Hear(SceneObject who, string[] names)
+    {
+        var avatar = who.Get<Avatar>();
+        bool isOwn = avatar is { IsOwn: true };
 
         // Whatever a game tells, nobody has what is far from them, or two seats. The first of each sort counts, so that all games decide alike.
-        string[] here = [.. names.Where(n => Find(n) is { } thing && !IsOfCaller(thing, avatar))];
-        string[] near = avatar.IsOwn ? here : [.. here.Where(n => IsNear(who, Find(n)!) && !IsOfHidden(Find(n)!, avatar))];
+        string[] here = [.. names.Where(n => Find(n) is { } thing && (avatar is null || !IsOfCaller(thing, avatar)))];
+        string[] near = isOwn || avatar is null ? here : [.. here.Where(n => IsNear(who, Find(n)!))];
         string[] has = [.. near.DistinctBy(n => PlaceOf(Find(n)!))];
         if (near.Length < here.Length)
         {
             // They, or a ride, may have been shown only now, and aren't where they belong yet.
-            _far.Add(avatar);
+            _far.Add(who);
         }
 
         foreach (string name in _had.GetValueOrDefault(who, []).Except(has))
         {
-            if (!avatar.IsOwn && Find(name) is { } left)
+            if (!isOwn && Find(name) is { } left)
             {
                 TakeFrom(who, left);
             }
@@ -96,10 +112,10 @@ public sealed class RoomThings : Component
         foreach (string name in has)
         {
             // The own avatar may have let go of it since.
-            if (Find(name) is { } thing && (!avatar.IsOwn || Claims.IsWantedBy(thing, who)))
+            if (Find(name) is { } thing && (!isOwn || Claims.IsWantedBy(thing, who)))
             {
                 Claims.Settle(thing, who);
-                if (!avatar.IsOwn && Claims.HolderOf(thing) == who)
+                if (!isOwn && Claims.HolderOf(thing) == who)
                 {
                     who.Get<Hands>()?.Receive(thing);
                 }
@@ -107,11 +123,18 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>The player has hidden somebody, or shows them again.</summary>
-    internal void LookAgain(Avatar avatar) => _far.Add(avatar);
-
-    /// <summary>Somebody is about to go: what they had stays.</summary>
+    /// <summary>An avatar is about to go: what it had stays. Whom the player has only hidden still has it.</summary>
     internal void SayGoodbye(SceneObject who)
+    {
+        string[] names = LetGo(who);
+        if (who.Get<NetView>()?.Owner is { IsHidden: true } unseen)
+        {
+            Hear(StandInFor(unseen), names);
+        }
+    }
+
+    /// <summary>Takes from somebody all that they have, and tells what that was.</summary>
+    private string[] LetGo(SceneObject who)
     {
         _had.Remove(who, out string[]? names);
         foreach (string name in names ?? [])
@@ -119,6 +142,31 @@ public sealed class RoomThings : Component
             if (Find(name) is { } left)
             {
                 TakeFrom(who, left);
+            }
+        }
+
+        return names ?? [];
+    }
+
+    private SceneObject StandInFor(RoomPlayer unseen) =>
+        _unseen.TryGetValue(unseen.Number, out var standIn) ? standIn : _unseen[unseen.Number] = Object.AddChild("Unseen player");
+
+    /// <summary>Whom the player sees again has their things themselves; whoever has left has none.</summary>
+    private void ShowAgain(RoomsClient room)
+    {
+        foreach (var (number, standIn) in _unseen.ToArray())
+        {
+            var player = room.Players.FirstOrDefault(p => p.Number == number);
+            var avatar = Avatar.Of(World, number);
+            if (player is null || (!player.IsHidden && avatar is not null))
+            {
+                string[] names = LetGo(standIn);
+                _unseen.Remove(number);
+                standIn.Destroy();
+                if (avatar is not null)
+                {
+                    Hear(avatar.Object, names);
+                }
             }
         }
     }
@@ -134,9 +182,9 @@ public sealed class RoomThings : Component
 
         foreach (var (who, names) in _had.ToArray())
         {
-            if (who.Get<Avatar>() is { } avatar && names.Any(n => n.StartsWith(it.Name, StringComparison.Ordinal)))
+            if (names.Any(n => n.StartsWith(it.Name, StringComparison.Ordinal)))
             {
-                Hear(avatar, names);
+                Hear(who, names);
             }
         }
     }
@@ -224,11 +272,12 @@ public sealed class RoomThings : Component
                 TakeOver(room, ride.Object);
             }
 
-            Avatar[] far = [.. _far];
+            ShowAgain(room.Client);
+            SceneObject[] far = [.. _far];
             _far.Clear();
-            foreach (var avatar in far.Where(a => !a.IsDestroyed && _had.ContainsKey(a.Object)))
+            foreach (var who in far.Where(w => !w.IsDestroyed && _had.ContainsKey(w)))
             {
-                Hear(avatar, _had[avatar.Object]);
+                Hear(who, _had[who]);
             }
         }
     }
@@ -276,9 +325,6 @@ public sealed class RoomThings : Component
     private static bool IsNear(SceneObject who, SceneObject thing) =>
         Claims.HolderOf(thing) == who || thing.Get<Saddle>() is { Carrier: Ride { Caller: not null } }
         || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
-
-    /// <summary>Whom the player hides takes no seat, cart or ball from them. What they have called to ride is hidden with them.</summary>
-    private static bool IsOfHidden(SceneObject thing, Avatar who) => thing.Get<Saddle>() is not { Carrier.Caller: not null } && who.World.Get<HiddenPlayers>().Contains(who);
 
     /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
     private static bool IsOfCaller(SceneObject thing, Avatar who) =>

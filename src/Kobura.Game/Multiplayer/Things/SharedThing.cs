@@ -61,7 +61,7 @@ public sealed class SharedThing : Component
         {
             _last = null;
         }
-        else if (Place(thing) is { } place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
+        else if (Transform.Position is var place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
             && !IsInSomebody(thing, place) && World.First<RoomThings>()!.MayMove(thing, this))
         {
             // At rest it is left alone, so that anybody can push it.
@@ -73,15 +73,6 @@ public sealed class SharedThing : Component
             }
         }
     }
-
-    /// <summary>
-    /// Where its mover has it. Whom the player hides puts nothing in their way, and takes away nothing with which they play: what was put somewhere before
-    /// goes back to where it belongs, all else stays, which is null.
-    /// </summary>
-    private Vector3? Place(SceneObject thing) =>
-        View.Owner is not { } mover || !World.Get<HiddenPlayers>().Contains(mover.Account) ? Transform.Position
-        : _last is null ? null
-        : World.First<RoomThings>()!.HomeOf(thing);
 
     /// <summary>
     /// Whether a loose thing would be in somebody's body, where nothing gets by itself: what another game has come up below the player's feet would lift them, and

@@ -76,10 +76,10 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Gives the player's own girls the clothes that the story's people have at a position.</summary>
+    /// <summary>Gives the classmates in the player's own game the clothes that the story's people have at a position.</summary>
     public void OnClick_Apply() => Interface.Ask(
-        "Dress your own girls?", "The girls of your own game will wear what they wear in the story. What they wear now is lost.",
-        "Dress them", () => StartRoutine(Apply(_position.Index)), "Keep it", destroys: true);
+        "Copy these clothes to your classmates?", "Your classmates will wear in your own game what they wear in the story. What they wear now is lost.",
+        "Copy them", () => StartRoutine(Apply(_position.Index)), "Keep it", destroys: true);
 
     protected override void OnShown()
     {

@@ -63,7 +63,7 @@ public sealed partial class QVR_AI_NPC_Manager
         {
             Gap = 8f,
             Across = Align.Center,
-            Children = { _position, new Button("Dress my own girls so", OnClick_Apply, icon: "friendship") { Name = "apply", Grow = 1f, Enabled = _people.Count > 0 } },
+            Children = { _position, new Button("Copy to my classmates", OnClick_Apply, icon: "friendship") { Name = "apply", Grow = 1f, Enabled = _people.Count > 0 } },
         };
     }
 

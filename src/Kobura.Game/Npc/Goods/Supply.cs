@@ -57,7 +57,7 @@ public sealed class Supply : Component
     protected override void OnFrame(float seconds)
     {
         _untilRefill -= seconds;
-        if (_untilRefill <= 0f && (World.IsOurs || World.HasUnwelcomeMaster))
+        if (_untilRefill <= 0f && World.IsOurs)
         {
             _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
             Fill();

@@ -148,7 +148,7 @@ public static class FetchingHelp
 
     private static bool HasPlayer(Mind fallen)
     {
-        foreach (var avatar in fallen.World.Company)
+        foreach (var avatar in fallen.World.Live<Avatar>())
         {
             if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, Beside * 2f))
             {

@@ -34,7 +34,7 @@ internal static class MakingWay
             return null;
         }
 
-        foreach (var avatar in mind.World.Company)
+        foreach (var avatar in mind.World.Live<Avatar>())
         {
             if (Acts.IsNear(avatar.Transform.Position, mind.Transform.Position, TooNear) && avatar.Object.Get<ThirdPersonCharacter>()?.isSitting() == true)
             {

@@ -102,7 +102,7 @@ public sealed partial class SchoolWatch
             _pages[1].Find(name)!.Enabled = !isMission;
         }
 
-        _pages[1].Find("send-home")!.Visible = World.Room is not { MayRule: false };
+        _pages[1].Find("send-home")!.Visible = World.Room is not { IsMaster: false };
         var table = World.First<Timetable>();
         _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
         _passed.Visible = table is { Instead: null };

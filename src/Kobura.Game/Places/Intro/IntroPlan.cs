@@ -20,7 +20,7 @@ public static class IntroPlan
         ("FACE", new(-0.85f, 1.78f, 23.15f), new(-1.753f, -51f, -0.457f)),
         ("HEAD", new(-0.3f, 1.88f, 22.7f), new(0f, -51f, -0.457f)),
         ("EYES", new(-1.24f, 1.83f, 23.47f), new(0f, -51f, -0.457f)),
-        ("HANDS", new(-0.95f, 1.50f, 23.23f), new(9f, -51f, -0.457f)),
+        ("HANDS", new(-0.98f, 1.62f, 23.16f), new(2f, -48f, -0.457f)),
         ("UNIFORM", new(0.85f, 1.46f, 21.93f), new(1.2f, -53f, -0.457f)),
         ("FAR", new(3.6f, 1.9f, 19.86f), new(-1.5f, -53f, -0.457f)),
         ("UNIFORM_TOP", new(-0.5f, 1.5f, 22.68f), new(-1.753f, -46.6787f, -0.457f)),

@@ -40,17 +40,6 @@ internal static class LockedThings
         m.Post(Palette.Cream, 0.57f, 1.2f, 0.02f, 0.62f, 0.62f, 0.03f, 0.01f);
     });
 
-    private static readonly Prop FenceLeaf = new(static m =>
-    {
-        m.Post(Palette.Metal, 0.57f, 0.05f, 0f, 1.14f, 0.06f, 0.05f).Post(Palette.Metal, 0.57f, 2f, 0f, 1.14f, 0.06f, 0.05f);
-        for (int i = 0; i < 9; i++)
-        {
-            m.Rod(Palette.Metal, new Vector3(0.05f + (i * 0.13f), 0.05f, 0f), new Vector3(0.05f + (i * 0.13f), 2.05f, 0f), 0.016f, 5);
-        }
-
-        m.Post(Palette.Mustard, 1f, 0.95f, 0.04f, 0.14f, 0.18f, 0.06f, 0.02f);
-    });
-
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
@@ -85,9 +74,9 @@ internal static class LockedThings
     [Template("locked/window")]
     public static void BuildWindow(SceneObject it) => Build(it, null, Latch, Vector3.Zero, 0.1f);
 
-    /// <summary>A gate of bars through which one sees.</summary>
+    /// <summary>A low gate over which one sees.</summary>
     [Template("locked/gate")]
-    public static void BuildGate(SceneObject it) => Build(it, null, FenceLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
+    public static void BuildGate(SceneObject it) => Build(it, null, DuckCorner.Gate, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
     private static void Build(SceneObject it, Prop? body, Prop leaf, Vector3 hinge, float width, float angle = 105f)
     {
@@ -95,7 +84,7 @@ internal static class LockedThings
         body?.Build(it.AddChild("Body"));
         var swings = it.AddChild(StoryLock.Leaf, hinge);
         leaf.Build(swings);
-        swings.Add<BoxCollider>(c => (c.Center, c.Size, c.IsOpen) = (new Vector3(width / 2f, 1f, 0f), new Vector3(width, 2f, 0.08f), leaf == FenceLeaf));
+        swings.Add<BoxCollider>(c => (c.Center, c.Size, c.IsOpen) = (new Vector3(width / 2f, 1f, 0f), new Vector3(width, 2f, 0.08f), leaf == DuckCorner.Gate));
         it.Add<StoryLock>(l => l.Angle = angle);
     }
 

@@ -76,23 +76,6 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 0.5f, 1.2f, 0.5f);
     });
 
-    /// <summary>Bars across a corridor of four metres, with room for a gate in the middle. One goes through along Z.</summary>
-    public static readonly Prop CorridorFence = new(static m =>
-    {
-        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-        {
-            for (int i = 0; i < 10; i++)
-            {
-                m.Rod(Palette.Metal, new Vector3(side * (0.65f + (i * 0.14f)), 0f, 0f), new Vector3(side * (0.65f + (i * 0.14f)), 2.9f, 0f), 0.018f, 5);
-            }
-
-            m.Post(Palette.Metal, side * 1.3f, 0.1f, 0f, 1.4f, 0.06f, 0.05f).Post(Palette.Metal, side * 1.3f, 2.1f, 0f, 1.4f, 0.06f, 0.05f);
-            m.SolidPost(new Vector3(side * 1.32f, 0f, 0f), 1.4f, 2.9f, 0.1f, isOpen: true);
-        }
-
-        m.Post(Palette.Metal, 0f, 2.1f, 0f, 1.3f, 0.06f, 0.05f);
-    });
-
     /// <summary>A room of fourteen metres with a low stage, curtains and rows of chairs. Measures are those of class rooms.</summary>
     public static readonly Prop LittleStage = new(static m =>
     {

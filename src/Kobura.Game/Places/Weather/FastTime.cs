@@ -35,11 +35,8 @@ public static class FastTime
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
     /// <summary>Why time can't run faster in the present room; null if it can.</summary>
-    /// <param name="world">Where the room is.</param>
-    /// <param name="who">Who wants it; null for who plays here.</param>
-    internal static string? WhyNot(World world, RoomPlayer? who = null) =>
+    internal static string? WhyNot(World world) =>
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
-        : (who ?? world.Room?.Me) is { } player && world.First<RoomSky>()?.IsUnwanted(player) == true ? "Somebody else wants time to run as usual. Try it again in some minutes"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
     /// <summary>Whether time runs faster, and who wants to do something has to set it back first. A text says so.</summary>

@@ -14,11 +14,7 @@ public sealed record RunTime(float Pace) : RoomDeed
     {
         if (by.World.Room is { IsMaster: true })
         {
-            by.World.First<RoomSky>()?.Run(Pace, by.Player);
-        }
-        else if (by.IsMe && Pace <= FastTime.Usual)
-        {
-            by.World.First<RoomSky>()?.Rest();
+            by.World.First<RoomSky>()?.Run(Pace);
         }
     }
 }

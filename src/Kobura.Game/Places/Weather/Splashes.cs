@@ -17,13 +17,11 @@ public sealed class Splashes : Component
 {
     private const int Paints = 8;
     private const float Flies = 4f;
-    private const float Skin = 0.005f, LookEvery = 1f;
+    private const float Skin = 0.005f;
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     // With the account of who has left them; 0 for nobody in a room.
     private readonly Queue<(SceneObject It, long By)> _spots = new();
-
-    private float _untilLook;
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
 
@@ -95,16 +93,6 @@ public sealed class Splashes : Component
         foreach (var (spot, _) in _spots.Where(s => s.By == account && !s.It.IsDestroyed))
         {
             spot.Destroy();
-        }
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
-        {
-            _untilLook = LookEvery;
-            Array.ForEach([.. _spots.Select(static s => s.By).Distinct().Where(static by => by > 0 && Acquaintances.Instance.IsBlocked(by))], Clear);
         }
     }
 

@@ -3,8 +3,23 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Player;
 
 /// <summary>An avatar gets another size, in hundredths of the usual one.</summary>
-[Deed("be of size", Stays = true, ChangesBody = true, OfEverybody = true)]
+[Deed("be of size", Stays = true, ChangesBody = true)]
 public sealed record BeOfSize(int Size) : RoomDeed
 {
-    public override void Happen(Doer by) => by.Avatar?.Object.Get<Growing>()?.Become(Size);
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar?.Object.Get<Growing>() is not { } body)
+        {
+            return;
+        }
+
+        if (by.IsMe)
+        {
+            body.Become(Size);
+        }
+        else
+        {
+            body.Object.Get<CalmBody>()?.Change("size", () => body.Become(Size));
+        }
+    }
 }

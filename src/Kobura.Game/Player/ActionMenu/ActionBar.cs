@@ -40,13 +40,16 @@ public sealed partial class ActionBar : Screen
         ShowPage();
     }
 
+    /// <summary>There is a row over the menu with a button that stops something or puts it down.</summary>
+    public bool IsEngaged => IsOffered("CANCEL") || IsOffered("DROP");
+
     public bool Allows(string button) => !_locked.Contains(button);
 
     /// <summary>Shows a button that is there only while it applies.</summary>
     public void Offer(string button, bool shown)
     {
         _buttons[button].Visible = shown;
-        _engaged.Visible = IsOffered("CANCEL") || IsOffered("DROP");
+        _engaged.Visible = IsEngaged;
     }
 
     public bool IsOffered(string button) => _buttons[button].Visible;

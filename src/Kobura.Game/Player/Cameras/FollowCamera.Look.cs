@@ -230,14 +230,12 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Everybody within so many metres whom nobody shall look at from below. Whom the player hides or can't see isn't in any picture, and leads no lens.</summary>
+    /// <summary>Everybody within so many metres whom nobody shall look at from below. Whom the player can't see isn't in any picture, and leads no lens.</summary>
     internal static IEnumerable<Transform> SeenAround(World world, Vector3 place, float metres)
     {
-        var hidden = world.Get<HiddenPlayers>();
         foreach (var person in world.Live<Person>())
         {
-            if (Vector3.DistanceSquared(person.Transform.Position, place) < metres * metres
-                && (person.Object.Get<Avatar>() is not { } avatar || !hidden.Contains(avatar)) && person.Object.Get<Disguise>() is not { IsUnseen: true })
+            if (Vector3.DistanceSquared(person.Transform.Position, place) < metres * metres && person.Object.Get<Disguise>() is not { IsUnseen: true })
             {
                 yield return person.Transform;
             }

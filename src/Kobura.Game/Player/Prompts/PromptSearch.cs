@@ -167,7 +167,6 @@ internal sealed class PromptSearch(World world)
         }
 
         near.Clear();
-        var hidden = world.Get<HiddenPlayers>();
         foreach (var prompt in Doors.All<Prompt>())
         {
             float range = MathF.Max(prompt.Range, least);
@@ -175,8 +174,7 @@ internal sealed class PromptSearch(World world)
             {
                 var way = thing.Transform.Position - at;
                 way.Y -= Math.Clamp(way.Y, 0f, HandHeight);
-                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + Aboard) * (range + Aboard) && IsAboard(thing))) && Person.CanBeMet(thing)
-                    && (thing.GetAbove<NetView>()?.Owner is not { } owner || !hidden.Contains(owner.Account)))
+                if ((way.LengthSquared() < range * range || (way.LengthSquared() < (range + Aboard) * (range + Aboard) && IsAboard(thing))) && Person.CanBeMet(thing))
                 {
                     near.Add((prompt, thing));
                 }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Poses;
 
 /// <summary>Somebody holds a pose of their own or moves by an animation; without bytes they go their own way again.</summary>
 /// <param name="Animation">As <see cref="KeptAnimation.Pack"/> writes it.</param>
-[Deed("show pose", Every = 0.3f, Stays = true, OfEverybody = true)]
+[Deed("show pose", Every = 0.3f, Stays = true)]
 public sealed record ShowPose(byte[] Animation) : RoomDeed
 {
     public override void Happen(Doer by)
@@ -15,14 +15,17 @@ public sealed record ShowPose(byte[] Animation) : RoomDeed
             return;
         }
 
-        if (Animation.Length == 0)
+        avatar.Object.Get<CalmBody>()?.Change("pose", () =>
         {
-            avatar.Object.Get<AnimationPlayer>()?.Stop();
-            avatar.Object.Get<PoseEditor>()?.Release();
-        }
-        else
-        {
-            avatar.Object.Get<AnimationPlayer>()?.Play(Animation);
-        }
+            if (Animation.Length == 0)
+            {
+                avatar.Object.Get<AnimationPlayer>()?.Stop();
+                avatar.Object.Get<PoseEditor>()?.Release();
+            }
+            else
+            {
+                avatar.Object.Get<AnimationPlayer>()?.Play(Animation);
+            }
+        });
     }
 }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Poses;
 
 /// <summary>Somebody walks in a way of their own from now on, or as before.</summary>
 /// <param name="Pose">What stays while the rest walks, as a <see cref="KeptPose"/>; empty for nothing.</param>
-[Deed("show walk", Every = 0.5f, Stays = true, OfEverybody = true)]
+[Deed("show walk", Every = 0.5f, Stays = true)]
 public sealed record ShowWalk(string Pose) : RoomDeed
 {
     public static ShowWalk Of(KeptPose? pose) => new(pose is null ? "" : Records.ToJson(pose));

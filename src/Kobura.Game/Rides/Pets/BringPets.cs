@@ -7,7 +7,7 @@ namespace Kobura.Game.Rides;
 /// A player has these pets along, and no others. Each game walks them itself: nobody tells where they are.
 /// </summary>
 /// <param name="Waits">They stay where they are until they are called.</param>
-[Deed(PetRules.Deed, Stays = true, OfEverybody = true)]
+[Deed(PetRules.Deed, Stays = true)]
 public sealed record BringPets(string[] Kinds, string[] Names, int[] Sizes, bool Waits) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -59,7 +59,7 @@ public sealed class PetSigns : Screen
 
             // What the pet says stands in the same place.
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
-                && Vector3.Distance(view.Transform.Position, head) < Farthest && !Prank.IsAvoided(pet.Owner) && !Disguise.Conceals(pet.Owner);
+                && Vector3.Distance(view.Transform.Position, head) < Farthest && !Disguise.Conceals(pet.Owner);
         }
     }
 }

@@ -64,7 +64,6 @@ public sealed partial class CanvasChatManager
 
     private void ShowLines()
     {
-        _lines.RemoveAll(l => Prank.IsAvoided(World, l.Account));
         ShowFloating();
         _heard.Children.Set(_lines.Select(LineOf));
         _past.ScrollToEnd();

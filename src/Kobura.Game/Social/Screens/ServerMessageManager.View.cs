@@ -34,11 +34,8 @@ public sealed partial class ServerMessageManager
             },
         ];
         bool isMessage = letter.Kind == Letter.Message;
-
-        // What those have written whom the player hides is read only by who opens it.
-        string text = isMessage && letter.From is { } writer && Prank.IsAvoided(World, writer.Id) ? "" : letter.Text;
         return letter.From is { } from
-            ? new PlayerListing(from, new Label(text) { Verbatim = isMessage, Rich = isMessage }, () => Read(letter), end)
+            ? new PlayerListing(from, new Label(letter.Text) { Verbatim = isMessage, Rich = isMessage }, () => Read(letter), end)
             : new Button("", () => Read(letter), Roles.Item)
             {
                 Name = letter.Text,

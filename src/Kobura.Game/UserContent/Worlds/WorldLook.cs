@@ -130,10 +130,10 @@ public sealed class WorldLook : Component
         if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected } client)
         {
             _since = 0f;
-            bool leads = client.IsMaster && (_hasCome || client.IsFirst), isFree = _hasCome && World.HasUnwelcomeMaster;
+            bool leads = client.IsMaster && (_hasCome || client.IsFirst);
             _hasCome = true;
             string told = room.Properties.GetValueOrDefault(Key) as string ?? "";
-            if (told == Told || isFree)
+            if (told == Told)
             {
                 return;
             }

@@ -41,9 +41,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await Close().ConfigureAwait(false);
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
-                || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName)))
-                || wording.IsTakenApart(name, shortName) || wording.IsTakenApart(shortName, name)
-                || await db.IsBadInRow(wording, who, clan: shortName).ConfigureAwait(false) ? ClanRefusal.BadNames
+                || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName))) ? ClanRefusal.BadNames
             : await db.IsForbidden(name).ConfigureAwait(false) || await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
                 ? ClanRefusal.NameTaken
             : await db.IsForbidden(Beside(shortName)).ConfigureAwait(false)
@@ -76,7 +74,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         shortName = shortName.ToUpperInvariant();
         var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName).ConfigureAwait(false);
         var refusal = clan is null ? ClanRefusal.Unknown
-            : await db.IsBadInRow(wording, who, clan: shortName).ConfigureAwait(false) ? ClanRefusal.BadNames
             : await Tied(who).ConfigureAwait(false);
         if (refusal == ClanRefusal.None && await IsFull(clan!.Id).ConfigureAwait(false))
         {

@@ -11,16 +11,13 @@ public sealed class ClanList(KoburaDb db, ListedPlayers players)
     public async Task<ClanPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Set<Clan>().AsNoTracking().Where(static c => c.Members.Any(static m => m.IsApproved));
-        var ranked = Leaders.Ranked(db, edition);
         var found = await all.Select(c => new
         {
             Clan = c,
             Members = c.Members.Count(static m => m.IsApproved),
             Score = db.Set<ClanMember>().Where(m => m.ClanId == c.Id && m.IsApproved)
                 .Join(db.Records.Where(r => r.Edition == edition), static m => m.PlayerId, static r => r.PlayerId, static (_, r) => r.Score).Sum(),
-            Points = db.Set<ClanMember>().Where(m => m.ClanId == c.Id && m.IsApproved)
-                .Join(ranked, static m => m.PlayerId, static r => r.Record.PlayerId, static (_, r) => r.Points).Sum(),
-        }).OrderByDescending(static c => c.Points).ThenBy(static c => c.Clan.Id).Skip(page * pageSize).Take(pageSize).ToListAsync().ConfigureAwait(false);
+        }).OrderByDescending(static c => c.Score).ThenBy(static c => c.Clan.Id).Skip(page * pageSize).Take(pageSize).ToListAsync().ConfigureAwait(false);
 
         long[] ids = [.. found.Select(static c => c.Clan.Id)];
         var presidents = (await ClanBook.InOrder(db.Set<ClanMember>().AsNoTracking().Where(m => ids.Contains(m.ClanId))).ToListAsync().ConfigureAwait(false))

@@ -123,7 +123,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
-        if (entry is not null && who.Verified)
+        if (entry is not null)
         {
             await db.Count(entry.PlayerId, Leaders.ContestVotes).ConfigureAwait(false);
         }
@@ -178,7 +178,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
 
         // Their voters are free to vote again.
-        int counted = await votes.CountAsync(v => db.Verified.Any(p => p.Id == v.PlayerId)).ConfigureAwait(false);
+        int counted = await votes.CountAsync().ConfigureAwait(false);
         await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0)).ConfigureAwait(false);
         await votes.ExecuteDeleteAsync().ConfigureAwait(false);
@@ -195,7 +195,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Name of the counter of who has read that they have won. They stay the winner, whichever voters are verified or delete their accounts later.</summary>
+    /// <summary>Name of the counter of who has read that they have won. They stay the winner, whichever voters delete their accounts later.</summary>
     private static string Won(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
@@ -210,34 +210,21 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
-    /// <summary>
-    /// As many as have places, the winner first once it is over. Until then each viewer sees them in another order, behind their own: some who take theirs back
-    /// and hand them in again all the time would keep others' from the places that everybody sees first. Those of verified players and of all others take turns:
-    /// accounts that were made for it hide nobody's look. The votes of verified players decide; between equals those of
-    /// who was here before the contest, and last of all the others: anybody can make new accounts.
-    /// </summary>
+    /// <summary>As many as have places, the winner first once it is over. Until then each viewer sees them in another order, or only the first ones would get votes.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
-        var (begins, won, blocked) = (contest.Begins, Won(contest), BlockedBy(viewer));
-        var entries = ShownTo(viewer, contest)
-            .Select(e => new
-            {
-                Entry = e,
-                HasWon = db.Counters.Any(c => c.PlayerId == e.PlayerId && c.Name == won),
-                Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
-                Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Verified.Any(p => p.Id == v.PlayerId)),
-                Earlier = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Created < begins)),
-            });
-        bool isOver = contest.State == ContestState.Finished;
+        var (isOver, won, blocked) = (contest.State == ContestState.Finished, Won(contest), BlockedBy(viewer));
         long mixed = 1 + (viewer * MixedBy % (Mixed - 1));
-        var inTurn = isOver ? [] : Moderation.InTurn(
-            await ShownTo(viewer, contest).OrderByDescending(e => e.PlayerId == viewer).ThenBy(e => e.Id * mixed % Mixed).ThenBy(static e => e.Id)
-                .Select(e => new { e.Id, IsTrusted = db.Verified.Any(p => p.Id == e.PlayerId) }).ToListAsync().ConfigureAwait(false),
-            static e => e.IsTrusted).Skip(row * ContestRow.Places).Take(ContestRow.Places).Select(static e => e.Id).ToList();
-        var found = isOver
-            ? await entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Deciding).ThenByDescending(static e => e.Earlier)
-                .ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false)
-            : [.. (await entries.Where(e => inTurn.Contains(e.Entry.Id)).ToListAsync().ConfigureAwait(false)).OrderBy(e => inTurn.IndexOf(e.Entry.Id))];
+        var entries = ShownTo(viewer, contest).Select(e => new
+        {
+            Entry = e,
+            HasWon = db.Counters.Any(c => c.PlayerId == e.PlayerId && c.Name == won),
+            Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
+        });
+        var inOrder = isOver
+            ? entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Votes)
+            : entries.OrderByDescending(e => e.Entry.PlayerId == viewer).ThenBy(e => e.Entry.Id * mixed % Mixed);
+        var found = await inOrder.ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
         var looks = found.ConvertAll(e => new ContestLook
         {
@@ -250,8 +237,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
             .Join(
                 db.Players, static v => v.PlayerId, static p => p.Id,
-                (v, p) => new { v.LookId, v.Day, db.NamesFor(viewer).First(n => n.Id == p.Id).Name, IsTrusted = db.Verified.Contains(p),
-                    IsEarlier = p.Created < begins, IsBlocked = blocked.Contains(p.Id) })
+                (v, p) => new { v.LookId, v.Day, db.NamesFor(viewer).First(n => n.Id == p.Id).Name, IsBlocked = blocked.Contains(p.Id) })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)
@@ -261,9 +247,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         long? winner = found.Find(static e => e.HasWon)?.Entry.Id;
-        return isOver
-            ? [.. looks.OrderByDescending(l => l.Id == winner).ThenByDescending(l => votes[l.Id].Count(static v => v.IsTrusted))
-                .ThenByDescending(l => votes[l.Id].Count(static v => v.IsEarlier)).ThenByDescending(static l => l.Votes)]
-            : looks;
+        return isOver ? [.. looks.OrderByDescending(l => l.Id == winner).ThenByDescending(static l => l.Votes)] : looks;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.People;
 
 namespace Kobura.Stage.Interface;
 
@@ -15,14 +16,11 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Metres by which the player can move each view aside or up, and down.</summary>
     private const float Most = 0.6f, MostDown = 0.2f;
 
-    // How fast it follows what it aims at, which stirs.
-    private const float Following = 3f;
-
-    /// <summary>Views that aim at a bone of the avatar, wherever that is.</summary>
-    private static readonly Dictionary<string, string> Aims = new() { ["HANDS"] = "RightHand" };
+    /// <summary>The avatar holds its hands up for this view, and the name of that movement.</summary>
+    private const string Hands = "HANDS", ShowHands = "show-hands";
 
     /// <summary>Views that stand higher before tall avatars, and lower before short ones.</summary>
-    private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES"];
+    private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES", Hands];
 
     // Metres from the ground to the head of most avatars, for whom the views are made.
     private const float UsualHead = 1f;
@@ -72,6 +70,10 @@ public sealed class CameraManagerStoryMode : Component
         _moved = default;
         _to = (PlaceOf(marker), TurnTo(marker));
         _flown = 0f;
+        if (World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body && View == Hands != (body.StateName() == ShowHands))
+        {
+            body.Play(View == Hands ? ShowHands : PersonController.Moving, blend: 0.4f);
+        }
     }
 
     /// <summary>Brings what is in view nearer, or further away again. The lens stays where it is.</summary>
@@ -113,15 +115,11 @@ public sealed class CameraManagerStoryMode : Component
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;
         float aside = MathF.Atan((0.5f - _middle) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
-        var turn = AimOf(marker) is { } aim ? Angles.Look(aim - PlaceOf(marker)) : marker.Transform.Rotation;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * turn;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * marker.Transform.Rotation;
     }
 
     private static Vector3 PlaceOf(SceneObject marker) =>
         marker.Transform.Position + new Vector3(0f, OfHeads.Contains(marker.Name) ? Rise(marker.World) : 0f, 0f);
-
-    private static Vector3? AimOf(SceneObject marker) =>
-        Aims.TryGetValue(marker.Name, out string? bone) ? marker.World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?[bone]?.Position : null;
 
     protected override void OnStart()
     {
@@ -143,12 +141,6 @@ public sealed class CameraManagerStoryMode : Component
             if (World.Input.IsDown(PointerButton.Right))
             {
                 Move(World.Input.PointerMoved);
-            }
-
-            if (_markers!.Find(View) is { } marker && AimOf(marker) is not null)
-            {
-                _to.Turn = TurnTo(marker);
-                _camera.Transform.Rotation = Quaternion.Slerp(_camera.Transform.Rotation, _to.Turn, 1f - MathF.Exp(-Following * seconds));
             }
 
             return;

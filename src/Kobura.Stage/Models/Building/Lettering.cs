@@ -10,20 +10,19 @@ public static class Lettering
     /// <summary>Capitals are this high, in parts of the font size.</summary>
     private const float Capital = 0.7f;
 
-    /// <summary>Details lower than this don't show: on signs, and in writing that is smaller than <see cref="Small"/>.</summary>
-    private const float Fine = 0.035f;
-    private const float Rough = 0.08f;
-    private const float Small = 0.13f;
+    /// <summary>How far letters may be from their outline, in parts of the font size: on signs, and on what players hold before their eyes.</summary>
+    private const float OnSigns = 0.012f;
+    private const float BeforeEyes = 0.003f;
 
-    // For what is held before the eyes.
-    private const float Round = 0.012f;
+    /// <summary>An outline can jump at a corner, so it is asked for this far beside it.</summary>
+    private const float Beside = 0.0005f;
 
     /// <summary>The strokes of 園 are finer than those of any letter.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 
     private static readonly Fonts Faces = new();
-    private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Fine), Piece[]> Letters = [];
+    private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Tolerance), Piece[]> Letters = [];
 
     /// <summary>
     /// Writes a line that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
@@ -45,7 +44,7 @@ public static class Lettering
         foreach (var rune in said.EnumerateRunes())
         {
             var glyph = Faces.Find(rune.Value, bold: true);
-            Draw(draft, glyph, (height < Small ? Rough : Fine) * (rune.Value < FirstIdeograph ? 1f : Ideograph), pen, size, 0f);
+            Draw(draft, glyph, OnSigns * (rune.Value < FirstIdeograph ? 1f : Ideograph), pen, size, 0f);
             pen.X -= glyph.Advance * size;
         }
     }
@@ -64,7 +63,7 @@ public static class Lettering
             var (rune, glyph) = glyphs[i];
             float gone = (middle.X + (length / 2f) - pen.X) / length;
             float up = hand is null ? 0f : (hand.Dance * MathF.Sin((i * 1.7f) + rune) * size) + (hand.Climb * (gone - 0.5f) * length);
-            Draw(draft, glyph, Round * (rune < FirstIdeograph ? 1f : Ideograph), pen + (Vector3.UnitY * up), size, hand?.Lean ?? 0f, wide);
+            Draw(draft, glyph, BeforeEyes * (rune < FirstIdeograph ? 1f : Ideograph), pen + (Vector3.UnitY * up), size, hand?.Lean ?? 0f, wide);
             pen.X -= ((glyph.Advance * wide) + space) * size;
         }
     }
@@ -78,9 +77,9 @@ public static class Lettering
     private static float Length(IEnumerable<(int Rune, GlyphKey Glyph)> glyphs, Handwriting? hand) =>
         glyphs.Sum(g => (g.Glyph.Advance * (hand?.Wide ?? 1f)) + (hand?.Space ?? 0f));
 
-    private static void Draw(Shapes.Draft draft, GlyphKey glyph, float fine, Vector3 pen, float size, float lean, float wide = 1f)
+    private static void Draw(Shapes.Draft draft, GlyphKey glyph, float tolerance, Vector3 pen, float size, float lean, float wide = 1f)
     {
-        foreach (var piece in Letters.GetOrAdd((glyph, fine), static key => Cut(key.Glyph, key.Fine)))
+        foreach (var piece in Letters.GetOrAdd((glyph, tolerance), static key => Cut(key.Glyph, key.Tolerance)))
         {
             draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
         }
@@ -92,45 +91,31 @@ public static class Lettering
     public static float Width(string text, float height) =>
         text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
 
-    /// <summary>Cuts a letter into level strips; a strip that goes straight on belongs to the one below it.</summary>
-    private static Piece[] Cut(GlyphKey glyph, float fine)
+    /// <summary>Cuts a letter into level strips with straight sides, each as high as its outline allows.</summary>
+    /// <param name="glyph">The letter.</param>
+    /// <param name="tolerance">How far a side may be from the outline, in parts of the font size.</param>
+    private static Piece[] Cut(GlyphKey glyph, float tolerance)
     {
         var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
-        var levels = new List<float>();
-        foreach (float y in edges.Select(static e => e.From.Y).Order())
-        {
-            if (levels.Count == 0 || y > levels[^1] + fine)
-            {
-                levels.Add(y);
-            }
-        }
-
-        if (levels.Count > 0)
-        {
-            levels[^1] = edges.Max(static e => e.From.Y);
-        }
-
+        float[] levels = [.. edges.Select(static e => e.From.Y).Order()];
+        levels = [.. levels.Where((y, i) => i == 0 || y > levels[i - 1] + (4f * Beside))];
         var pieces = new List<Piece>();
-        for (int i = 1; i < levels.Count; i++)
+        for (int low = 0, high; low < levels.Length - 1; low = high)
         {
-            var (low, high) = (levels[i - 1], levels[i]);
-            var (below, above) = (Crossings(edges, low + fine), Crossings(edges, high - fine));
-            bool isThin = high - low < 3f * fine || below.Length != above.Length;
-            if (isThin)
+            high = low + 1;
+            while (high + 1 < levels.Length && IsStraight(edges, levels[low..(high + 2)], tolerance))
             {
-                below = above = Crossings(edges, (low + high) / 2f);
+                high++;
             }
 
-            // From where all corners of the level are past, its sides go on straight to its edges.
-            float beyond = isThin ? 0f : fine / (high - low - (2f * fine));
-            for (int k = 0; k + 1 < below.Length; k += 2)
+            var (below, above) = (Crossings(edges, levels[low] + Beside), Crossings(edges, levels[high] - Beside));
+            for (int k = 0; k + 1 < Math.Min(below.Length, above.Length); k += 2)
             {
-                var (left, right) = ((above[k] - below[k]) * beyond, (above[k + 1] - below[k + 1]) * beyond);
-                var piece = new Piece(low, high, below[k] - left, below[k + 1] - right, above[k] + left, above[k + 1] + right);
+                var piece = new Piece(levels[low], levels[high], below[k], below[k + 1], above[k], above[k + 1]);
                 int last = pieces.FindIndex(p => p.GoesOnIn(piece));
                 if (last >= 0)
                 {
-                    pieces[last] = pieces[last] with { High = high, HighLeft = piece.HighLeft, HighRight = piece.HighRight };
+                    pieces[last] = pieces[last] with { High = piece.High, HighLeft = piece.HighLeft, HighRight = piece.HighRight };
                 }
                 else
                 {
@@ -141,6 +126,19 @@ public static class Lettering
 
         float more = glyph.Thick ? Fonts.Thickening / 2f : 0f;
         return [.. pieces.Select(p => new Piece(p.Low - more, p.High + more, p.LowLeft - more, p.LowRight + more, p.HighLeft - more, p.HighRight + more))];
+    }
+
+    /// <summary>Whether straight sides from the first level to the last stay near the outline at all levels between.</summary>
+    private static bool IsStraight((Vector2 From, Vector2 To)[] edges, float[] levels, float tolerance)
+    {
+        var (low, high) = (levels[0] + Beside, levels[^1] - Beside);
+        var (below, above) = (Crossings(edges, low), Crossings(edges, high));
+        return below.Length == above.Length && levels[1..^1].SelectMany(static y => new[] { y - Beside, y + Beside }).All(y =>
+        {
+            float[] here = Crossings(edges, y);
+            return here.Length == below.Length
+                && !here.Where((x, i) => MathF.Abs(x - float.Lerp(below[i], above[i], (y - low) / (high - low))) > tolerance).Any();
+        });
     }
 
     /// <summary>Where a level line enters and leaves the letter.</summary>

@@ -46,6 +46,7 @@ public static class MotionGallery
     [
         ("t-pose", 0f), ("idle", 0.3f), ("pose-peace", 0f), ("pose-heart", 0f), ("pose-thumb", 0f), ("pose-wink", 0f),
         ("pose-fist", 0f), ("pose-shush", 0f), ("point", 0.4f), ("pose-cheeks", 0f), ("clap", 0f), ("salute", 0.5f),
+        ("show-hands", 0f),
     ];
 
     private static readonly (string Movement, float Moment)[] More =

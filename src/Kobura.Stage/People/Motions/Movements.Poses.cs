@@ -9,6 +9,7 @@ public static partial class Movements
     [
         Pose("pose-peace", $"reachR 20 17 13, palmR 10, wristR 0 -12, {Peace}, reachL 13 -14 3, flareL 1, hips 0 0 -4, chest 0 0 6, head 0 4 10, footL 3 0 4, smile 1"),
         Pose("pose-heart", "reach 6 3.5 21, flare 0.3, fist 0.5, thumb 0 1, wrist -20 30, palm 45, head 0 0 8, chest -3 0 4, smile 1, footL 0 0 4, heelL 18"),
+        Pose("show-hands", "reach 9 3 18, flare 0.4, fist 0, palm -45, wrist 0 0, smile 0.8"),
         Pose("pose-thumb", "reachR 14 4 25, fistR 1, thumbR -1, reachL 13 -14 3, flareL 1, chest -2 -8 0, head 0 6 6, smile 0.9"),
         Pose("pose-cheeks", "reach 12 15 18, fist 0.7, head 2 0 10, chest 3 0 -3, foot -1 0 0, sole 0 -8 0, smile 1"),
         Pose("pose-proud", "reach 13 -14 3, flare 1, foot 4 0 0, sole 0 14 0, chest -9 0 0, head -8 0 0, smile 0.8"),

@@ -114,10 +114,9 @@ public sealed partial class WardrobePage
         "smile" => "EYES",
         "hair" or "hat" => "HEAD",
         "glasses" => "FACE",
-        "hand" => "HANDS",
         "wing" or "tail" => Behind,
         "shoe" => "SHOES",
-        "scarf" => "UNIFORM_TOP",
+        "scarf" or "hand" => "UNIFORM_TOP",
         _ => "UNIFORM",
     };
 

@@ -7,7 +7,7 @@ public sealed partial class InvitationCard
     // The buttons of the action menu, with the page's name over them, lie below.
     private const float AboveMenu = 132f;
 
-    // So does the button that ends what the player is busy with.
+    // So do the buttons that stop something or put it down.
     private const float AboveWayOut = 48f;
 
     private readonly Icon _icon = new("", 30f);

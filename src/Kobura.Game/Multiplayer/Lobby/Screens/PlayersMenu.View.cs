@@ -42,7 +42,6 @@ public sealed partial class PlayersMenu
     private Row Row(RoomPlayer player)
     {
         bool isMe = player == _client!.Me;
-        bool isHidden = World.Get<HiddenPlayers>().Contains(player.Account);
         return new()
         {
             Gap = 10f,
@@ -50,9 +49,9 @@ public sealed partial class PlayersMenu
             Padding = new Edges(12f, 0f, 0f, 0f),
             Children =
             {
-                new Button("", isMe ? null : () => PlayerDoor.Open(World, new ListedPlayer { Id = player.Account, Name = player.Name }, this), Roles.Quiet)
+                new Button("", isMe ? null : () => PlayerDoor.Open(World, new ListedPlayer { Id = player.Account, Name = player.RealName }, this), Roles.Quiet)
                 {
-                    Name = "look at " + player.Name,
+                    Name = "look at " + player.RealName,
                     Grow = 1f,
                     Padding = new Edges(8f, 4f),
                     Children =
@@ -69,10 +68,9 @@ public sealed partial class PlayersMenu
                                     Grow = 1f,
                                     Children =
                                     {
-                                        new Label(player.Name) { Verbatim = true, Wrap = false },
+                                        new Label(player.RealName) { Verbatim = true, Wrap = false },
                                         ClanOf(player) is { Length: > 0 } clan ? new Label(clan, Roles.Caption) { Verbatim = true, Wrap = false } : null,
-                                        !_client.Players.Contains(player) ? new Label("Has left", Roles.Caption) { Wrap = false }
-                                            : player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
+                                        player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
                                     },
                                 },
                             },
@@ -81,16 +79,17 @@ public sealed partial class PlayersMenu
                 },
                 World.First<BuildingGround>() is not { } ground || !ground.HasChoice(player.Account) ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
                 {
-                    Name = "things of " + player.Name, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place",
+                    Name = "things of " + player.RealName, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place",
                     Selected = ground.Shows(player.Account), Padding = 8f, Width = 44f,
                 },
                 isMe
                     ? new Label("You", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) }
-                    : new Button("", () => Hide(player), Roles.Quiet, isHidden ? "eye-off" : "eye")
+                    : Acquaintances.Instance.IsBlocked(player.Account) ? new Label("Blocked", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) }
+                    : new Button("", () => Hide(player), Roles.Quiet, player.IsHidden ? "eye-off" : "eye")
                     {
-                        Name = "hide " + player.Name, Tip = isHidden ? "Show again" : "Hide for me", Padding = 8f, Width = 44f,
+                        Name = "hide " + player.RealName, Tip = player.IsHidden ? "Show again" : "Hide for me", Padding = 8f, Width = 44f,
                     },
-                MayRule && !isMe ? new Button("", () => PutOut(player), Roles.Quiet, "exit") { Name = "put out " + player.Name, Tip = "Put out", Padding = 8f, Width = 44f } : null,
+                MayRule && !isMe ? new Button("", () => PutOut(player), Roles.Quiet, "exit") { Name = "put out " + player.RealName, Tip = "Put out", Padding = 8f, Width = 44f } : null,
             },
         };
     }

@@ -160,7 +160,7 @@ public sealed class SnappingFlower : Component
     {
         Avatar? nearest = null;
         float least = Sight;
-        foreach (var it in World.Company)
+        foreach (Avatar it in World.Live<Avatar>())
         {
             if (Vector3.Distance(it.Transform.Position, Transform.Position) is var far && far < least)
             {

@@ -11,7 +11,6 @@ namespace Kobura.Server.Web.Actions;
 /// this device for a week. Reply: OK.
 /// </summary>
 [ReadsOnly]
-[Slow]
 public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -14,9 +14,8 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Answers("deleteAccount", "deleteAccountForever")]
 [ReadsOnly]
-[Slow]
 public sealed class DeleteAccount(
-    KoburaDb db, AccountBook accounts, Passwords passwords, ClanBook clans, Letters letters, Changes changes, ServerOptions options) : WebAction
+    KoburaDb db, AccountBook accounts, Passwords passwords, ClanBook clans, Letters letters, Changes changes) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -50,7 +49,6 @@ public sealed class DeleteAccount(
         await letters.SendToFriends(ask.Player, static name => $"\"{name}\" has deleted the account. After 30 days somebody else can be called like that.")
             .ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
-        changes.WhenSaved(() => SpareDatabase.Forget(options.Data, ask.Player.Created));
         return Reply.Ok("Your account has been deleted");
     }
 

@@ -14,7 +14,6 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Device)]
 [ReadsOnly]
-[Slow]
 public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace, Efforts efforts) : WebAction
 {
     private const string Wrong = "WRONG_USERNAME_OR_PASSWORD";

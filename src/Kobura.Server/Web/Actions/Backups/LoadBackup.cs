@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>The whole reply is the copy of the save game as it came, or "empty". Field: before, "1" for the copy before the last one.</summary>
 [ReadsOnly]
-[Slow]
+[Large]
 public sealed class LoadBackup(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

@@ -9,7 +9,6 @@ namespace Kobura.Server.Web.Actions;
 /// whether it may still be shown, 1 or when it got it, as ticks of universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
 /// </summary>
 [ReadsOnly]
-[Slow]
 public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction
 {
     public override async Task<string> Run(Ask ask)

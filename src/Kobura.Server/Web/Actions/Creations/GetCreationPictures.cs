@@ -4,7 +4,6 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>Fields: kind, id. Reply: OK†Base64 of each of its pictures, the newest first.</summary>
 [ReadsOnly]
-[Slow]
 public sealed class GetCreationPictures(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

@@ -3,7 +3,6 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Has the player's rooms begin with one of their lands. Field: voxel_map_id. Reply: OK†message.</summary>
-[Slow]
 public sealed class ChangeDefaultMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -1,8 +1,6 @@
 using System.Globalization;
-using Kobura.Protocol;
 using Kobura.Protocol.Building;
 using Kobura.Server.Lands;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -11,20 +9,8 @@ namespace Kobura.Server.Web.Actions;
 /// for none. Reply: OK†when it was kept, as a number that grows.
 /// </summary>
 [Large]
-[Slow]
-public sealed class UpdateDefaultMapIfPossible(LandBook lands, Pace pace) : WebAction
+public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction
 {
-    /// <summary>Games send it less than twice a minute while somebody builds.</summary>
-    private const int MostAtOnce = 40, MostInMinute = 10;
-
-    public override void Prepare(Ask ask)
-    {
-        if (!pace.Allows($"land {ask.Device}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1)))
-        {
-            throw new Refusal(Unheard.Much);
-        }
-    }
-
     public override async Task<string> Run(Ask ask)
     {
         long? known = long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long last) ? last : null;

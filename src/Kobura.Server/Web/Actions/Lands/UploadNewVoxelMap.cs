@@ -8,7 +8,6 @@ namespace Kobura.Server.Web.Actions;
 /// keeps it by itself), content. Reply: OK†message.
 /// </summary>
 [Large]
-[Slow]
 public sealed class UploadNewVoxelMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)

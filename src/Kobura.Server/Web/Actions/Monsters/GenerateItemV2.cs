@@ -6,6 +6,7 @@ namespace Kobura.Server.Web.Actions;
 /// Opens the chest that a beaten monster left: something for the bag, the better the stronger the monster was. Field: monsterLevel.
 /// Reply: OK†message, or FAIL†message.
 /// </summary>
+[Once]
 public sealed class GenerateItemV2(Loot loot) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

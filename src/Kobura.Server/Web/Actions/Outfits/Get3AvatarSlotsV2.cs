@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>Reply: OK and Base64 of the picture in each of the nine places, empty for an empty place.</summary>
 [ReadsOnly]
-[Slow]
 public sealed class Get3AvatarSlotsV2(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)

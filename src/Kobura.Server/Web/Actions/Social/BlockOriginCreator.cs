@@ -12,7 +12,6 @@ namespace Kobura.Server.Web.Actions;
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
 [Large]
-[Slow]
 [ReadsOnly]
 public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms, Changes changes, Pace pace) : WebAction
 {

@@ -9,7 +9,6 @@ namespace Kobura.Server.Web.Actions;
 /// Reply: OK.
 /// </summary>
 [Large]
-[Slow]
 [ReadsOnly]
 public sealed class FlagUsername(Moderation moderation) : WebAction
 {

@@ -1,0 +1,115 @@
+using Microsoft.Data.Sqlite;
+
+namespace Kobura.Server.Data;
+
+/// <summary>Copies the database file once a day, and puts the last copy in its place when the server starts and finds it damaged or gone.</summary>
+public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : BackgroundService
+{
+    private const string Database = "kobura.db", Copy = "kobura-spare.db";
+
+    /// <summary>SQLite's numbers for a damaged database and for a file that is none.</summary>
+    private const int Corrupt = 11, NotADatabase = 26;
+
+    /// <summary>Accounts that may have been made since the copy. Games know accounts by their numbers, so nobody new gets one of those.</summary>
+    private const int LostNumbers = 1000;
+
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
+
+    /// <summary>Checks the database, which nobody may use meanwhile. Null if it is sound, or new.</summary>
+    /// <returns>The name under which the damaged one is kept, and when the copy was made that took its place; null if there was none and players begin anew.</returns>
+    public static (string Aside, DateTime? Copied)? Restore(string data)
+    {
+        string database = Path.Combine(data, Database), copy = Path.Combine(data, Copy), made = database + ".new";
+        bool isThere = new FileInfo(database) is { Exists: true, Length: > 0 };
+        if (isThere ? IsSound(database) : !File.Exists(copy))
+        {
+            return null;
+        }
+
+        // The database goes first: if the program ends in between, the next start finds none and goes on here. SQLite would write a log that stays into the copy.
+        string aside = $"kobura-damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}.db";
+        foreach (string part in (string[])["", "-wal", "-shm", "-journal"])
+        {
+            if (File.Exists(database + part))
+            {
+                Patience.Try(() => File.Move(database + part, Path.Combine(data, aside + part)));
+            }
+        }
+
+        if (!File.Exists(copy))
+        {
+            return (aside, null);
+        }
+
+        Patience.Try(() => File.Copy(copy, made, overwrite: true));
+        Run(made, $"UPDATE sqlite_sequence SET seq = seq + {LostNumbers} WHERE name = 'Players'");
+        Flush(made);
+        Patience.Try(() => File.Move(made, database));
+        return (aside, File.GetLastWriteTimeUtc(copy));
+    }
+
+    /// <summary>Makes a new copy. SQLite refuses to copy a damaged database, and then the last copy stays.</summary>
+    public static void Renew(string data)
+    {
+        string copy = Path.Combine(data, Copy), made = copy + ".new";
+        try
+        {
+            File.Delete(made);
+            Run(Path.Combine(data, Database), $"VACUUM INTO '{made.Replace("'", "''", StringComparison.Ordinal)}'; PRAGMA wal_checkpoint(TRUNCATE)");
+            Flush(made);
+            File.Move(made, copy, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(made);
+        }
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        // Looks each hour, since many laptops are only ever closed.
+        for (var wait = AfterStart; ; wait = BetweenLooks)
+        {
+            await Task.Delay(wait, stoppingToken).ConfigureAwait(false);
+            try
+            {
+                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(Path.Combine(options.Data, Copy)) > Day)
+                {
+                    Renew(options.Data);
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+            {
+                log.LogWarning(e, "The database can't be copied. If it is damaged, the next start of the server puts the last copy in its place");
+            }
+        }
+    }
+
+    private static bool IsSound(string database)
+    {
+        try
+        {
+            return Run(database, "PRAGMA quick_check") is "ok";
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            return false;
+        }
+    }
+
+    private static object? Run(string database, string sql)
+    {
+        using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Pooling = false }.ConnectionString);
+        db.Open();
+        using var command = db.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+
+    /// <summary>Has a file on the disk before it takes the place of another one.</summary>
+    private static void Flush(string file)
+    {
+        using var written = File.OpenHandle(file, access: FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(written);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Threading.RateLimiting;
+using Kobura.Protocol.Rooms;
+using Microsoft.AspNetCore.SignalR;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>
+/// Limits how much each account sends to the rooms. What is more waits, and so does all that comes after it on the same connection. Object states are
+/// skipped, since newer ones follow.
+/// </summary>
+internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
+{
+    private const int BytesOfRequest = 1024, AtOnceSeconds = 10;
+
+    private readonly PartitionedRateLimiter<long> _ofAccount = PartitionedRateLimiter.Create<long, long>(account =>
+        RateLimitPartition.GetTokenBucketLimiter(account, _ => new()
+        {
+            TokenLimit = options.RequestRate * AtOnceSeconds,
+            TokensPerPeriod = options.RequestRate,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+            QueueLimit = int.MaxValue,
+        }));
+
+    public async ValueTask<object?> InvokeMethodAsync(HubInvocationContext call, Func<HubInvocationContext, ValueTask<object?>> next)
+    {
+        // The player's game has left already.
+        if (call.HubMethodName == nameof(IRoomsHub.Leave))
+        {
+            return await next(call).ConfigureAwait(false);
+        }
+
+        long account = RoomsHub.VisitorOf(call.Context).Account;
+        int cost = 1 + (BytesOf(call) / BytesOfRequest);
+        using var permit = call.HubMethodName == nameof(IRoomsHub.SendStates)
+            ? _ofAccount.AttemptAcquire(account, cost)
+            : await _ofAccount.AcquireAsync(account, cost, call.Context.ConnectionAborted).ConfigureAwait(false);
+        return permit.IsAcquired ? await next(call).ConfigureAwait(false) : null;
+    }
+
+    public void Dispose() => _ofAccount.Dispose();
+
+    private static int BytesOf(HubInvocationContext call) => call.HubMethodArguments.Sum(static argument => argument switch
+    {
+        byte[] packed => packed.Length,
+        string text => text.Length,
+        ObjectRow made => made.Data?.Length ?? 0,
+        RoomRequest request => request.Properties?.Length ?? 0,
+        RoomChange change => change.Properties?.Length ?? 0,
+        long[] accounts => accounts.Length * sizeof(long),
+        _ => 0,
+    });
+}
