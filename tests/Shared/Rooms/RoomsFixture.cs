@@ -67,8 +67,19 @@ public sealed class RoomsFixture : IAsyncLifetime
         var player = db.Players.SingleOrDefault(p => p.NameKey == name) ?? db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
         player.Role = role ?? player.Role;
         db.SaveChanges();
-        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
-        return () => Task.FromResult<string?>(token);
+
+        // As games do, they ask for a new one at each connection: after a restart the server knows no earlier ones.
+        return () =>
+        {
+            try
+            {
+                return Task.FromResult<string?>(Service<PlayerTokens>().Issue(player));
+            }
+            catch (ObjectDisposedException)
+            {
+                return Task.FromResult<string?>(null);
+            }
+        };
     }
 
     /// <summary>A client that is in the lobby of a version.</summary>
