@@ -1,7 +1,7 @@
 namespace Kobura.Server;
 
 /// <summary>Refills evenly up to what may come at once.</summary>
-public sealed class TokenBucket(double perSecond, double atOnce, TimeProvider time)
+internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider time)
 {
     private readonly Lock _gate = new();
     private readonly double _most = atOnce;

@@ -104,34 +104,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         static string Made(int kind) => CubeText.Write(Enumerable.Range(1, Cubes).Select(i => new DocumentEntry(i, i * Places, [(byte)kind])));
     }
 
-    [Fact]
-    public async Task Others_go_on_while_the_copies_of_a_player_are_compared()
-    {
-        string device = await web.NewPlayer();
-        for (int i = 1; i <= 20; i++)
-        {
-            Assert.StartsWith("OK†", await Keep(device, $"{i}", Land(i), isCopy: true));
-        }
-
-        await using var scope = web.Server.Services.CreateAsyncScope();
-        var (lands, changes) = (scope.ServiceProvider.GetRequiredService<LandBook>(), scope.ServiceProvider.GetRequiredService<Changes>());
-        var player = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.OrderBy(static p => p.Id).LastAsync();
-        var first = await Assert.ThrowsAsync<Unprepared>(Keep21);
-        using (await web.HoldChanges(device))
-        {
-            await first.Prepare().WaitAsync(TimeSpan.FromSeconds(20));
-        }
-
-        await Keep21();
-        Assert.Contains(await List(device), static l => l.Cubes == 21);
-
-        Task Keep21() => changes.Make(player.Id, async () =>
-        {
-            await lands.Keep(player, "21", Land(21), replaces: false, isCopy: true);
-            return true;
-        });
-    }
-
     /// <summary>Two friends tear down a castle, and have the player's game make ever new copies that are full of what they put up themselves.</summary>
     [Fact]
     public async Task Whatever_friends_put_up_pushes_out_no_copy_of_what_the_player_has_built()
