@@ -28,10 +28,9 @@ internal sealed class Lobby(string version)
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
-    /// <returns>The closed ones.</returns>
-    public IReadOnlyList<Room> Refresh()
+    public void Refresh()
     {
-        var (changed, gone, closed, opened) = (new List<RoomRow>(), new List<string>(), new List<Room>(), new HashSet<string>());
+        var (changed, gone, opened) = (new List<RoomRow>(), new List<string>(), new HashSet<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
             // One that closes meanwhile is looked at once more, or its row would stay.
@@ -53,7 +52,6 @@ internal sealed class Lobby(string version)
             if (isClosed)
             {
                 Rooms.Remove(room.Name);
-                closed.Add(room);
             }
         }
 
@@ -74,8 +72,6 @@ internal sealed class Lobby(string version)
                 visitor.Tell(c => c.RoomsListed(false, rows, left), changed.Count * RoomLimits.ListedBytes);
             }
         }
-
-        return closed;
     }
 
     /// <summary>What the visitor may read of them. Of which new ones that is nothing is noted.</summary>

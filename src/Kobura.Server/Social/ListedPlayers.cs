@@ -34,10 +34,8 @@ public sealed class ListedPlayers(KoburaDb db)
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
         var hidden = isJudge ? [] : await WithoutPicture(viewer, ids).ConfigureAwait(false);
-        var unheard = ClanBook.Unheard(db, viewer);
-        var clans = (await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId))
-            .Select(m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank, IsUnheard = unheard.Contains(m.ClanId) }).ToListAsync().ConfigureAwait(false))
-            .Where(m => isJudge || !m.IsUnheard || ties.GetValueOrDefault(m.PlayerId) == Ties.Blocked).ToDictionary(static m => m.PlayerId);
+        var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
+            .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         var (now, lately) = (DateTime.UtcNow, DateTime.UtcNow - NewName);
 
         // Whom they have blocked reads no name that they have taken since, and doesn't learn of it. But the one that he reads can be a new one, too.
