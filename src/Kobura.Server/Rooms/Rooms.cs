@@ -178,14 +178,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
 
         refusal = found.Join(who, password, hasTorch, number);
-        if (refusal == RoomRefusal.WrongPassword)
+        if (refusal == RoomRefusal.WrongPassword && !string.IsNullOrEmpty(password))
         {
             pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
         }
 
         return refusal;
     }
-
 
     private void RefreshLobbies()
     {
