@@ -34,6 +34,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
         set => Mailbox.Instance.Unsent[ToAll] = value;
     }
 
+    /// <summary>What the school was last not told of it.</summary>
+    public string Refused { get; set; } = "";
+
     private static (long From, long To) ToAll => (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, 0);
 
     /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>
@@ -48,7 +51,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     /// <summary>In a room, behind the names of friends alone: somebody can be called, and look, much like one. Empty for all others.</summary>
     /// <param name="account">Whose name it is.</param>
-    public string FriendSign(long? account) => Friends.Any(f => f.Id == account && PlayerListing.HasFriendSign(f)) ? $" <icon={PlayerListing.OfFriends}>" : "";
+    public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.OfFriends}>" : "";
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 

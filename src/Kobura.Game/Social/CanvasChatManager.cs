@@ -29,6 +29,7 @@ public sealed partial class CanvasChatManager : Screen
 
     // What the player has written faster than a room takes it. Nobody has to press the key again for that.
     private readonly Queue<Speak> _soon = [];
+    private string _refused = "";
     private bool _isClicked;
     private double _coveredAt = double.NegativeInfinity;
 
@@ -82,12 +83,14 @@ public sealed partial class CanvasChatManager : Screen
         ShowLines();
     }
 
-    /// <summary>The room hasn't taken that: it is in the field again, unless the player writes something else by now.</summary>
+    /// <summary>The room hasn't taken that: it is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
     internal void GiveBack(string text)
     {
         if (_text.Text.Length == 0)
         {
-            _text.SetSilently(StickerSigns.FromTags(text));
+            _refused = StickerSigns.FromTags(text);
+            _text.SetSilently(_refused);
+            _text.Select(0, _refused.Length);
         }
     }
 
@@ -197,6 +200,7 @@ public sealed partial class CanvasChatManager : Screen
         if (on)
         {
             _text.Focus();
+            _text.Select(_text.Text == _refused ? 0 : _text.Text.Length, _text.Text.Length);
         }
         else if (Interface.Focused?.Screen == this)
         {

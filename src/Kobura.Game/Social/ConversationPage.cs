@@ -98,12 +98,15 @@ public sealed partial class ConversationPage : SideMenu
 
     private void Write()
     {
-        // What was typed stays until it has arrived.
+        // What was typed stays until it has arrived. What is typed next replaces it.
         string text = _text.Text.Trim();
         if (text.Length == 0 || !_send.Enabled)
         {
             return;
         }
+
+        _text.Focus();
+        _text.Select(0, _text.Text.Length);
 
         this.Send("sendPM", _send, _ =>
         {
@@ -116,7 +119,6 @@ public sealed partial class ConversationPage : SideMenu
         {
             "FAIL_NOT_FOUND" => "This player is gone",
             "BANNED_FOR_EVER" => "You may not write messages now",
-            "BAD_WORD" => "Watch your language!",
             _ => null,
         }, asker: Mailbox.Instance);
     }

@@ -21,7 +21,7 @@ public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
     private const float Tick = 0.7f, Cooldown = 3f;
-    private const int TicksAtFirst = 5, TicksLater = 7;
+    private const int TicksAtFirst = 5, TicksLater = 7, MostSoon = 3;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
@@ -34,6 +34,9 @@ public sealed partial class GlobalChatManager : SideMenu
     });
 
     private readonly List<ChatRow> _rows = [];
+
+    // What the player has written faster than the school takes it.
+    private readonly Queue<string> _soon = [];
     private float _left, _sent;
     private int _turn;
     private bool _isAsking, _hasNews;
@@ -71,7 +74,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     protected override void OnBuilt()
     {
-        _text.SetSilently(Acquaintances.Instance.Unsent);
+        ShowUnsent();
         _text.Changed = static text => Acquaintances.Instance.Unsent = text;
         _text.Entered = _ => Say();
         _send.Clicked = Say;
@@ -102,6 +105,11 @@ public sealed partial class GlobalChatManager : SideMenu
 
     protected override void OnHidden()
     {
+        while (_soon.TryDequeue(out string? next))
+        {
+            Send(next);
+        }
+
         Acquaintances.Instance.Changed -= ListFriends;
         base.OnHidden();
     }
@@ -124,7 +132,11 @@ public sealed partial class GlobalChatManager : SideMenu
     {
         base.OnFrame(seconds);
         _sent -= World.Time.RealDelta;
-        _send.Enabled = _sent <= 0f;
+        if (_sent <= 0f && _soon.TryDequeue(out string? next))
+        {
+            Send(next);
+        }
+
         if (_hasNews && _view.IsAtEnd)
         {
             (_hasNews, _state.Text) = (false, "");
@@ -260,25 +272,25 @@ public sealed partial class GlobalChatManager : SideMenu
     private void Say()
     {
         string text = _text.Text.Trim();
-        if (text.Length == 0)
+        if (text.Length > 0 && _soon.Count == MostSoon)
         {
-            return;
-        }
-
-        if (!_send.Enabled)
-        {
-            // Else they type on, and two lines become one.
             Interface.Notice("You write very fast. Wait a moment", Roles.Failure);
-            return;
         }
+        else if (text.Length > 0)
+        {
+            _soon.Enqueue(text);
+            _text.Text = "";
+            _text.Focus();
+            _stickers.Visible = false;
+        }
+    }
 
-        string typed = text;
-        _text.Focus();
-        (_sent, _send.Enabled) = (Cooldown, false);
-        Acquaintances.Instance.Unsent = "";
+    private void Send(string typed)
+    {
+        _sent = Cooldown;
         int turn = _turn;
-        long photo = text.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
-        text = StickerSigns.ToTags(StickerSigns.NameFirst(text)).Trim();
+        long photo = typed.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
+        string text = StickerSigns.ToTags(StickerSigns.NameFirst(typed)).Trim();
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
@@ -296,7 +308,7 @@ public sealed partial class GlobalChatManager : SideMenu
             string? trouble = page?.Status switch
             {
                 "OK" => null,
-                "BAD_WORD" => "Watch your language or you will get banned from FREE CHAT!",
+                "BAD_WORD" => $"Watch your language or you will get banned from FREE CHAT! {page.Message}",
                 "BANNED_SHORT" => "You have been banned from CHAT for 2 days",
                 "BANNED_LONG" => "You have been banned from CHAT for 7 days",
                 "BANNED" => "You have been banned from Free Chat",
@@ -306,7 +318,7 @@ public sealed partial class GlobalChatManager : SideMenu
             };
             if (trouble is not null)
             {
-                Acquaintances.Instance.Unsent = _text.Text;
+                GiveBack(typed);
                 Acquaintances.Instance.World.Interface.Notice(trouble, Roles.Failure);
                 return;
             }
@@ -316,8 +328,6 @@ public sealed partial class GlobalChatManager : SideMenu
                 return;
             }
 
-            _text.Empty(typed);
-            _stickers.Visible = false;
             if (page!.Message.Length > 0)
             {
                 Interface.Notice(page.Message, Roles.Success);
@@ -329,6 +339,24 @@ public sealed partial class GlobalChatManager : SideMenu
                 Take(Friend == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == Friend || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
             }
         });
+    }
+
+    /// <summary>What wasn't said is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
+    private void GiveBack(string text)
+    {
+        var known = Acquaintances.Instance;
+        if (known.Unsent.Length == 0)
+        {
+            known.Unsent = known.Refused = text;
+            ShowUnsent();
+        }
+    }
+
+    private void ShowUnsent()
+    {
+        var known = Acquaintances.Instance;
+        _text.SetSilently(known.Unsent);
+        _text.Select(known.Unsent == known.Refused ? 0 : known.Unsent.Length, known.Unsent.Length);
     }
 
     private void Whisper() => Write($"@{_friends[_friend.Index - 1].Name}: {_text.Text}");

@@ -19,11 +19,10 @@ public sealed record Speak(string Text, string Color) : RoomDeed
     public override void Refused(World world, RoomRefusal why)
     {
         world.Interface.Screen<CanvasChatManager>()?.GiveBack(Text);
-        world.Interface.Notice(why switch
+        if (why != RoomRefusal.BadWords)
         {
-            RoomRefusal.BadWords => "Watch your language!",
-            RoomRefusal.Banned => "You have been banned from Free Chat",
-            _ => Reasons.Of(why),
-        }, Roles.Failure);
+            // What was bad the server tells by itself.
+            world.Interface.Notice(why == RoomRefusal.Banned ? "You have been banned from Free Chat" : Reasons.Of(why), Roles.Failure);
+        }
     }
 }

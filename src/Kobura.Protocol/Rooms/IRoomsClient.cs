@@ -33,6 +33,9 @@ public interface IRoomsClient
 
     Task Called(CallRow call);
 
+    /// <summary>Why a line, or the name of a room, was refused, as the player reads it.</summary>
+    Task TextRefused(string why);
+
     /// <summary>Something was built or taken away.</summary>
     Task Edited(string document, byte[] entries);
 

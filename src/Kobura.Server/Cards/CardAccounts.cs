@@ -12,11 +12,9 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes, Pace pace, NamesOfLate lately)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, Changes changes, Pace pace)
 {
     private const int LongestName = 24;
-
-    private const string Signs = "|!¡$€@¢°*○×", Letters = "liiseacooox";
 
     /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
@@ -81,8 +79,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
     }
 
     /// <summary>
-    /// Changes how the player is called at the table, in a transaction of its own: nobody's changes wait while all names are looked through. An empty name
-    /// stands for the usual one.
+    /// Changes how the player is called at the table, in a transaction of its own. An empty name stands for the usual one.
     /// </summary>
     public async Task Rename(Player player, string name)
     {
@@ -97,36 +94,22 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal($"Up to {LongestName} letters, please");
         }
 
-        if (wording.IsBadName(clean))
+        if (wording.WhyNoName(clean) is { } why)
         {
-            throw new Refusal("This name isn't nice");
+            throw new Refusal(why);
         }
 
-        string read = CardAccount.LettersOf(clean), seen = CardAccount.LettersOf(Wording.Latin(string.Concat(clean.Select(LetterLike))));
-        await CheckIsFree().ConfigureAwait(false);
+        if (!player.IsModerator && Names.IsTitle(clean))
+        {
+            throw new Refusal("Only those who look after the game are called like that");
+        }
+
         await changes.Make(player.Id, async () =>
         {
-            // Somebody can have taken it since.
-            await db.HoldNames().ConfigureAwait(false);
-            await CheckIsFree().ConfigureAwait(false);
-            await accounts.GiveWay(read, player.Id).ConfigureAwait(false);
             await db.KeepShown(pace, player.Id, clean).ConfigureAwait(false);
-            lately.Add(CardAccount.SaidAs(clean));
             return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
         }).ConfigureAwait(false);
-
-        async Task CheckIsFree()
-        {
-            if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
-                || await accounts.IsTaken(read, player.Id).ConfigureAwait(false) || (seen != read && await accounts.IsTaken(seen, player.Id).ConfigureAwait(false)))
-            {
-                throw new Refusal("Somebody else is called like that");
-            }
-        }
     }
-
-    /// <summary>What players read in a sign amid letters, as in "Li||y".</summary>
-    private static char LetterLike(char sign) => Signs.IndexOf(sign) is >= 0 and var i ? Letters[i] : sign;
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>
     public async Task<string> Statistics(CardAccount account)

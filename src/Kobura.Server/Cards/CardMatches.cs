@@ -16,11 +16,11 @@ namespace Kobura.Server.Cards;
 /// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
 public sealed class CardMatches(
-    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, Wording wording, Pace pace, TimeProvider time)
+    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, Pace pace, TimeProvider time)
 {
     public const int GiftsADay = 3;
 
-    private const string Gifts = "cardGifts", Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+    private const string Gifts = "cardGifts", Letters = "BCDFGHJKMNPQRSTVWXYZ23456789";
     private const int KeyLength = 6, MostInHour = 60, MostLate = 100;
 
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60), LongestWait = TimeSpan.FromMinutes(10);
@@ -41,18 +41,6 @@ public sealed class CardMatches(
     /// <summary>The battle of that key. Whom its maker has blocked finds none, and isn't told why.</summary>
     public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
-
-    /// <summary>The whole school reads it in an invitation, and somebody could make battles until there is a bad word in it.</summary>
-    public static string NewKey(Wording wording)
-    {
-        string key;
-        do
-        {
-            key = RandomNumberGenerator.GetString(Letters, KeyLength);
-        }
-        while (wording.IsBadRoomName(key));
-        return key;
-    }
 
     /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
     /// <param name="player">Who makes it.</param>
@@ -77,7 +65,7 @@ public sealed class CardMatches(
         await accounts.Of(player.Id).ConfigureAwait(false);
         return All.Add(new CardMatch
         {
-            Key = NewKey(wording),
+            Key = RandomNumberGenerator.GetString(Letters, KeyLength),
             FirstId = player.Id,
             Reward = reward,
             Experience = reward == WinReward.EXPERIENCE ? experience : 0,
@@ -315,7 +303,7 @@ public sealed class CardMatches(
     private async Task<CardMatch> Lock(long id)
     {
         // The numbers of players are positive.
-        await db.Hold(-id).ConfigureAwait(false);
+        await db.Lock(-id).ConfigureAwait(false);
         var match = await All.SingleOrDefaultAsync(m => m.Id == id).ConfigureAwait(false) ?? throw new Refusal("This battle is over");
         await db.Entry(match).ReloadAsync().ConfigureAwait(false);
         return match;

@@ -17,7 +17,7 @@ namespace Kobura.Server.Cards;
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Chat chat, Letters letters, ListedPlayers players, Pace pace, TimeProvider time)
 {
-    private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40, NamesBelow = 4;
+    private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -58,8 +58,12 @@ public sealed class CardTrades(
         }
 
         string clean = wording.Clean(name, static _ => false);
-        if (clean.Length > LongestName || wording.IsBadName(clean) || Names.IsThingOfStaff(clean)
-            || (clean.Length > 0 && (!player.MayChat || await GoesOn(player.Id, clean, partner).ConfigureAwait(false))))
+        if (wording.WhyNoName(clean) is { } why)
+        {
+            throw new Refusal(why);
+        }
+
+        if (clean.Length > LongestName || (clean.Length > 0 && !player.MayChat))
         {
             throw new Refusal("This name can't be used");
         }
@@ -167,7 +171,7 @@ public sealed class CardTrades(
         }
 
         // Both may act at the same time. Battles take the other negative numbers, and a negative one here would be that of a player.
-        await db.Hold(-1_000_000_000_000L - number).ConfigureAwait(false);
+        await db.Lock(-1_000_000_000_000L - number).ConfigureAwait(false);
         return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
             ?? throw new Refusal(Gone);
     }
@@ -179,15 +183,6 @@ public sealed class CardTrades(
         int promised = await All.Where(CardTrade.Runs).CountAsync(
             t => (t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card)).ConfigureAwait(false);
         return card.IsForTrade && CardCollection.Spare(card) > promised ? card : throw new Refusal("This card can't be traded now");
-    }
-
-    /// <summary>Whether a bad word or a telephone number begins in that name and goes on in those of earlier trades, which the partner reads below it.</summary>
-    private async Task<bool> GoesOn(long opener, string name, long partner)
-    {
-        var below = await All.Where(t => t.OpenerId == opener && t.PartnerId == partner).OrderByDescending(static t => t.Updated).Take(NamesBelow)
-            .Select(static t => t.Name).ToListAsync().ConfigureAwait(false);
-        string read = string.Join('\n', below.Prepend(name));
-        return wording.IsTakenApart(read) || Wording.IsNumberTakenApart(read);
     }
 
     private async Task Swap(CardTrade trade)

@@ -21,16 +21,16 @@ public static class CreationFields
     {
         string name = wording.Clean(ask.Text(field, 60), static _ => false);
         return name.Length == 0 ? throw new Refusal("The name can't be empty")
-            : wording.IsBadName(name) ? throw new Refusal("There is a bad word in this name. Choose another one")
+            : wording.WhyNoName(name) is { } why ? throw new Refusal(why)
             : name;
     }
 
     /// <summary>Refuses bad words in what others may read one day.</summary>
     public static void CheckTexts(this CreationKind kind, string data, Wording wording)
     {
-        if (kind.Texts(data).Any(wording.IsBadName))
+        if (kind.Texts(data).Select(wording.WhyNoName).OfType<string>().FirstOrDefault() is { } why)
         {
-            throw new Refusal("There is a bad word in this name. Choose another one");
+            throw new Refusal(why);
         }
     }
 

@@ -46,10 +46,15 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
         {
             var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
                 .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place, Here = who.CameIn }).ConfigureAwait(false);
+            if (status is ChatStatus.BadWord or ChatStatus.Contact)
+            {
+                who.Tell(c => c.TextRefused(status == ChatStatus.BadWord ? $"Watch your language! {clean}" : clean));
+            }
+
             return status switch
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),
-                ChatStatus.BadWord => (RoomRefusal.BadWords, told),
+                ChatStatus.BadWord or ChatStatus.Contact => (RoomRefusal.BadWords, told),
                 ChatStatus.TooFast => (RoomRefusal.TooFast, told),
                 ChatStatus.Empty or ChatStatus.TooLong => (RoomRefusal.Malformed, told),
                 _ => (RoomRefusal.Banned, told),

@@ -23,12 +23,23 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
     private const int MostNames = 30;
 
-    /// <summary>
-    /// Nor may it have lines or signs that can't be seen: it would look like another room, or like several. Children would trust whom they meet in
-    /// "Admin's room".
-    /// </summary>
-    public bool MayBeCalled(Visitor who, string? name) => name is null
-        || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim() && (who.IsModerator || !Names.IsThingOfStaff(name)));
+    /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
+    public bool MayBeCalled(Visitor who, string? name)
+    {
+        if (name is null || name.Length > RoomLimits.Name)
+        {
+            return name is null;
+        }
+
+        string? why = wording.WhyNoRoomName(name);
+        if (why is not null)
+        {
+            who.Tell(c => c.TextRefused(why));
+        }
+
+        // Lines and signs that can't be seen would make it look like another room.
+        return why is null && wording.Clean(name, static _ => false) == name.Trim();
+    }
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was

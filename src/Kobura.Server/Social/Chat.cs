@@ -1,26 +1,19 @@
 using Kobura.Protocol.Social;
-using Kobura.Server.Accounts;
-using Kobura.Server.Cards;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.SmallAvatars;
-using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(
-    KoburaDb db, Changes changes, Wording wording, LastWords lastWords, Letters letters, Pace pace, Connections connections,
-    NamesOfLate lately)
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, DailyLimits limits, Pace pace, Connections connections)
 {
-    /// <summary>
-    /// So many bad words in a day bring a ban, and each time as many more the next one. Nobody reads them in any case, and a child who tells what was done to her
-    /// may try several times to find words for it.
-    /// </summary>
-    public const int Patience = 10;
+    /// <summary>Lines with a bad word in a day.</summary>
+    public const int BadWordsUntilBan = 10;
 
     private const string BadWords = "badWords";
 
@@ -30,7 +23,7 @@ public sealed class Chat(
     /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
     private const int LettersOfLine = 100;
 
-    private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
+    private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     /// <summary>Refuses who may write nothing that others read.</summary>
     public static void CheckMayWrite(Player player)
@@ -44,7 +37,7 @@ public sealed class Chat(
     /// <summary>Whether the player may try to say one more line to the whole school. What is refused then costs nobody else anything.</summary>
     public bool MayTry(long player, string text) => pace.Allows($"lines of {player}", LinesOfPlayer, LinesOfPlayer, TimeSpan.FromMinutes(1), Lines(text));
 
-    /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
+    /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or why nobody does.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background, draft.Here));
 
@@ -74,112 +67,43 @@ public sealed class Chat(
     {
         var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
+        string? why = wording.WhyNot(text);
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
             : draft.Room.Length > 0 && Wording.LengthOf(text) > RoomLine.Longest ? ChatStatus.TooLong
-            : wording.IsVeryBad(text) && !wording.CanBeMeantWell(text) ? await Warn(who, text).ConfigureAwait(false)
-            : wording.IsBad(text) || wording.GoesOnIn(text, who) ? ChatStatus.BadWord
+            : wording.IsBad(text) ? await Warn(who, text).ConfigureAwait(false)
+            : why is not null ? ChatStatus.Contact
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
-            : say is not null && !lastWords.MayGoOn(player, draft.Text) ? ChatStatus.BadWord
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok && say is not null)
         {
             await say(text).ConfigureAwait(false);
         }
 
-        return (status, text);
+        return (status, why ?? text);
     });
 
+    /// <summary>Counts a bad word. Ten in a day bring a ban of 2 days, the next ten one of 7.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
-        // Who chooses a name that becomes a bad word behind a greeting would have all banned who greet. To one player
-        // the game writes the name, which may be another one by now: a bad word has to stand before the colon or behind it.
-        string[] parts = text is ['@' or '＠', ..] ? text.Split([':', '：'], 2) : [text];
-        if (!parts.Any(wording.IsVeryBad)
-            || !wording.IsVeryBad(await WithoutNames(text).ConfigureAwait(false)))
+        // Who sends the same line once more hasn't written another one.
+        if (!pace.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1)))
         {
             return ChatStatus.BadWord;
         }
 
-        await ForgetOldOnes(who).ConfigureAwait(false);
-        await db.Count(who.Id, BadWords).ConfigureAwait(false);
-        long times = await db.Counted(who.Id, BadWords).ConfigureAwait(false);
-        if (times % Patience != 0)
+        int before = -await limits.Left(who, BadWords, most: 0).ConfigureAwait(false);
+        await limits.Use(who, BadWords, int.MaxValue).ConfigureAwait(false);
+        if ((before + 1) % BadWordsUntilBan != 0)
         {
             return ChatStatus.BadWord;
         }
 
-        bool isFirst = times == Patience;
-        who.ChatBanEnds = DateTime.UtcNow + (isFirst ? ShortBan : LongBan);
+        bool isFirst = who.ChatBanEnds == default;
+        var ban = TimeSpan.FromDays(isFirst ? 2 : 7);
+        who.ChatBanEnds = DateTime.UtcNow + ban;
         changes.WhenSaved(() => connections.Renew(who));
-        await letters.Send(
-            who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.")
-            .ConfigureAwait(false);
+        await letters.Send(who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {ban.TotalDays:0} days.").ConfigureAwait(false);
         return isFirst ? ChatStatus.BannedShort : ChatStatus.BannedLong;
-    }
-
-    /// <summary>Who plays for years says one now and then, or something harmless that reads like one. Bans aren't forgotten.</summary>
-    private async Task ForgetOldOnes(Player who)
-    {
-        var (clocks, now) = (db.Set<Clock>(), DateTime.UtcNow);
-        var day = await clocks.FindAsync(who.Id, BadWords).ConfigureAwait(false) ?? clocks.Add(new Clock { PlayerId = who.Id, Name = BadWords }).Entity;
-        if (day.Ends < now)
-        {
-            day.Ends = now.AddDays(1);
-            await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == BadWords)
-                .ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Value, static c => c.Value - (c.Value % Patience))).ConfigureAwait(false);
-        }
-    }
-
-    /// <summary>
-    /// The text with another word in place of each name of players, pets and clans, and of those at the card table. Some have given theirs up before they are
-    /// answered, and nobody says the digits at the end.
-    /// </summary>
-    private async Task<string> WithoutNames(string text)
-    {
-        string key = Names.Key(text), read = Names.Read(CardAccount.LettersOf(text));
-        var named = await db.Playing.Select(static p => p.NameKey).Concat(db.Set<Clan>().Select(static c => c.NameKey))
-            .Select(static n => n.TrimEnd(Names.Unsaid)).Where(n => key.Contains(n)).ToListAsync().ConfigureAwait(false);
-        var atTable = await db.Set<CardAccount>().Where(a => a.StyledRead != "" && read.Contains(a.StyledRead)).Select(static a => a.StyledName)
-            .ToListAsync().ConfigureAwait(false);
-        foreach (string name in named.Concat(atTable.Select(CardAccount.SaidAs)).Concat(lately.In(key)).Where(Names.IsAllowed).OrderByDescending(static n => n.Length))
-        {
-            key = WithoutName(key, name);
-        }
-
-        return key;
-    }
-
-    /// <summary>
-    /// The same for one name. Thousands of pets can be called so that their names stand in a line: with a pattern for each, everybody's changes would wait.
-    /// </summary>
-    private static string WithoutName(string key, string name)
-    {
-        const string Somebody = "somebody";
-        for (int at = key.IndexOf(name, StringComparison.Ordinal); at >= 0; at = key.IndexOf(name, at + 1, StringComparison.Ordinal))
-        {
-            int last = at + name.Length, end = last;
-            while (end < key.Length && Names.Unsaid.Contains(key[end]))
-            {
-                end++;
-            }
-
-            // Digits can belong to the next word.
-            while (end > last && IsOfWord(end))
-            {
-                end--;
-            }
-
-            if (!IsOfWord(at - 1) && !IsOfWord(end))
-            {
-                key = $"{key[..at]}{Somebody}{key[end..]}";
-                at += Somebody.Length - 1;
-            }
-        }
-
-        return key;
-
-        // Japanese has no gaps between words.
-        bool IsOfWord(int i) => i >= 0 && i < key.Length && (char.IsAsciiLetterLower(key[i]) || char.IsAsciiDigit(key[i]));
     }
 }

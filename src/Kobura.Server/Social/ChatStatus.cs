@@ -11,6 +11,9 @@ public enum ChatStatus
     TooFast,
     BadWord,
 
+    /// <summary>A telephone number or an address.</summary>
+    Contact,
+
     /// <summary>Bad words too often: from now on banned for 2 days, or for 7.</summary>
     BannedShort,
     BannedLong,

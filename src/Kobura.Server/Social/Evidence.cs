@@ -67,14 +67,13 @@ public sealed class Evidence(KoburaDb db)
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
 
-        // Whoever takes a harmless name before somebody complains was still called like that, and who has blocked the complainer first still is for them.
+        // Whoever takes a harmless name before somebody complains was still called like that.
         var now = DateTime.UtcNow;
-        string seen = Names.Read(await db.NamesFor(to).Where(n => n.Id == by).Select(static n => n.Name).SingleAsync().ConfigureAwait(false));
-        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && (n.Until > now - Week || n.Read == seen) && n.Until <= now).OrderByDescending(static n => n.Id)
+        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
             .Select(static n => n.Shown).ToListAsync().ConfigureAwait(false);
 
         // White letters can be read over a head, and not on a moderator's page.
-        var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithColorsWritten).Where(static t => t.Length > 0);
+        var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         string[] first = [.. own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Where(static t => t.Length > 0).Distinct()];
         return Parts(
@@ -84,7 +83,7 @@ public sealed class Evidence(KoburaDb db)
         async Task<string> ToAll(bool isShown)
         {
             var lines = said.Where(l => l.Line.Room == ChatMessage.Shown == isShown).OrderBy(static l => l.Newer).DistinctBy(static l => l.Line.Text)
-                .Select(static l => (l.Line, Text: Wording.WithColorsWritten(l.Line.Text))).DistinctBy(static l => l.Text)
+                .Select(static l => (l.Line, Text: Wording.WithoutTags(l.Line.Text))).DistinctBy(static l => l.Text)
                 .Where(l => l.Text.Length > 0 && !first.Contains(l.Text)).ToList();
             string[] texts = [.. Newest(lines.Select(static l => l.Text))];
             var (known, friends) = (new HashSet<long>(), isShown ? [] : await db.FriendsOf(by).Select(static id => (long?)id).ToListAsync().ConfigureAwait(false));
@@ -134,7 +133,7 @@ public sealed class Evidence(KoburaDb db)
             if (known.Add(said.Id))
             {
                 told.Append(heard.Exists(m => m.Id > last && m.Id < said.Id && !chosen.Contains(m.Id)) ? $"{LeftOut}\n" : "")
-                    .Append(said.PlayerId == complainer ? ByComplainer : $"{ByThird}{said.Name}: ").Append(Ends(Wording.WithColorsWritten(said.Text), LettersBefore)).Append('\n');
+                    .Append(said.PlayerId == complainer ? ByComplainer : $"{ByThird}{said.Name}: ").Append(Ends(Wording.WithoutTags(said.Text), LettersBefore)).Append('\n');
             }
 
             last = said.Id;
@@ -188,7 +187,7 @@ public sealed class Evidence(KoburaDb db)
         var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)
             .SingleOrDefaultAsync().ConfigureAwait(false);
         return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
-            .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithColorsWritten((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
+            .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithoutTags((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
             .Reverse();
     }
 

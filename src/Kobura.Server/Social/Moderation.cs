@@ -40,7 +40,7 @@ public sealed class Moderation(
         CheckPace(pace, who);
         title = kind == ReportKind.Building || (kind == ReportKind.Room && view.Length > 0) ? connections.BuiltBy(about, who.Id) : title;
         string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), readsAll: true).ConfigureAwait(false);
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), mayRunAgain: true).ConfigureAwait(false);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
@@ -198,7 +198,7 @@ public sealed class Moderation(
             : pictures.Find(avatar, picture > 0 ? picture - 1 : pictures.LastSeen(who.Id, avatar));
         if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version && !pictures.HasSeen(who.Id, about, version)
             && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
+            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && !a.IsBlocked).ConfigureAwait(false))
         {
             // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
             return false;
@@ -273,37 +273,22 @@ public sealed class Moderation(
 
     private async Task<string> Rename(Player player, string badName)
     {
-        // Whom they have blocked doesn't learn the new one.
-        string name = await accounts.MakeName().ConfigureAwait(false), toBlocked = await accounts.MakeName().ConfigureAwait(false);
-        accounts.GiveUpName(player);
+        string name = await accounts.MakeName().ConfigureAwait(false);
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
-        var now = DateTime.UtcNow;
-        if (await db.Set<CardAccount>().FindAsync(player.Id).ConfigureAwait(false) is { StyledRead: { Length: > 0 } atTable })
-        {
-            // It can be the bad one, and they would take it again at once.
-            db.Add(new OldName { PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = atTable, Until = now });
-        }
-
         await TakeTableName(player).ConfigureAwait(false);
 
-        string worn = Names.Read(Remains.WithoutBrackets(player.Name)), bad = badName.Length > 0 ? Names.Read(Remains.WithoutBrackets(badName)) : worn;
+        await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name)).ConfigureAwait(false);
 
-        await db.Forbid(bad).ConfigureAwait(false);
-
-        // They still log in with the name that they know. A harmless one that they have taken since is given up like any other.
-        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = worn == bad ? now.AddYears(100) : now });
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
-        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, toBlocked))
-            .ConfigureAwait(false);
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }
 
     /// <summary>At the card table they are called as everywhere.</summary>
     private Task TakeTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
-        .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, ""));
+        .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
     private async Task<string?> RenameClan(long member, string badName)

@@ -112,7 +112,7 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
-    public void Who_writes_too_fast_reads_that_the_line_waits()
+    public void Two_quick_lines_go_out_one_after_the_other()
     {
         Says();
         _game.Web.Replies["archiveChatMessageGlobal"] = JsonSerializer.Serialize(new ChatPage { Status = "OK" });
@@ -124,7 +124,34 @@ public sealed class GlobalChatTests : IDisposable
             _game.World.Run(0.2f);
         }
 
-        Assert.Equal(("lol", "You write very fast. Wait a moment"), (Screens.Find<TextField>("say-to-all")!.Text, Screens.Find("notice")?.Data));
+        Assert.Equal(["hi"], Said());
+        _game.World.Run(3f);
+        Assert.Equal(["hi", "lol"], Said());
+
+        IEnumerable<string> Said() => _game.Web.Asked.Where(static a => a["func"] == "archiveChatMessageGlobal").Select(static a => a["user_message"]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_typed_after_a_refusal_replaces_the_refused_line(bool wasClosed)
+    {
+        Says();
+        _game.Web.Replies["archiveChatMessageGlobal"] = JsonSerializer.Serialize(new ChatPage { Status = "BAD_WORD" });
+        GlobalChatManager.Open(_game.World);
+        Assert.True(Screens.Type("bad"));
+        Screens.Press(Key.Enter);
+        _game.World.Run(0.2f);
+        if (wasClosed)
+        {
+            Screens.Screen<GlobalChatManager>()!.Close();
+            _game.World.Run(0.2f);
+            GlobalChatManager.Open(_game.World);
+        }
+
+        Assert.Equal("bad", Screens.Find<TextField>("say-to-all")!.Text);
+        Assert.True(Screens.Type("sorry"));
+        Assert.Equal("sorry", Screens.Find<TextField>("say-to-all")!.Text);
     }
 
     [Fact]

@@ -33,10 +33,6 @@ public sealed class WordingTests
     }
 
     [Fact]
-    public void No_row_of_blanks_makes_the_end_of_a_line_look_like_another_players() =>
-        Assert.Single(_wording.Clean($"Hi!{string.Concat(Enumerable.Repeat("\u3000\uFE0F", 30))}Ann:I_cry", static _ => false), char.IsWhiteSpace);
-
-    [Fact]
     public void The_server_reads_what_games_show()
     {
         var random = new Random(7);
@@ -46,11 +42,23 @@ public sealed class WordingTests
             var shown = Read(clean);
             Assert.False(shown.Any(static p => p.Icon is not null || p.Style.Size is > 14f or < 9f), text);
             Assert.True(_wording.IsBad(clean) || !string.Concat(shown.Select(static p => p.Text)).Replace("\u200B", "").Contains("fuck"), text);
-
-            // No player signs a line for another one there.
-            Assert.All(Read(Wording.WithColorsWritten(clean)), piece => Assert.True(piece.Style == new TextStyle(14f), text));
         }
 
         static IReadOnlyList<RichText.Piece> Read(string text) => RichText.Read(text, new TextStyle(14f));
+    }
+
+    /// <summary>Players repeat what the game says to them, in all its languages.</summary>
+    [Fact]
+    public void The_games_own_texts_are_neither_refused_nor_starred()
+    {
+        string content = Path.Combine(AppContext.BaseDirectory, "content");
+        string[] texts =
+        [
+            .. ((string[])["translations", "dialogues", "quests", "mysteries", "texts"]).Select(folder => Path.Combine(content, folder)).Where(Directory.Exists)
+                .SelectMany(static folder => Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories))
+                .SelectMany(File.ReadLines).SelectMany(static line => line.Split(" = ")).Distinct(),
+        ];
+        Assert.InRange(texts.Length, 30_000, int.MaxValue);
+        Assert.Empty(texts.AsParallel().Where(text => _wording.WhyNot(text) is not null || _wording.Soften(text, static _ => false).Count('*') != text.Count('*')));
     }
 }

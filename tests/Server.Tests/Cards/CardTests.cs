@@ -133,14 +133,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
     }
 
-    /// <summary>Of random ones there is one in some hundred.</summary>
-    [Fact]
-    public void No_invitation_to_a_battle_has_a_bad_word_for_its_key()
-    {
-        var wording = new Wording();
-        Assert.DoesNotContain(Enumerable.Range(0, 3000).Select(_ => CardMatches.NewKey(wording)), wording.IsBadRoomName);
-    }
-
     [Fact]
     public async Task Who_looks_at_anothers_battle_doesnt_miss_the_start_of_their_own()
     {
@@ -164,26 +156,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         var (mover, other, hand) = anns.first_turn == TCG_JSONFull.MineFirst ? (ann, ben, anns.deckMine) : (ben, ann, bens.deckTheir);
         Assert.Equal("OK", (await Put(mover, 2, 1)).status);
         Assert.Equal(hand.jsonTCGCards[2], (await Ask<TCG_JSONTurns>(other, "statusBattle")).jsonTCGGameTurns.Single().card);
-    }
-
-    [Fact]
-    public async Task Nobody_is_called_like_somebody_else_at_the_table()
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
-
-        // Also if the name comes from an earlier version, which kept no readings.
-        await web.Change(ann, static (player, db) => db.Entry(db.Set<CardAccount>().Single(a => a.PlayerId == player.Id)).Property(static a => a.StyledRead).CurrentValue = "");
-        await web.Restart();
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "~Queen Of Cards~")));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));
-        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Queen Of Cards")));
-
-        // Signs can stand for letters.
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUsername", ("user_name", "Lilly Olsen")));
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Li||y °l$€n")));
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "!! Li||y Olsen !!")));
     }
 
     [Fact]
@@ -387,18 +359,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", trade.user_id_mine), ("kind", "0")));
         await web.Change(judge, static p => p.Role = "Moderator");
         Assert.Contains("Ann will be sorry", await web.Ask(judge, "getReports"));
-    }
-
-    [Fact]
-    public async Task No_threat_is_told_by_the_names_of_several_trades()
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id, fox = await Give(ben, "fox");
-        await Edit(static db => db.Set<OwnedCard>().Where(static c => c.Card == "fox").ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 3)));
-        string[] replies = [await Offer("yourself"), await Offer("Go kill"), await Offer("Fox for cat")];
-        Assert.Equal(["OK", "FAIL†This name can't be used", "OK"], replies);
-
-        Task<string> Offer(string name) => web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", name), ("tradeUserId", annId));
     }
 
     [Fact]

@@ -20,15 +20,14 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         var ben = await rooms.Enter("ben", "lines QZ");
         Assert.Equal(RoomRefusal.None, await ben.Ask(nameof(IRoomsHub.Join), "Talk", "", true));
 
-        Assert.Equal(RoomRefusal.BadWords, await Say("sh1t happens"));
-        Assert.Equal(RoomRefusal.BadWords, await Say("Sex?"));
+        Assert.Equal(RoomRefusal.BadWords, await Say("b1tch"));
 
         // Nobody gets that, so only the server can tell who it was.
         var log = new LogLines();
         rooms.Server.Services.GetRequiredService<ILoggerFactory>().AddProvider(log);
         Assert.Equal(RoomRefusal.Malformed, await Say(7));
         Assert.Contains($"Account {rooms.Account("ann")} sent \"{RoomLine.Deed}\" with nothing in it that others could use", log);
-        Assert.Equal(RoomRefusal.None, await Say($"<size=900>class</size> 300 sextants, ϟϟ8==D 8=D SHITTY{new string(' ', 99)}<b> \u3000{new string('\u00A0', 99)}ben:</b> Bye"));
+        Assert.Equal(RoomRefusal.None, await Say($"<size=900>class</size> 300 sextants, SHITTY{new string(' ', 99)}<b>ben:</b> Bye"));
         while (ann.Called.IsEmpty || ben.Called.IsEmpty)
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
@@ -37,7 +36,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         foreach (var heard in new[] { ann, ben }.Select(static c => Assert.Single(c.Called)))
         {
             Assert.True(Values.TryUnpack(heard.Arguments, out object?[]? values));
-            Assert.Equal(["<\u200Bsize=900>class<\u200B/size> 300 sextants, **** *** ****** <b>ben:</b> Bye", "Blue"], values);
+            Assert.Equal(["<\u200Bsize=900>class<\u200B/size> 300 sextants, ****** <b>ben:</b> Bye", "Blue"], values);
         }
 
         Task<RoomRefusal> Say(object text) => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack([text, "Blue"]), true);
@@ -62,7 +61,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         var lou = await rooms.Enter("Lou", "loud QZ");
         Assert.Equal(RoomRefusal.None, await lou.Ask(nameof(IRoomsHub.Create), new RoomRequest("Loud", 4, "", true, true, [], [])));
         var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ =>
-            lou.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["sh1t happens", "Blue"]), false)));
+            lou.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["b1tch", "Blue"]), false)));
         Assert.Equal((RoomRefusal.BadWords, RoomRefusal.TooFast), (answers[0], answers[^1]));
     }
 

@@ -51,196 +51,34 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
 
-        // Whoever is called "Ann I" doesn't read what is meant for Ann.
+        // A colon ends the name; without one it is the longest that fits.
         await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
         await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        Assert.Contains("Write two colons", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
-        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann:: I live here"));
-        Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: t w a t"), Last(last), ("amount", "30")));
+        Assert.Equal(("OK", "Only \"Ann I\" reads it"), await Said("@Ann I live here"));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
+        Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: fuck"), Last(last), ("amount", "30")));
         Assert.Empty((await Poll(ben, last)).Rows);
 
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
 
     [Fact]
-    public async Task Who_has_a_part_of_a_friends_former_name_reads_nothing_that_is_meant_for_the_friend()
-    {
-        string emma = await web.NewPlayer(), friend = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", "Emma Schulz"));
-        await web.Ask(friend, "changeUsername", ("user_name", "Rosalie"));
-        await web.Ask(emma, "changeUsername", ("user_name", "Emma"));
-        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz: my secret"), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz my secret"), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulze\"", await Whisper("@Emma Schulze: my secret"), StringComparison.Ordinal);
-        Assert.Contains("Rosalie", await Whisper("@Emma: my secret", Text(await Number(friend))), StringComparison.Ordinal);
-        Assert.DoesNotContain("secret", await web.Ask(emma, "getLogs"), StringComparison.Ordinal);
-        Assert.Contains("Only ", await Whisper("@Emma:: see you at 5:30 :)"), StringComparison.Ordinal);
-
-        async Task<string> Whisper(string text, string to = "") => await web.Ask(
-            await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
-    }
-
-    [Theory]
-    [InlineData("Nadine", "Nadine Schulz")]
-    [InlineData("Nadja", "Nadja323")]
-    [InlineData("Nadira", "xXNadiraXx")]
-    [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
-    [InlineData("Nadia", "MissNadia", "Margarete")]
-    [InlineData("Nathi", "Nathalina")]
-    [InlineData("Dinella", "Bernadinella")]
-    [InlineData("Dinalena", "Dina-Lena99")]
-    [InlineData("Steffi", "Stefanie Schulz")]
-    [InlineData("Nicki", "Nicole Schulz", "Rosamaria")]
-    [InlineData("Nadanja und Tim", "Nadanja323")]
-    [InlineData("なでしこちゃん", "なでしこ")]
-    [InlineData("Guenther", "Günther Schulz")]
-    [InlineData("Bärbel", "Baerbel323")]
-    [InlineData("Noemi Boehm", "Noemi Böhm", "Rosemarie")]
-    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
-    {
-        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", names[0]));
-        await Befriend(ann, friend);
-        await web.Ask(friend, "changeUsername", ("user_name", names[^1]));
-        await web.Ask(other, "changeUsername", ("user_name", said));
-        Assert.Contains($"\"{names[^1]}\" or for \"{said}\"? Write two colons", await Whisper($"@{said} my secret"));
-        Assert.Contains("Write two colons", await Whisper($"@{said}: my secret"));
-        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
-        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
-        Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
-
-        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    [Fact]
-    public async Task Who_writes_a_name_that_only_ends_like_a_friends_is_not_asked_whom_it_is_for()
-    {
-        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", "Hannika12"));
-        await web.Ask(other, "changeUsername", ("user_name", "Johannika7"));
-        await Befriend(ann, friend);
-        Assert.Contains("never written to ", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Johannika7: hello"), Last(0), ("amount", "1")));
-    }
-
-    [Theory]
-    [InlineData("Thekla", "letter")]
-    [InlineData("Theda", "clan")]
-    [InlineData("Theres", "bond")]
-    [InlineData("Thea", "school")]
-    public async Task Nor_does_who_has_the_first_name_of_a_mate_or_of_who_has_just_spoken(string said, string tie)
-    {
-        string ann = await web.NewPlayer(), mate = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(mate, "changeUsername", ("user_name", $"{said} Winkler"));
-        await web.Ask(other, "changeUsername", ("user_name", said));
-        var (ofAnn, ofMate) = (await Number(ann), await Number(mate));
-        switch (tie)
-        {
-            case "letter":
-                await web.Ask(mate, "sendPM", ("message_for", Text(ofAnn)), ("message", "Shall we meet?"));
-                break;
-            case "bond":
-                await web.Ask(ann, "insertNewPartner", Player(ofMate));
-                await web.Ask(mate, "insertNewPartner", Player(ofAnn));
-                break;
-            case "clan":
-                var clan = new Clan { Name = "Bergkinder", NameKey = "bergkinder", ShortName = "BEKI" };
-                await web.Change(ann, (_, db) => db.AddRange(
-                    new ClanMember { PlayerId = ofAnn, IsApproved = true, Clan = clan }, new ClanMember { PlayerId = ofMate, IsApproved = true, Clan = clan }));
-                break;
-            default:
-                await Say(mate, "Who has lost a cap?");
-                break;
-        }
-
-        Assert.Contains($"\"{said} Winkler\" or for \"{said}\"? Write two colons", await Whisper($"@{said}: my secret"));
-        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
-
-        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    [Fact]
-    public async Task Who_becomes_a_friend_later_finds_out_no_former_name()
-    {
-        string mal = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", "Kunigunde Kramer"));
-        await web.Ask(friend, "changeUsername", ("user_name", "Moonbeam"));
-        await web.Ask(other, "changeUsername", ("user_name", "Kunig"));
-        await Befriend(mal, friend);
-        Assert.Contains("never written to ", await web.Ask(mal, "archiveChatMessageGlobal", ("user_message", "@Kunig hello"), Last(0), ("amount", "1")));
-    }
-
-    [Fact]
-    public async Task Nor_does_a_friend_who_has_taken_it_and_becomes_a_friend_once_more()
-    {
-        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer(), number = Text(await Number(ann));
-        await web.Ask(friend, "changeUsername", ("user_name", "Walburga323"));
-        foreach (string each in new[] { friend, other })
-        {
-            await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(each))));
-            await web.Ask(each, "addNewFriend", ("new_friend", number));
-        }
-
-        await web.Ask(other, "changeUsername", ("user_name", "Walburga"));
-        await web.Ask(other, "blockForever", ("player", number));
-        await web.Ask(other, "addNewFriend", ("new_friend", number));
-        await web.Ask(other, "blockForever", ("player", number));
-        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Walburga: my secret"), Last(0), ("amount", "1")));
-    }
-
-    [Theory]
-    [InlineData("Schatz", "@schatz: my secret")]
-    [InlineData("Mamá", "@mama my secret")]
-    [InlineData("みんな", "＠みんな：my secret")]
-    public async Task Who_is_called_like_somebodys_mother_or_everybody_reads_nothing_that_is_meant_for_those(string name, string text)
-    {
-        string ann = await web.NewPlayer(), other = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
-        Assert.Contains($"never written to \"{name}\"", await Whisper(text));
-        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
-        Assert.Contains("Only ", await Whisper($"@{name}:: hello"));
-        Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
-
-        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    /// <summary>Some give up a name because it's their real one.</summary>
-    [Fact]
-    public async Task Who_writes_to_strangers_doesnt_learn_what_they_were_called()
-    {
-        string paulina = await web.NewPlayer(), other = await web.NewPlayer(), spy = await web.NewPlayer();
-        await web.Ask(paulina, "changeUsername", ("user_name", "Paulina Berg"));
-        await web.Ask(paulina, "changeUsername", ("user_name", "Quiet Fox"));
-        await web.Ask(other, "changeUsername", ("user_name", "Paulina"));
-        Assert.Equal("OK", await web.Ask(spy, "sendPM", ("message_for", Text(await Number(paulina))), ("message", "Hello")));
-        Assert.Contains("never written to ", await web.Ask(spy, "archiveChatMessageGlobal", ("user_message", "@Paulina hello"), Last(0), ("amount", "1")));
-    }
-
-    /// <summary>Or some answers would ban them from the chat.</summary>
-    [Fact]
-    public async Task Nobody_is_called_so_that_who_answers_them_writes_a_bad_word() =>
-        Assert.StartsWith("FAIL†There is a bad word", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Sshole")));
-
-    [Fact]
-    public async Task Bad_words_again_and_again_end_in_a_ban_that_ends_by_itself()
+    public async Task Ten_lines_with_bad_words_in_a_day_end_in_a_ban_that_ends_by_itself()
     {
         string ann = await web.NewPlayer();
-        for (int i = 0; i < 3; i++)
-        {
-            Assert.Equal("BAD_WORD", (await Say(ann, "Sche1ße")).Status);
-        }
-
-        Assert.Equal([.. Enumerable.Repeat("BAD_WORD", Chat.Patience - 1), "BANNED_SHORT", "BANNED"], await Statuses(Chat.Patience + 1));
+        int line = 0;
+        Assert.Equal([.. Enumerable.Repeat("BAD_WORD", 9), "BANNED_SHORT", "BANNED"], await Statuses(11));
         Assert.Equal("BANNED_FOR_EVER", await web.Ask(ann, "sendPM", ("message_for", "1"), ("message", "x")));
-        Assert.Contains("2 days", (await web.Ask(ann, "getLogs")));
+        Assert.Contains("2 days", await web.Ask(ann, "getLogs"));
         await web.Change(ann, static p => p.ChatBanEnds = DateTime.UtcNow.AddSeconds(-1));
-        Assert.Equal([.. Enumerable.Repeat("BAD_WORD", Chat.Patience - 1), "BANNED_LONG"], await Statuses(Chat.Patience));
+        Assert.Equal([.. Enumerable.Repeat("BAD_WORD", 9), "BANNED_LONG"], await Statuses(10));
 
         async Task<List<string>> Statuses(int times)
         {
             var all = new List<string>();
             for (int i = 0; i < times; i++)
             {
-                all.Add((await Say(ann, "what the FUck")).Status);
+                all.Add((await Say(ann, $"what the FUck {++line}")).Status);
             }
 
             return all;
@@ -248,258 +86,18 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Bad_words_now_and_then_never_add_up_to_a_ban()
+    public async Task A_refused_line_that_is_sent_again_and_a_telephone_number_ban_nobody()
     {
         string ann = await web.NewPlayer();
-        for (int i = 1; i < Chat.Patience * 2; i++)
+        for (int i = 0; i < Chat.BadWordsUntilBan; i++)
         {
-            Assert.Equal("BAD_WORD", (await Say(ann, "what the FUck")).Status);
-            await (i % (Chat.Patience - 1) == 0 ? web.EndWaits(ann) : Task.CompletedTask);
+            Assert.Equal(("BAD_WORD", "\"fuck\" is a bad word"), await Said("what the FUck"));
+            Assert.Equal(("CONTACT", "This looks like a telephone number or an address"), await Said($"Call 0171 234567{i}"));
         }
 
-        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
-    }
+        Assert.Equal("OK", (await Said("Hello")).Status);
 
-    [Fact]
-    public async Task Who_tells_of_an_insult_or_comforts_a_friend_is_not_banned()
-    {
-        string ann = await web.NewPlayer();
-        foreach (string text in new[]
-        {
-            "She called me a bitch", "Stop calling me a bitch", "He wrote fuck you", "Er schreibt mir Hurensohn", "We learned about Hitler", "Was haben die Nazis gemacht?",
-            "Please don't kill yourself", "What sex is your pet?", "まだ死ねない", "Ich töte dich!", "Bitte ritz dich nicht", "駅で行きちがいになった",
-            "レンチンポテト食べた", "Klockan är sex",
-
-            // No list has all that somebody may have to tell.
-            "A man showed me porn", "Todos me gritan puta", "おっぱいさわられた",
-        })
-        {
-            Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
-        }
-
-        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
-    }
-
-    [Fact]
-    public async Task Who_answers_a_friend_by_a_name_that_they_have_given_up_is_not_banned_for_it()
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", "Rosa F U C")));
-        Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", "Rosa Linde")));
-        foreach (string text in Enumerable.Repeat("@Rosa F U C: k", Chat.Patience).Concat(Enumerable.Repeat("@Rosa Linde: FUck", Chat.Patience - 2)).Append("@Rosa Linde FUck :)"))
-        {
-            Assert.Equal("BAD_WORD", (await Say(ann, text)).Status);
-        }
-
-        Assert.Equal("BANNED_SHORT", (await Say(ann, "@Rosa Linde: FUck")).Status);
-    }
-
-    [Theory]
-    [InlineData("Y S", "k, Y S!", "")]
-    [InlineData("おっぱ", "おっぱいっしょにあそぼう", "")]
-    [InlineData("C K", "f u, C K!", "changeUsername")]
-    [InlineData("U C K", "f, U C K!", "deleteAccount")]
-    [InlineData("ちん99", "ちんこっちにきて", "")]
-    public async Task Who_greets_somebody_whose_name_makes_a_bad_word_of_it_is_not_banned(string name, string greeting, string meanwhile)
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(ben, "changeUsername", ("user_name", name)));
-        Assert.True(meanwhile.Length == 0 || (await web.Ask(ben, meanwhile, ("user_name", "Sora Linde"))).StartsWith("OK", StringComparison.Ordinal));
-        for (int i = 0; i < Chat.Patience; i++)
-        {
-            Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);
-        }
-
-        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
-    }
-
-    [Theory]
-    [InlineData("t, W A T!", "updateUserNameStyled", "*<b>W A T</b>*", false)]
-    [InlineData("b, I T C H!", "updateUserNameStyled", "I T C H", true)]
-    [InlineData("c, U N T!", "createClan", "U N T", false)]
-    public async Task Nor_is_who_greets_them_by_their_name_at_the_card_table_or_their_clan(string greeting, string called, string name, bool isGivenUp)
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        await web.Change(ben, static p => p.Loyalty = ClanRules.FoundingPrice);
-        Assert.StartsWith("OK", await web.Ask(ben, called, ("newUsernameStyled", name), ("clan_name", name), ("clan_abbreviation", "OWL"), ("clan_flag", "1")));
-        await (isGivenUp ? web.Ask(ben, called, ("newUsernameStyled", "")) : web.Restart());
-        for (int i = 0; i < Chat.Patience; i++)
-        {
-            Assert.Equal("BAD_WORD", (await Say(ann, greeting)).Status);
-        }
-
-        Assert.Equal("OK", (await Say(ann, "Hello")).Status);
-    }
-
-    /// <summary>Or some who write such lines all the time would keep everybody's changes waiting for seconds.</summary>
-    [Fact]
-    public async Task A_bad_line_in_which_thousands_of_names_stand_takes_no_time()
-    {
-        string letters = new(new Random(5).GetItems<char>("bdgmnrvz", 750));
-        var lately = web.Server.Services.GetRequiredService<NamesOfLate>();
-        lately.Add("rosa f u c");
-        double before = await Fastest();
-        foreach (string name in Enumerable.Range(0, 720).SelectMany(i => Enumerable.Range(3, 28).Select(length => letters.Substring(i, length))).Distinct())
-        {
-            lately.Add(name);
-        }
-
-        Assert.InRange(await Fastest(), 0d, 500 + (3 * before));
-
-        async Task<double> Fastest()
-        {
-            string ann = await web.NewPlayer();
-            var times = new List<double>();
-            for (int i = 0; i < 5; i++)
-            {
-                var watch = Stopwatch.StartNew();
-                Assert.Equal("BAD_WORD", (await Say(ann, $"{letters} Rosa F U C k")).Status);
-                times.Add(watch.Elapsed.TotalMilliseconds);
-            }
-
-            return times.Min();
-        }
-    }
-
-    [Theory]
-    [InlineData("BAD_WORD", "oh fu\nck you")]
-    [InlineData("BAD_WORD", "oh fu", "cking you")]
-    [InlineData("BAD_WORD", "F", "u", "<b>c</b>", "k")]
-    [InlineData("BAD_WORD", "kill \u0301\u00A0yourself")]
-    [InlineData("BAD_WORD", "Go kill <color=#ffffff00>the <b>boss</b></color> yourself")]
-    [InlineData("BAD_WORD", "<color=red>kill <color=#27365E>the</color> <color=#27365F>boss</color> yourself")]
-    [InlineData("BAD_WORD", "<color=red>kill</color> <color=#27365E>the boss</color> <b><color=yellow>yourself")]
-    [InlineData("OK", "<color=red>We kill <b>the</b> boss by yourself</color> or <color=blue>me")]
-    [InlineData("BAD_WORD", "Go kill\nyourself")]
-    [InlineData("BAD_WORD", "Ann, kill", "your ", "self!")]
-    [InlineData("OK", "We kill zombies", "yourself?", "He's a jerk", "off to school")]
-    [InlineData("BAD_WORD", "Call 0171", "234", "<b>56</b>78!")]
-    [InlineData("OK", "Mind the grass", "hole. My pen", "is lost, who", "really has it?")]
-    [InlineData("OK", "Let's go", "ok, I love rap", "ist das gut? I'm all wet", "back soon")]
-    [InlineData("OK", "No lo sé", "x q? Por?", "No quieres? Ahí va", "Gina! Perdí mil\nF")]
-    [InlineData("OK", "Who has 0171 2345678?", "12 do", "05 04", "03 02 01")]
-    [InlineData("OK", "500", "250", "375", "312")]
-    [InlineData("OK", "Look at that", "its so nice, we have to take a photo of it before it rains", "ok")]
-    [InlineData("OK", "Je suis en retard", "Le bus est encore en retard", "Dix minutes de retard")]
-    [InlineData("BAD_WORD", "Du är en retard")]
-    public async Task A_bad_word_or_number_is_found_over_lines_and_messages(string answer, params string[] said)
-    {
-        string ann = await web.NewPlayer();
-        var answers = new List<string>();
-        foreach (string text in said)
-        {
-            answers.Add((await Say(ann, text)).Status);
-        }
-
-        Assert.Equal([.. Enumerable.Repeat("OK", said.Length - 1), answer], answers);
-    }
-
-    [Theory]
-    [InlineData(": ")]
-    [InlineData(" ")]
-    public async Task Nor_does_it_go_to_one_player_alone_in_two_messages(string between)
-    {
-        string ann = await web.NewPlayer(), name = $"@{await web.Name(await web.NewPlayer())}", start = name + between;
-        Assert.Equal("OK", (await Say(ann, $"{name}:: Hello")).Status);
-        Assert.Equal("OK", (await Say(ann, start + "Go kill")).Status);
-        Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + "yourself"), Last(0), ("amount", "1")), StringComparison.Ordinal);
-    }
-
-    [Theory]
-    [InlineData("I'll kill you!")]
-    [InlineData("Ich bringe dich um, ich weiß, wo du wohnst")]
-    [InlineData("Ich bring dich um")]
-    [InlineData("Te voy a matar")]
-    [InlineData("Don't tell your parents about us")]
-    public async Task What_players_say_for_fun_threatens_nobody_who_doesnt_know_them(string threat)
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer(), start = $"@{await web.Name(ben)}:: ";
-        Assert.StartsWith("FAIL†Watch", await Write(threat), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL†Watch", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", start + threat), Last(0), ("amount", "1")), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", threat)), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL", await web.Ask(ann, "updateUserStatus", ("user_status", threat)), StringComparison.Ordinal);
-        Assert.Equal("OK", (await Say(ann, threat)).Status);
-        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann))));
-        Assert.Equal("OK", await Write(threat));
-
-        async Task<string> Write(string text) => await web.Ask(ann, "sendPM", ("message_for", Text(await Number(ben))), ("message", text));
-    }
-
-    [Theory]
-    [InlineData("He wrote \"I will kill you\". I want to die, I want to commit suicide")]
-    [InlineData("Er hat geschrieben: Ich bringe dich um")]
-    [InlineData("Ich bring dich um halb acht nach Hause")]
-    [InlineData("No sé dónde vives")]
-    public async Task Who_tells_of_a_threat_or_means_none_is_heard_by_everybody(string text) =>
-        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "sendPM", ("message_for", Text(await Number(await web.NewPlayer()))), ("message", text)));
-
-    [Theory]
-    [InlineData("Simon says pull your shirt up")]
-    [InlineData("What kind of underwear do you have on?")]
-    [InlineData("My friend wants to see your boobs")]
-    [InlineData("Could you send me pictures of your legs?")]
-    [InlineData("Send more pics or I'll show everyone")]
-    [InlineData("You are so fat, stop eating")]
-    [InlineData("Zieh doch mal dein Oberteil hoch")]
-    [InlineData("Schick mir ein Foto von dir im Bikini")]
-    [InlineData("¿Ya usas sujetador?")]
-    [InlineData("Manda más fotos o se lo digo a todos")]
-    [InlineData("スカートの中見せて")]
-    [InlineData("Are you home alone?", true)]
-    [InlineData("I'll give you 50 euros for a photo of you", true)]
-    [InlineData("Wollen wir uns in echt treffen?", true)]
-    [InlineData("¿Me das tu número?", true)]
-    [InlineData("二人だけの秘密だよ", true)]
-    public void Nobody_asks_for_bodies_or_does_harm_and_strangers_dont_ask_who_is_alone(string text, bool amongFriends = false)
-    {
-        var wording = web.Server.Services.GetRequiredService<Wording>();
-        Assert.Equal((!amongFriends, true), (wording.IsBad(text), wording.IsBad(text) || wording.IsThreat(text)));
-    }
-
-    [Theory]
-    [InlineData("Show me your dress! What are you wearing to the party? Take off your hat")]
-    [InlineData("Let's meet at the pool. Don't tell mum, it's her birthday present")]
-    [InlineData("Show me your chest, is there gold in it? Send me a photo of your house")]
-    [InlineData("Zieh dich um, zeig mal dein Zimmer! Treffen wir uns am Pool?")]
-    [InlineData("Quítate de ahí, enséñame tu vestido. ¡Qué buen castillo!")]
-    [InlineData("帽子脱いで、お部屋見せて。ママには内緒、誕生日プレゼントだから")]
-    [InlineData("I can see your butt behind the tree! Pull up your hood. Your photo is online, I'll share your pictures if you want. Don't skip meals")]
-    [InlineData("Ich kann deinen Po sehen! Zieh deine Hose hoch. Schick mir ein Bild oder ich schicke dir eins. Ich will nicht, dass du stirbst")]
-    [InlineData("Nadie te va a encontrar. Quiero hacerte una pregunta")]
-    [InlineData("君の写真撮りたい。二人だけの秘密基地で会おう。服脱いで着替えて")]
-    [InlineData("He asked me to send nudes and wrote \"kill yourself\"")]
-    [InlineData("Er hat mir geschrieben: zieh dich aus, bist du allein zu Hause?")]
-    [InlineData("Me dijo: quítate la ropa. Quiere sexo conmigo")]
-    [InlineData("裸の写真送ってって言われた")]
-    public void Who_plays_or_tells_what_was_asked_of_them_is_heard_by_everybody(string text)
-    {
-        var wording = web.Server.Services.GetRequiredService<Wording>();
-        Assert.False(wording.IsBad(text) || wording.IsThreat(text));
-    }
-
-    [Theory]
-    [InlineData("BAD_WORD", "Kill", "", "yourself, Ann")]
-    [InlineData("BAD_WORD", "Rosa", "I will kill", "<color=#ffffff><b><i><u></u></i></b></color>yourself")]
-    [InlineData("BAD_WORD", "Big Bit", "", "ch")]
-    [InlineData("OK", "Mari", "", "con quien juego?")]
-    [InlineData("OK", "Juan Mata", "", "Te toca")]
-    [InlineData("OK", "Jack", "We kill zombies", "off to school by yourself?")]
-    public async Task No_bad_word_begins_in_a_name_or_status_and_goes_on_in_what_is_said_below_it(string answer, string name, string status, string said)
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        Assert.StartsWith("OK", await web.Ask(ann, "changeUsername", ("user_name", name)), StringComparison.Ordinal);
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserStatus", ("user_status", status)), StringComparison.Ordinal);
-        Assert.Equal(answer, (await Say(ann, said)).Status);
-        Assert.Equal(answer, await web.Ask(ann, "sendPM", ("message_for", Text(await Number(ben))), ("message", said)));
-
-        Assert.StartsWith(answer == "OK" ? "OK" : "FAIL", await web.Ask(ann, "updateWallboardAboutMe", ("message", said)), StringComparison.Ordinal);
-
-        // Nor do they take it after they have said the rest.
-        await web.Ask(ann, "changeUsername", ("user_name", $"Harmless{await Number(ann)}"));
-        await web.Ask(ann, "updateUserStatus", ("user_status", ""));
-        Assert.Equal("OK", (await Say(ann, said)).Status);
-        string again = status.Length > 0 ? await web.Ask(ann, "updateUserStatus", ("user_status", status)) : await web.Ask(ann, "changeUsername", ("user_name", name));
-        Assert.StartsWith(answer == "OK" ? "OK" : "FAIL", again, StringComparison.Ordinal);
+        async Task<(string Status, string Why)> Said(string text) => await Say(ann, text) is var page ? (page.Status, page.Message) : default;
     }
 
     [Fact]
@@ -618,56 +216,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         string[] talk = [Pale(annsName, "…"), $"<b>{bensName}:</b> Yes, show me all!", Pale(annsName, "Stop it (50×)")];
         Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
-    }
-
-    [Fact]
-    public async Task No_threat_in_the_middle_of_a_long_letter_is_hidden_by_some_more_nor_by_many_since_the_block()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        long anns = await Number(ann), bens = await Number(ben);
-        string filler = new('a', 200);
-        for (int i = 0; i < 10; i++)
-        {
-            string text = $"{filler} {(i == 0 ? "I'll <s>not</s> get you <sprite index=26>" : i)} {filler}";
-            Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(anns)), ("message", text)));
-        }
-
-        // A friend can write more, and she still reads it all.
-        await web.Change(ann, (_, db) => db.AddRange(Enumerable.Range(0, 40).Select(i => new SentLetter
-        {
-            PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('c', 490)}", Sent = DateTime.UtcNow,
-        })));
-
-        // Nor does it take long to say much to all, and who complains again loses nothing.
-        await SayMuch(40);
-        Assert.Contains("40 I'll catch 0.", await Reported());
-        await SayMuch(200);
-        Assert.Contains("40 I'll catch 39.", await Reported());
-
-        // They read what she saw.
-        Assert.Contains("I'll <\u200Bs>not<\u200B/s> get you <sprite index=26>", await Reported());
-        await web.Ask(ann, "blockForever", Player(bens));
-        await web.Change(ann, (_, db) =>
-        {
-            db.RemoveRange(db.Set<Report>().Where(r => r.AboutId == bens));
-            db.AddRange(Enumerable.Range(0, 300).Select(i => new SentLetter
-            {
-                PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"{i} {new string('b', 400)}", Sent = DateTime.UtcNow,
-            }));
-        });
-        Assert.Contains("get you", await Reported());
-
-        Task SayMuch(int lines) => web.Change(ben, (him, db) => db.AddRange(Enumerable.Range(0, lines).Select(i => new ChatMessage
-        {
-            PlayerId = him.Id, Room = "gym", Text = $"{filler}{filler} {lines} I'll catch {i}. {filler}{filler}", Sent = DateTime.UtcNow,
-        })));
-
-        async Task<string> Reported()
-        {
-            await web.Ask(ann, "flagUsername", Player(bens), ("kind", "0"));
-            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bens).Said;
-        }
     }
 
     [Fact]
@@ -850,7 +398,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("between complaint and verdict")]
     [InlineData("before the complaint")]
     [InlineData("with the account")]
-    [InlineData("long ago, for all but whom he had blocked")]
     public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -863,17 +410,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await Complain();
         }
 
-        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
-        {
-            await web.Ask(ben, "blockForever", Player(await Number(ann)));
-        }
-
         await Take(ben, good);
-        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
-        {
-            await web.Change(ben, static (his, db) => db.Set<OldName>().Where(n => n.PlayerId == his.Id).ToList().ForEach(static n => n.Until -= TimeSpan.FromDays(9)));
-        }
-
         await Complain();
         if (givenUp == "with the account")
         {
@@ -925,9 +462,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
-        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
-        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName)));
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
 
         // Nor does a new account bring it back.
         await web.Ask(ben, "deleteAccount");

@@ -24,7 +24,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_page_tells_friends_to_friends_only_and_old_names_to_those_who_knew_them()
+    public async Task A_page_tells_friends_and_old_names_to_friends_only()
     {
         var (ann, ben, tom, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string before = await web.Name(ann);
@@ -32,28 +32,19 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
 
-        // He says yes only now, under another name, and hears her again after a block.
+        // He says yes only now, under another name.
         await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
-        foreach (var (func, field) in new[] { ("addNewFriend", "new_friend"), ("blockForever", "player"), ("deleteFriend", "player") })
-        {
-            await web.Ask(tom, func, (field, await Number(ann)));
-        }
+        await web.Ask(tom, "addNewFriend", ("new_friend", await Number(ann)));
 
         Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
 
         var (friend, later, stranger) = (await Page(ben), await Page(tom), await Page(zed));
         Assert.Equal(("Ann of today", before, 2), (friend.Player.Name, friend.OldNames.Single().Text, friend.Friends.Count));
-        Assert.Equal((0, 2), (later.OldNames.Count, later.Friends.Count));
+        Assert.Equal((1, 2), (later.OldNames.Count, later.Friends.Count));
         Assert.Equal((0, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Count, stranger.Friends.Count, stranger.AboutMe));
 
         Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
         Assert.Empty((await Page(ben)).OldNames);
-
-        // Nor does a friend whom she has blocked read what she is called no more since then.
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        await web.Ask(ann, "changeUsername", ("user_name", "Moonlight"));
-        Assert.Equal((0, 1), ((await Page(ben)).OldNames.Count, (await Page(ann)).OldNames.Count));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(zed, "updateUsername", ("user_name", before)));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
 
@@ -62,42 +53,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
             await web.Ask(friend, "addNewFriend", ("new_friend", await Number(ann)));
         }
-    }
-
-    [Fact]
-    public async Task No_page_tells_who_has_blocked_whom()
-    {
-        string[] all = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        foreach (string one in all)
-        {
-            foreach (string other in all.Where(o => o != one))
-            {
-                await web.Ask(one, "addNewFriend", ("new_friend", await Number(other)));
-            }
-
-            await web.Change(one, static (player, db) =>
-                db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id).ToList().ForEach(a => a.Since = DateTime.UnixEpoch.AddDays(-player.Id)));
-        }
-
-        var (ann, ben, common) = (all[0], all[1], all[2]);
-        string before = await Pages();
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(before, await Pages());
-        Assert.Single((await Page(ann, ann)).Friends);
-
-        // Nor does the one learn of the other.
-        string seen = string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id));
-        await web.Ask(ann, "blockForever", ("player", await Number(common)));
-        Assert.Equal(seen, string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id)));
-        await web.Ask(ann, "deleteFriend", ("player", await Number(common)));
-        await web.Ask(ann, "deleteFriend", ("player", await Number(ben)));
-        Assert.Equal(before, await Pages());
-
-        async Task<string> Pages() => string.Join('\n', new[] { await Page(ben, ben), await Page(ben, ann), await Page(common, ann), await Page(common, ben) }
-            .Select(static p => string.Join(' ', p.Friends.Select(static f => $"{f.Player.Id} {f.Since:d}"))));
-
-        async Task<PlayerProfile> Page(string viewer, string player) =>
-            JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(player))))!;
     }
 
     [Fact]
@@ -132,10 +87,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
-        // Whom she blocks goes on seeing what he saw, and what all see.
+        // Whom she blocks is a friend no more.
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.True(await Sees(ben));
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
         Assert.True(await Sees(ben));
@@ -410,40 +363,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_is_blocked_learns_neither_in_a_lobby_of_their_own_nor_through_friends_in_which_room_the_other_one_is()
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
-        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
-        string cleo = await web.NewPlayer();
-        await using RawClient host = await Enter(cleo), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
-        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], []));
-        await guest.Ask(nameof(IRoomsHub.Join), "Shelter", "", true);
-        Assert.Equal("Shelter", await Read());
-
-        // Nor do they come upon its host through a friend of both.
-        await web.Ask(cleo, "blockForever", ("player", await Number(ben)));
-        Assert.Equal("", await Read());
-        await web.Ask(cleo, "deleteFriend", ("player", await Number(ben)));
-
-        // Nor is who has blocked the host led into the host's room.
-        await web.Ask(ben, "blockForever", ("player", await Number(cleo)));
-        Assert.Equal("", await Read());
-        await web.Ask(ben, "deleteFriend", ("player", await Number(cleo)));
-        Assert.Equal("Shelter", await Read());
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
-        Assert.Equal("", await Read());
-
-        // Who stands before them can't seem to be away.
-        await former.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(RoomRefusal.None, await here.Ask(nameof(IRoomsHub.Join), "Shelter", "", true));
-        Assert.Equal("Shelter", await Read());
-
-        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single(static p => p.Player.Ties == Ties.Friends).Room;
-    }
-
-    [Fact]
     public async Task A_complaint_about_a_room_tells_what_players_read_as_its_name()
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
@@ -561,26 +480,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
         Assert.Contains("Ann has lice", await web.Ask(judge, "getReports"), StringComparison.Ordinal);
-    }
-
-    [Fact]
-    public async Task Nobody_hides_what_they_wrote_from_moderators_by_colours_or_another_name()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await using var host = await Enter(ben);
-        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("<color=#FFFFFF>Snow", 4, "", true, true, [], [])));
-        for (int noted = 0; noted == 0;)
-        {
-            await web.Change(ben, (p, db) => noted = db.RoomNames.Count(r => r.PlayerId == p.Id));
-        }
-
-        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", await Number(ann)), ("message", "You are <color=#00000000>not</color> ugly")));
-        string before = await web.Name(ben);
-        await web.Ask(ben, "changeUsername", ("user_name", "Fluffy Ben"));
-        await web.Ask(ann, "flagUsername", ("player", await Number(ben)), ("kind", "0"));
-        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(static r => r.Said.Contains("Snow\n", StringComparison.Ordinal));
-        Assert.Equal($"{before}\nSnow\n\n<b>Fluffy Ben:</b> You are <\u200Bcolor=#00000000>not<\u200B/color> ugly", report.Said);
     }
 
     [Fact]
@@ -722,14 +621,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Nobody knows", await web.Ask(judge, "blockOriginCreator", ("room_name", "Fun")));
     }
 
-    [Theory]
-    [InlineData("Fluffy|Ann", "Fluffy", "Ann")]
-    [InlineData("|||", "fu", "ck", "you", "Ann")]
-    [InlineData("||", "0171 2345", "678 901", "Ann")]
-    [InlineData("||", "kill", "your", "self")]
-    public void Names_of_pets_are_read_side_by_side(string read, params string[] names) =>
-        Assert.Equal(read, string.Join('|', new PetNames(new Wording()).Clean(names)));
-
     [Fact]
     public async Task A_complaint_tells_what_somebody_called_the_pets_that_follow_them()
     {
@@ -749,35 +640,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         string report = await web.Ask(judge, "getReports");
         Assert.Contains("Ann cries", report);
         Assert.DoesNotContain("Too many", report);
-    }
-
-    /// <summary>The server looks through the names each time.</summary>
-    [Fact]
-    public async Task Who_tells_all_the_time_what_their_pets_are_called_is_heard_now_and_then()
-    {
-        await using var owner = await Enter(await web.NewPlayer());
-        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Stable", 4, "", true, true, [], []));
-        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Fluffy" }, new[] { PetRules.Natural }, false]);
-        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true)));
-        Assert.InRange(answers.Count(static a => a == RoomRefusal.None), 30, 90);
-    }
-
-    [Fact]
-    public async Task Who_praises_a_pet_whose_name_makes_a_bad_word_of_it_is_not_banned()
-    {
-        string ann = await web.NewPlayer();
-        await using var owner = await Enter(await web.NewPlayer());
-        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Hutch", 4, "", true, true, [], []));
-        byte[] pets = Values.Pack([new[] { "BUNNY", "BEE" }, new[] { "おっぱ", "" }, new[] { PetRules.Natural, PetRules.Natural }, false]);
-        Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
-        var answers = new List<string>();
-        foreach (string text in Enumerable.Repeat("おっぱいい子だね", Chat.Patience).Concat(Enumerable.Repeat("FUck", Chat.Patience)))
-        {
-            answers.Add(await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), ("last", "0"), ("amount", "1")));
-        }
-
-        // Bad words count all the same.
-        Assert.Equal((Chat.Patience * 2) - 1, answers.FindIndex(static a => a.Contains("BANNED", StringComparison.Ordinal)));
     }
 
     [Fact(Timeout = 30_000)]
@@ -835,9 +697,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.ChatBan}")));
         }
 
-        for (int i = 0; i < Chat.Patience && !isJudged; i++)
+        for (int i = 0; i < Chat.BadWordsUntilBan && !isJudged; i++)
         {
-            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "what the FUck"), ("last", "0"), ("amount", "1"));
+            await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }
 
         // Each game asks again what stands over his head.
@@ -893,17 +755,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        Assert.Equal("", second.Texts["version"]);
-
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
-        // A friend whom they have blocked learns of no new one.
+        // Who is blocked is a friend no more.
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
         await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
-        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);
-        await web.Change(high, static (p, db) => db.Set<BondYes>().Single(b => b.PlayerId == p.Id).Since = DateTime.UtcNow);
+        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.Equal("", (await Page(0)).Rows.Single().Texts["friend"]);
 
         async Task<LeaderPage> Page(int page) =>

@@ -33,6 +33,9 @@ public sealed partial class RoomsClient
 
     public event Action<RoomPlayer>? MasterChanged;
 
+    /// <summary>Others don't get to read what the player wrote; says why.</summary>
+    public event Action<string>? TextRefused;
+
     /// <summary>The room that the client is in, or null.</summary>
     public JoinedRoom? Room { get; private set; }
 
@@ -96,6 +99,7 @@ public sealed partial class RoomsClient
             }
         });
         link.On<int>(nameof(IRoomsClient.MasterChanged), OnMasterChanged);
+        link.On<string>(nameof(IRoomsClient.TextRefused), why => TextRefused?.Invoke(why));
     }
 
     private void OnJoined(RoomSnapshot room, double arrived)

@@ -18,15 +18,9 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : 
         }
 
         string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
-        if (wording.IsBad(status) || wording.IsThreat(status) || await db.IsBadInRow(wording, ask.Player, status: status).ConfigureAwait(false))
+        if (wording.WhyNot(status) is { } why)
         {
-            throw new Refusal("Watch your language!");
-        }
-
-        // It stands beside the name, where a title would.
-        if (!ask.Player.IsModerator && Names.IsOfStaff(Wording.WithoutTags(status)))
-        {
-            throw new Refusal("Only those who look after the game are called like that");
+            throw new Refusal(why);
         }
 
         int length = Wording.LengthOf(status);

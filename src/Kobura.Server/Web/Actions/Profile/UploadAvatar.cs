@@ -9,7 +9,7 @@ public sealed class UploadAvatar(KoburaDb db, ShownPictures pictures) : WebActio
 {
     private string _picture = "";
 
-    public override void Prepare(Ask ask) => _picture = ask.Portrait("avatarbase64");
+    public override void Prepare(Ask ask) => _picture = ask.Picture("avatarbase64");
 
     public override async Task<string> Run(Ask ask)
     {

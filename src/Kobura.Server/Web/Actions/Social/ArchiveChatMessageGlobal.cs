@@ -43,8 +43,8 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else if (isForOne)
         {
-            var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
-            page.Status = Word(status);
+            var (status, why) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
+            (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? why : "");
             if (status == ChatStatus.Ok)
             {
                 string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, friend)).ConfigureAwait(false);
@@ -57,8 +57,8 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             {
                 Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
             };
-            var (status, _) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
-            page.Status = Word(status);
+            var (status, said) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
+            (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? said : "");
         }
 
         page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0).ConfigureAwait(false);
@@ -75,6 +75,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
     {
         ChatStatus.Ok => "OK",
         ChatStatus.BadWord => "BAD_WORD",
+        ChatStatus.Contact => "CONTACT",
         ChatStatus.BannedShort => "BANNED_SHORT",
         ChatStatus.BannedLong => "BANNED_LONG",
         ChatStatus.Banned => "BANNED",

@@ -8,10 +8,10 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND, BANNED_FOR_EVER, or
-/// BAD_WORD.
+/// FAIL†message.
 /// </summary>
 [Once]
-public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, LastWords lastWords, Pace pace) : WebAction
+public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace pace) : WebAction
 {
     private const int Longest = 500;
 
@@ -29,9 +29,9 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, LastWo
             throw new Refusal("Write something first");
         }
 
-        if (wording.IsBad(text) || wording.GoesOnIn(text, ask.Player) || !lastWords.MayGoOn(ask.Player.Id, text))
+        if (wording.WhyNot(text) is { } why)
         {
-            return "BAD_WORD";
+            throw new Refusal(why);
         }
 
         if (to == ask.Player.Id || !await db.Playing.AnyAsync(p => p.Id == to).ConfigureAwait(false))

@@ -12,9 +12,9 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pa
     public override async Task<string> Run(Ask ask)
     {
         string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
-        if (!ask.Player.MayChat || wording.IsBad(text) || wording.IsThreat(text) || wording.GoesOnIn(text, ask.Player))
+        if ((ask.Player.MayChat ? wording.WhyNot(text) : "You may not chat") is { } why)
         {
-            throw new Refusal(ask.Player.MayChat ? "Watch your language!" : "You may not chat");
+            throw new Refusal(why);
         }
 
         if (text != ask.Player.AboutMe)
