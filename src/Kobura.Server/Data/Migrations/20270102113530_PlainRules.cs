@@ -29,21 +29,46 @@ public partial class PlainRules : Migration
             name: "IX_CardAccount_StyledRead",
             table: "CardAccount");
 
-        migrationBuilder.DropColumn(
-            name: "VerifiedLikes",
-            table: "Creations");
+        // EF would copy the whole tables in SQLite.
+        migrationBuilder.Sql("""ALTER TABLE "Creations" DROP COLUMN "VerifiedLikes" """);
+        migrationBuilder.Sql("""ALTER TABLE "CardAccount" DROP COLUMN "StyledRead" """);
+        migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "Called" """);
+        migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "HadAdded" """);
 
-        migrationBuilder.DropColumn(
-            name: "StyledRead",
-            table: "CardAccount");
+        // What the rules of before have left.
+        migrationBuilder.Sql("""
+            DELETE FROM "Clock" WHERE "Name" LIKE 'newcomer %' OR "Name" LIKE 'former password %' OR "Name" LIKE 'backup % before'
+                OR "Name" IN ('deletion', 'in row before', 'badWords')
+            """);
+        migrationBuilder.Sql("""DELETE FROM "Counters" WHERE "Name" LIKE 'inbox %' OR "Name" IN ('partnersGone', 'badWords') """);
+        migrationBuilder.Sql("""DELETE FROM "Letters" WHERE "Kind" = 'warning' """);
+        migrationBuilder.Sql("""DELETE FROM "ChatMessages" WHERE "Room" IN ('shown', 'taken away') OR "Room" LIKE '†%' """);
 
-        migrationBuilder.DropColumn(
-            name: "Called",
-            table: "Acquaintances");
+        // A block ends the friendship for both.
+        migrationBuilder.Sql("""
+            DELETE FROM "Acquaintances" AS other WHERE NOT other."IsBlocked" AND EXISTS (SELECT 1 FROM "Acquaintances" AS b
+                WHERE b."IsBlocked" AND b."PlayerId" = other."OtherId" AND b."OtherId" = other."PlayerId")
+            """);
 
-        migrationBuilder.DropColumn(
-            name: "HadAdded",
-            table: "Acquaintances");
+        // Names that are forbidden end in a hundred years.
+        migrationBuilder.Sql("""DELETE FROM "OldNames" WHERE "Name" = '' AND "Until" < '2100-01-01' """);
+
+        // The next start reads them anew.
+        migrationBuilder.Sql("""UPDATE "Players" SET "NameRead" = '' """);
+
+        migrationBuilder.Sql("""
+            UPDATE "Creations" SET
+                "Likes" = (SELECT COUNT(*) FROM "CreationMarks" AS m WHERE m."CreationId" = "Creations"."Id" AND m."Kind" = 'like'),
+                "Downloads" = (SELECT COUNT(*) FROM "CreationMarks" AS m WHERE m."CreationId" = "Creations"."Id" AND m."Kind" = 'download')
+            """);
+
+        // Complaints had signs in place of names, each at the beginning of a line.
+        const string Line = "'\n'";
+        migrationBuilder.Sql($"""
+            UPDATE "Reports" SET "Said" = substr(replace(replace(replace({Line} || "Said", {Line} || '††', {Line}),
+                {Line} || '†', {Line} || '<b>' || (SELECT "Name" FROM "Players" WHERE "Id" = "Reports"."PlayerId") || ':</b> '),
+                {Line} || '‡', {Line} || '<b>' || (SELECT "Name" FROM "Players" WHERE "Id" = "Reports"."AboutId") || ':</b> '), 2)
+            """);
 
         migrationBuilder.CreateIndex(
             name: "IX_Creations_Kind_Edition_Shown_Likes_Id",
