@@ -3,6 +3,7 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
@@ -257,7 +258,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune))
                 .ConfigureAwait(false) < kind.RunesToShare)
         {
-            throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them.");
+            throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them. Some may be ready: More, Runes."
+                + (kind is WorldKind ? " Friends see a world as soon as you load it in a room of your own." : ""));
         }
 
         if (kind.WeightToShare is var (least, most) && (creation.Weight < least || creation.Weight > most))
@@ -407,7 +409,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
             int wins = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Wheel).ConfigureAwait(false);
             if (edition != "QZ" || !FreeSharing.IsEarned(wins, player.PlayStreakRecord))
             {
-                throw new Refusal($"Buy the skill \"{skill.Title}\" first");
+                int price = PriceList.All.Values.First(g => g.Kind == Possession.Skill && g.Key == skill.Key).Price;
+                throw new Refusal($"Buy the skill \"{skill.Title}\" first: More, Skills. It costs {price} loyalty points, and you have {player.Loyalty}.");
             }
         }
     }

@@ -42,13 +42,6 @@ public sealed partial class Room
             }
 
             Seat(member, who, 0);
-
-            // Others can only be said to have built what stands here; who was here before knows it.
-            if (number > 0)
-            {
-                GiveBack(member);
-            }
-
             _listingChanged = true;
             return RoomRefusal.None;
         }
@@ -65,7 +58,7 @@ public sealed partial class Room
         : !_open ? RoomRefusal.RoomClosed
         : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
         : NeedsTorch && !hasTorch ? RoomRefusal.NoTorch
-        : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
+        : _password.Length > 0 && !_password.Equals(password, StringComparison.OrdinalIgnoreCase) ? RoomRefusal.WrongPassword
         : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
         : RoomRefusal.None;
 

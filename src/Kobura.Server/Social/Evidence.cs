@@ -67,10 +67,9 @@ public sealed class Evidence(KoburaDb db)
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
 
-        // Whoever takes a harmless name before somebody complains was still called like that, and who has blocked the complainer first still is for them.
+        // Whoever takes a harmless name before somebody complains was still called like that.
         var now = DateTime.UtcNow;
-        string seen = Names.Read(await db.NamesFor(to).Where(n => n.Id == by).Select(static n => n.Name).SingleAsync().ConfigureAwait(false));
-        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && (n.Until > now - Week || n.Read == seen) && n.Until <= now).OrderByDescending(static n => n.Id)
+        var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
             .Select(static n => n.Shown).ToListAsync().ConfigureAwait(false);
 
         // White letters can be read over a head, and not on a moderator's page.

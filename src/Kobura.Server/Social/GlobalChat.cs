@@ -88,10 +88,10 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     public async Task<string?> Whisper(Player who, string text, string edition, long friend = 0)
     {
         string said = text[1..].TrimStart();
-        SeenName? other = null;
+        Player? other = null;
         if (friend != 0)
         {
-            other = await db.NamesFor(who.Id).SingleOrDefaultAsync(n => n.Id == friend && db.Playing.Any(p => p.Id == friend)).ConfigureAwait(false)
+            other = await db.Playing.AsNoTracking().SingleOrDefaultAsync(p => p.Id == friend).ConfigureAwait(false)
                 ?? throw new Refusal("There is no such player");
             said = other.Name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
         }
@@ -101,11 +101,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => said[..i]),
         ];
         string[] names = [.. starts.Select(Names.Key)];
-        var renamed = await db.FormerNamesFor(who.Id).ConfigureAwait(false);
-        long[] hidden = [.. renamed.Select(static p => p.Id)];
-        var called = await db.Playing.Where(p => names.Contains(p.NameKey) && p.Id != who.Id && !hidden.Contains(p.Id))
-            .Select(static p => new SeenName { Id = p.Id, Name = p.Name }).ToListAsync().ConfigureAwait(false);
-        List<SeenName> found = [.. called.Concat(renamed.Where(p => names.Contains(Names.Key(p.Name)))).OrderByDescending(static p => p.Name.Length)];
+        var found = await db.Playing.AsNoTracking().Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.Name.Length)
+            .ToListAsync().ConfigureAwait(false);
         other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         other ??= found.FirstOrDefault();
         string message = other is null ? "" : said[other.Name.Length..].TrimStart(':', '：').Trim();

@@ -54,9 +54,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         bool isMessage = kind == Letter.Message;
         if (from is { } sender)
         {
-            // A friend who is blocked learns nothing of it.
-            bool seemsFriend = isFriend || await known.AnyAsync(a => a.OtherId == from && a.HadAdded).ConfigureAwait(false);
-            await CheckSender(to, sender, kind, seemsFriend).ConfigureAwait(false);
+            await CheckSender(to, sender, kind, isFriend).ConfigureAwait(false);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
@@ -64,7 +62,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             }
 
             // Requests push out no messages either.
-            int share = seemsFriend || (isMessage && await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false)) ? FriendsShare : Share;
+            int share = isFriend || (isMessage && await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false)) ? FriendsShare : Share;
             await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), share).ConfigureAwait(false);
         }
 
@@ -95,11 +93,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     }
 
     /// <summary>
-    /// Whether the player reads only what friends write, and that one is none, has got no message from them and looks after nothing. A friend who is
-    /// blocked learns nothing of it.
+    /// Whether the player reads only what friends write, and that one is none, has got no message from them and looks after nothing.
     /// </summary>
     public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
-        && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && (!a.IsBlocked || a.HadAdded))
+        && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && !a.IsBlocked)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
         && !db.Players.Any(f => f.Id == from && f.Role != ""));
 
@@ -111,17 +108,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         All.Where(l => l.PlayerId == player && l.Kind == Letter.Message && l.FromId != null).Select(static l => l.FromId!.Value);
 
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
-    /// <param name="text">From the player's name, as each of them knows it.</param>
-    public async Task SendToFriends(Player player, Func<string, string> text)
+    public async Task SendToFriends(Player player, string text)
     {
-        var all = db.Set<Acquaintance>();
-        var friends = await all.Where(a => a.OtherId == player.Id && !a.IsBlocked)
-            .Join(all.Where(b => b.PlayerId == player.Id && (!b.IsBlocked || b.HadAdded)), static a => a.PlayerId, static b => b.OtherId, static (a, b) => b)
-            .Select(static b => new { b.OtherId, Called = b.IsBlocked ? b.Called : "" }).ToListAsync().ConfigureAwait(false);
-        All.AddRange(friends.Select(friend => new SentLetter
-        {
-            PlayerId = friend.OtherId, Kind = Letter.Notice, Text = text(friend.Called.Length > 0 ? friend.Called : player.Name), Sent = DateTime.UtcNow,
-        }));
+        var friends = await db.FriendsOf(player.Id).ToListAsync().ConfigureAwait(false);
+        All.AddRange(friends.Select(id => new SentLetter { PlayerId = id, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
     /// <summary>Takes a request away that is answered or taken back.</summary>

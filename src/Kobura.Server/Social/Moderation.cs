@@ -198,7 +198,7 @@ public sealed class Moderation(
             : pictures.Find(avatar, picture > 0 ? picture - 1 : pictures.LastSeen(who.Id, avatar));
         if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version && !pictures.HasSeen(who.Id, about, version)
             && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
+            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && !a.IsBlocked).ConfigureAwait(false))
         {
             // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
             return false;
@@ -273,8 +273,7 @@ public sealed class Moderation(
 
     private async Task<string> Rename(Player player, string badName)
     {
-        // Whom they have blocked doesn't learn the new one.
-        string name = await accounts.MakeName().ConfigureAwait(false), toBlocked = await accounts.MakeName().ConfigureAwait(false);
+        string name = await accounts.MakeName().ConfigureAwait(false);
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
@@ -283,8 +282,6 @@ public sealed class Moderation(
         await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name)).ConfigureAwait(false);
 
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
-        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, toBlocked))
-            .ConfigureAwait(false);
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }

@@ -398,7 +398,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("between complaint and verdict")]
     [InlineData("before the complaint")]
     [InlineData("with the account")]
-    [InlineData("long ago, for all but whom he had blocked")]
     public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -411,17 +410,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await Complain();
         }
 
-        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
-        {
-            await web.Ask(ben, "blockForever", Player(await Number(ann)));
-        }
-
         await Take(ben, good);
-        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
-        {
-            await web.Change(ben, static (his, db) => db.Set<OldName>().Where(n => n.PlayerId == his.Id).ToList().ForEach(static n => n.Until -= TimeSpan.FromDays(9)));
-        }
-
         await Complain();
         if (givenUp == "with the account")
         {

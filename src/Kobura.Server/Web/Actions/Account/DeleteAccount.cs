@@ -17,7 +17,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
 
         // So that whoever follows as president hears of it.
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
-        await letters.SendToFriends(ask.Player, static name => $"\"{name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
+        await letters.SendToFriends(ask.Player, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
         return Reply.Ok("Your account has been deleted");
     }
