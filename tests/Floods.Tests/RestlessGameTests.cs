@@ -242,18 +242,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_things_flash_before_others()
-    {
-        await Meet(Meadow);
-        var ground = World.First<BuildingGround>()!;
-        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
-        var (flashes, seconds) = await Flashes(
-            isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
-            () => ground.Shown(bench.Id) is null);
-        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
-    }
-
-    [Fact]
     public async Task Nobody_has_a_cart_flash_before_others_that_is_moved_anew_all_the_time()
     {
         await Meet(Fair);
@@ -279,16 +267,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             },
             () => Vector3.Distance(cart.Transform.Position, home) < 4f);
         Assert.InRange(flashes, 1, 4 + (int)(seconds * 3));
-    }
-
-    [Fact]
-    public async Task Nobody_has_cubes_flash_before_others()
-    {
-        await Meet(Meadow);
-        World.Create("Cubes").Add<CubeGround>();
-        var (flashes, seconds) = await Flashes(
-            isOn => BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, isOn ? [1] : [])]), () => World.Find("Cubes 0 0 0") is null);
-        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
     }
 
     [Fact]
@@ -421,45 +399,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         // In the end it comes down to who is alone.
         Move(near + new Vector3(50f, 0f, 0f));
         await Until(() => view.Position.Y < 2f);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Nobody_is_thrown_about_by_what_others_build_in_their_place(bool areCubes)
-    {
-        await Meet(Meadow);
-        var land = World.Create("Cubes").Add<CubeGround>();
-        Ann.Transform.Position = new Vector3(0.5f, 0.3f, 0.5f);
-        string tower = PlacedThing.NewId();
-        var (last, leaps) = (Ann.Transform.Position, 0);
-        await Flashes(
-            _ =>
-            {
-                var at = Ann.Transform.Position;
-                if (areCubes)
-                {
-                    int place = CubeGrid.NumberOf((int)MathF.Floor(at.X) + (CubeGrid.Side / 2), 0, (int)MathF.Floor(at.Z) + (CubeGrid.Side / 2));
-                    BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(place, 0, at.Y < 0.3f ? [1] : [])]);
-                }
-                else
-                {
-                    var it = new PlacedThing(tower, ThingKind.Find("windmill")!, new Form(at with { Y = 0f }, Quaternion.Identity, Vector3.One), 0);
-                    BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(tower, 16), 0, Encoding.UTF8.GetBytes(it.ToText()))]);
-                }
-            },
-            () =>
-            {
-                leaps += Vector3.Distance(last, Ann.Transform.Position) > 0.7f ? 1 : 0;
-                last = Ann.Transform.Position;
-                return true;
-            });
-        Assert.InRange(leaps, 1, 5);
-
-        // Whom she blocks has nothing there any more, and she needn't wait for that.
-        await Block();
-        World.Run(1f);
-        Assert.True(land.IsShown);
     }
 
     [Fact]

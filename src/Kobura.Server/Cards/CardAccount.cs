@@ -14,18 +14,7 @@ public sealed class CardAccount
     public long PlayerId { get; set; }
 
     /// <summary>How the player is called at the table; empty for the usual name.</summary>
-    public string StyledName
-    {
-        get;
-        set
-        {
-            field = value;
-            StyledRead = Names.Read(LettersOf(value));
-        }
-    } = "";
-
-    /// <summary>The same as players read it, by which it is found.</summary>
-    public string StyledRead { get; private set; } = "";
+    public string StyledName { get; set; } = "";
 
     /// <summary>Name of the theme that all card pages wear.</summary>
     public string Theme { get; set; } = CardThemes.First;
@@ -40,13 +29,6 @@ public sealed class CardAccount
 
     public DateTime Created { get; set; }
 
-    /// <summary>What stands around the letters tells nobody apart.</summary>
-    internal static string LettersOf(string styled) => string.Concat(Wording.WithoutTags(styled).Where(char.IsLetterOrDigit));
-
-    /// <summary>The name as others say it, in the way of <see cref="Names.Key"/>.</summary>
-    internal static string SaidAs(string styled) =>
-        Names.Said(Names.Key(string.Concat(Wording.WithoutTags(styled).Where(static c => char.IsLetterOrDigit(c) || Names.Unsaid.Contains(c)))).Trim());
-
     private sealed class Configuration : IEntityTypeConfiguration<CardAccount>
     {
         public void Configure(EntityTypeBuilder<CardAccount> record)
@@ -57,7 +39,6 @@ public sealed class CardAccount
                 static bars => string.Join(' ', bars),
                 static text => text.Split(' ', StringSplitOptions.None).Select(int.Parse).ToArray(),
                 new ValueComparer<int[]>(static (a, b) => a!.SequenceEqual(b!), static a => a.Aggregate(0, HashCode.Combine), static a => a.ToArray()));
-            record.HasIndex(static a => a.StyledRead);
             record.HasOne<Player>().WithOne().HasForeignKey<CardAccount>(a => a.PlayerId);
         }
     }

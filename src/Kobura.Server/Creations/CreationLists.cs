@@ -24,13 +24,13 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         if (query.Shelf is not (CreationShelf.Own or CreationShelf.HandedIn))
         {
             // Most players have blocked nobody, and their lists come as fast as before.
-            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync().ConfigureAwait(false);
+            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync();
             found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
         }
 
         foreach (var narrow in Narrow(query))
         {
-            var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync().ConfigureAwait(false);
+            var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync();
             if (ids.Count <= Few)
             {
                 found = found.Where(c => EF.Parameter(ids).Contains(c.Id));
@@ -39,7 +39,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
 
         var marks = db.Set<CreationMark>();
-        int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
+        int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync();
         var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? found.OrderByDescending(static c => c.Reports) : found.OrderBy(static c => c.Shown), query.Order)
             .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
@@ -47,7 +47,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Id = c.Id,
                 Number = c.Number,
                 Name = c.Name,
-                Owner = db.NamesFor(query.Viewer).First(p => p.Id == c.PlayerId).Name,
+                Owner = db.Players.First(p => p.Id == c.PlayerId).Name,
                 IsOwn = c.PlayerId == query.Viewer,
                 Category = c.Category,
                 Text = c.Text,
@@ -64,11 +64,11 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 IsLiked = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Like && m.CreationId == c.Id),
                 IsFavourite = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id),
             })
-            .ToListAsync().ConfigureAwait(false);
-        await AddFacets(rows).ConfigureAwait(false);
+            .ToListAsync();
+        await AddFacets(rows);
         if (query.Shelf == CreationShelf.Own)
         {
-            await Merge(rows, query).ConfigureAwait(false);
+            await Merge(rows, query);
         }
 
         return new CreationPage { Total = total, Rows = rows };
@@ -78,7 +78,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     public async Task<List<MakerRow>> Makers(long viewer, string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
-        long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
+        long nobody = await db.Nobody.SingleAsync();
         var makers = shown.Where(c => c.PlayerId != nobody)
             .GroupBy(static c => c.PlayerId)
             .Select(static g => new
@@ -88,9 +88,9 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Downloads = g.Sum(static c => c.Downloads),
                 Made = g.Count(),
             });
-        var all = await makers.ToListAsync().ConfigureAwait(false);
+        var all = await makers.ToListAsync();
         var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite).Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count);
         var best = all.OrderByDescending(m => order switch
         {
             MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
@@ -98,7 +98,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             MakerOrder.Made => m.Made,
             _ => m.Likes,
         }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
-        var listed = await players.Of(viewer, [.. best.Select(static m => m.Player)]).ConfigureAwait(false);
+        var listed = await players.Of(viewer, [.. best.Select(static m => m.Player)]);
         return
         [
             .. best.Select((m, i) => new MakerRow
@@ -115,7 +115,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
         var used = await db.Set<Creation>().AsNoTracking()
             .Where(c => c.PlayerId == query.Viewer && c.Kind == query.Kind && c.Edition == query.Edition && numbers.Contains(c.Number))
-                .ToListAsync().ConfigureAwait(false);
+                .ToListAsync();
         foreach (var creation in used)
         {
             var row = rows.Find(r => r.Number == -creation.Number)!;
@@ -127,7 +127,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     private async Task AddFacets(List<ListedCreation> rows)
     {
         long[] ids = [.. rows.Select(static r => r.Id)];
-        var facets = (await db.Set<CreationFacet>().AsNoTracking().Where(f => ids.Contains(f.CreationId)).ToListAsync().ConfigureAwait(false)).ToLookup(static f => f.CreationId);
+        var facets = (await db.Set<CreationFacet>().AsNoTracking().Where(f => ids.Contains(f.CreationId)).ToListAsync()).ToLookup(static f => f.CreationId);
         foreach (var row in rows)
         {
             row.Facets = [.. facets[row.Id].Select(static f => $"{f.Name}={f.Word}")];
@@ -160,7 +160,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         {
             bool isWhole = part is ['"', .. { Length: > 0 }, '"'];
             part = isWhole ? part[1..^1] : part;
-            var makers = Named(query.Viewer).Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
+            var makers = db.Players.Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
             yield return all.Where(c => isWhole ? c.NameKey == part : c.NameKey.Contains(part)).Select(static c => c.Id)
                 .Concat(all.Where(c => makers.Contains(c.PlayerId)).Select(static c => c.Id));
         }
@@ -176,10 +176,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         return query.Shelf == CreationShelf.HandedIn && CreationKind.Find(query.Kind) is { HasCodes: true } ? all : all.Where(c => c.Edition == query.Edition);
     }
 
-    /// <summary>Who is found by the present name. Who has blocked the viewer and taken another one since isn't: letter by letter it would come to light.</summary>
-    private IQueryable<Player> Named(long viewer) => db.Players.Where(p => !db.Set<Acquaintance>()
-        .Any(a => a.PlayerId == p.Id && a.OtherId == viewer && a.IsBlocked && a.Called != "" && a.Called != p.Name));
-
     private IQueryable<Creation> Find(CreationQuery query)
     {
         var found = Listed(query);
@@ -194,7 +190,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),
         };
-        var named = Named(query.Viewer);
         string part = query.Search.ToLowerInvariant();
         if (part.StartsWith('#') && long.TryParse(part[1..], CultureInfo.InvariantCulture, out long id))
         {
@@ -202,13 +197,13 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
         else if (part is ['"', .. { Length: > 0 } whole, '"'])
         {
-            found = found.Where(c => c.NameKey == whole || named.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
+            found = found.Where(c => c.NameKey == whole || db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
         }
         else if (part.Length > 0)
         {
             found = query.Shelf == CreationShelf.Own
                 ? found.Where(c => c.NameKey.Contains(part))
-                : found.Where(c => c.NameKey.Contains(part) || named.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
+                : found.Where(c => c.NameKey.Contains(part) || db.Players.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
         }
 
         if (query.Category.Length > 0)

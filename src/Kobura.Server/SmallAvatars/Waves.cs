@@ -13,7 +13,7 @@ namespace Kobura.Server.SmallAvatars;
 /// Counts the waves of monsters that players beat. Each one brings a gem when the week ends: whatever others claim to have beaten, it takes
 /// nothing from anybody.
 /// </summary>
-public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters, DailyLimits limits)
+public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
     public const string Best = "highest_difficulty_map_";
@@ -24,12 +24,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>A level of bought strength adds so much to a blow.</summary>
     private const int BoughtStrength = 100;
 
-    /// <summary>
-    /// Waves of a day that count for the board, less than an hour of play. Games can claim them all day long; so whoever plays often has as many,
-    /// and the harder ones decide, for which one needs gear.
-    /// </summary>
-    private const int MostInDay = 10;
-
     private const int GemsForWave = 1;
 
     private const string Counted = "waves";
@@ -38,15 +32,15 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
     /// <summary>Of so long ago waves still count: games tell of those that were beaten while the server was away one right after the other.</summary>
-    private static readonly TimeSpan Gathered = Shortest * MostInDay;
+    private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);
 
     /// <summary>Books a beaten wave; false if nobody with the player's gear could have beaten it so soon.</summary>
     public async Task<bool> Book(Player player, int island, int difficulty)
     {
-        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted).ConfigureAwait(false));
-        if (clock?.Ends > now || difficulty > await Hardest(player).ConfigureAwait(false))
+        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted));
+        if (clock?.Ends > now || difficulty > await Hardest(player))
         {
             return false;
         }
@@ -57,20 +51,15 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         }
 
         clock.Ends = (clock.Ends > now - Gathered ? clock.Ends : now - Gathered) + Shortest;
-        if (await db.Set<WeekResult>().FindAsync(player.Id, Now).ConfigureAwait(false) is not { } result)
+        if (await db.Set<WeekResult>().FindAsync(player.Id, Now) is not { } result)
         {
             db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
         }
 
-        if (await limits.Left(player, Counted, MostInDay).ConfigureAwait(false) > 0)
-        {
-            await limits.Use(player, Counted, MostInDay).ConfigureAwait(false);
-            result.Waves++;
-        }
-
+        result.Waves++;
         (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), now);
         string best = Best + island;
-        await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best).ConfigureAwait(false))).ConfigureAwait(false);
+        await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best)));
         return true;
     }
 
@@ -78,9 +67,9 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     public async Task<WeekBoard> Board(Player viewer, int page, int pageSize)
     {
         var all = Of(Now);
-        var results = await Ranked(all).Skip(page * pageSize).Take(pageSize).AsNoTracking().ToListAsync().ConfigureAwait(false);
-        var listed = await players.Of(viewer.Id, [.. results.Select(static r => r.PlayerId)]).ConfigureAwait(false);
-        var own = await all.AsNoTracking().SingleOrDefaultAsync(r => r.PlayerId == viewer.Id).ConfigureAwait(false);
+        var results = await Ranked(all).Skip(page * pageSize).Take(pageSize).AsNoTracking().ToListAsync();
+        var listed = await players.Of(viewer.Id, [.. results.Select(static r => r.PlayerId)]);
+        var own = await all.AsNoTracking().SingleOrDefaultAsync(r => r.PlayerId == viewer.Id);
         return new WeekBoard
         {
             Rows =
@@ -94,8 +83,8 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
                     Gems = r.Waves * GemsForWave,
                 }),
             ],
-            Total = await all.CountAsync().ConfigureAwait(false),
-            OwnRank = own is null ? 0 : await Rank(own).ConfigureAwait(false),
+            Total = await all.CountAsync(),
+            OwnRank = own is null ? 0 : await Rank(own),
             OwnWaves = own?.Waves ?? 0,
             Ends = DateTime.MinValue.AddDays((Now + 1) * 7).ToUniversalTime(),
         };
@@ -104,45 +93,32 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>Gives the player what the weeks that are over have brought them.</summary>
     public async Task Settle(Player player)
     {
-        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync().ConfigureAwait(false))
+        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync())
         {
             result.IsSettled = true;
             int gems = result.Waves * GemsForWave;
             Purse.Earn(player, Currency.Gems, gems);
-            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {gems}").ConfigureAwait(false);
+            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {gems}");
         }
     }
 
     /// <summary>The hardest wave that somebody with the player's gear could beat.</summary>
     public async Task<int> Hardest(Player player)
     {
-        var worn = await bags.Worn(player).ConfigureAwait(false);
+        var worn = await bags.Worn(player);
         int strength = GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
-        long bought = await stocks.Count(player, "base_damage").ConfigureAwait(false) * BoughtStrength;
+        long bought = await stocks.Count(player, "base_damage") * BoughtStrength;
         return (int)Math.Min(int.MaxValue, Math.Max(FirstBlow, strength + bought) * HarderByBlow / FirstBlow);
     }
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
-    /// <summary>
-    /// Of those with as many waves the one with the harder ones comes first, then who had them first. Verified players come before all others, or
-    /// accounts that were made for it would win each week without a fight.
-    /// </summary>
+    /// <summary>Of those with as many waves the one with the harder ones comes first, then who had them first.</summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
-        .OrderByDescending(r => db.Verified.Any(p => p.Id == r.PlayerId))
-        .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
+        .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
-    private async Task<int> Rank(WeekResult own)
-    {
-        var all = Of(own.Week);
-        var trusted = all.Where(r => db.Verified.Any(p => p.Id == r.PlayerId));
-        bool isTrusted = await trusted.AnyAsync(r => r.PlayerId == own.PlayerId).ConfigureAwait(false);
-        int before = isTrusted ? 0 : await trusted.CountAsync().ConfigureAwait(false);
-        return 1 + before + await (isTrusted ? trusted : all.Where(r => !db.Verified.Any(p => p.Id == r.PlayerId))).Where(r => r.Waves > own.Waves
-            || (r.Waves == own.Waves
-                && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
-            .CountAsync().ConfigureAwait(false);
-    }
+    private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
+        || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))));
 
     /// <summary>The calendar's first day was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;

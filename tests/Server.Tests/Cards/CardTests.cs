@@ -159,26 +159,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_is_called_like_somebody_else_at_the_table()
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
-
-        // Also if the name comes from an earlier version, which kept no readings.
-        await web.Change(ann, static (player, db) => db.Entry(db.Set<CardAccount>().Single(a => a.PlayerId == player.Id)).Property(static a => a.StyledRead).CurrentValue = "");
-        await web.Restart();
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "~Queen Of Cards~")));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));
-        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Queen Of Cards")));
-
-        // Signs can stand for letters.
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUsername", ("user_name", "Lilly Olsen")));
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Li||y °l$€n")));
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "!! Li||y Olsen !!")));
-    }
-
-    [Fact]
     public async Task What_the_servers_end_cuts_off_is_a_draw()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());

@@ -2,9 +2,9 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Kobura.Server.Social.Clans;
@@ -31,21 +31,16 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // Who blocks a friend has none any more, and hears nothing; the other one sees a friend who is away.
+        // A block ends the friendship for both, and who has blocked somebody hears nothing of them.
         await web.Ask(ben.Device, "checkLogs");
         Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
-        Assert.Equal((Ties.Friends, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
-        Assert.False((await CircleOf(ann)).People.Single().IsOnline);
+        Assert.Equal((Ties.None, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
         Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
         Assert.Empty((await InboxOf(ben)).Letters);
 
-        // Whom somebody hears again is a friend as before; only then the friendship can end.
-        foreach (var ties in new[] { Ties.Friends, Ties.None })
-        {
-            await web.Ask(ben.Device, "deleteFriend", Player(ann));
-            Assert.Equal((ties, ties), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
-        }
+        await web.Ask(ben.Device, "deleteFriend", Player(ann));
+        Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
     }
 
     /// <summary>Who has blocked somebody since they asked to be friends wants no yes any more.</summary>
@@ -63,111 +58,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var page = await PageOf(ann, ben);
         Assert.Equal((Ties.Added, 0, 0), (page.Player.Ties, page.OldNames.Count, page.Friends.Count));
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
-    }
-
-    [Fact]
-    public async Task Nor_does_a_mate_of_whom_somebody_has_blocked_read_their_new_name_among_his_friends()
-    {
-        var (ann, ben, mate, common) = (await Person(), await Person(), await Person(), await Person());
-        foreach (var (one, other) in new[] { (ann, ben), (ann, common), (mate, ben), (common, ben) })
-        {
-            await Add(one, other);
-            await Add(other, one);
-        }
-
-        await web.Ask(ann.Device, "insertNewPartner", Player(ben));
-        await web.Ask(ben.Device, "insertNewPartner", Player(ann));
-        await web.Ask(ben.Device, "inserHighscoreQZ", ("last_seen", ""));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Hidden {ann.Id}"));
-        string board = await web.Ask(mate.Device, "readHighScore", ("page", "0"), ("limit", "300"));
-        Assert.Contains(await web.Name(ben.Device), board);
-        Assert.DoesNotContain("Hidden", board);
-        Assert.Equal((2, 3, 3), (await FriendsOfBen(mate), await FriendsOfBen(ben), await FriendsOfBen(common)));
-
-        async Task<int> FriendsOfBen((string Device, long Id) viewer) => (await PageOf(ben, viewer)).Friends.Count;
-    }
-
-    [Fact]
-    public async Task Whom_somebody_has_blocked_reads_no_new_name_of_theirs()
-    {
-        var (ann, ben) = (await Person(), await Person());
-        await Add(ann, ben);
-        await Add(ben, ann);
-        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello"));
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Then {ann.Id}"));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Renewed {ann.Id}"));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        string[] read =
-        [
-            await web.Ask(ben.Device, "getAllmyFriends"), await web.Ask(ben.Device, "getWallboard", Player(ann)), await web.Ask(ben.Device, "readScanPlayerDetail", Player(ann)),
-            await web.Ask(ben.Device, "getLogs"), await web.Ask(ben.Device, "searchUserName", ("name", $"then {ann.Id}")),
-            await web.Ask(
-                ben.Device, "archiveChatMessageGlobal", ("user_message", $"@Then {ann.Id}: Hi"), ("friend", Text(ann.Id)), ("last", "0"), ("amount", "1")),
-        ];
-        Assert.All(read, r => Assert.Contains($"Then {ann.Id}", r));
-        Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
-        Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
-        Assert.Contains($"Only \\\"Then {ann.Id}\\\"", await Whisper("Then"));
-        Assert.Contains("NOBODY", await Whisper("Renewed"));
-
-        // Else one letter after the other would bring it to light.
-        await web.Change(ann.Device, static (player, db) =>
-            db.Add(new Creation { PlayerId = player.Id, Kind = "pose", Edition = "QZ", Number = 1, Name = "Bow", NameKey = "bow", State = CreationState.Public }));
-        Assert.Equal((false, false, true), (await Finds($"renewed {ann.Id}"), await Finds($"\"renewed {ann.Id}\""), await Finds("bow")));
-
-        await web.Ask(ann.Device, "deleteFriend", Player(ben));
-        Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
-
-        Task<string> Whisper(string name) =>
-            web.Ask(ben.Device, "archiveChatMessageGlobal", ("user_message", $"@{name} {ann.Id}: Hi"), ("last", "0"), ("amount", "1"));
-
-        async Task<bool> Finds(string text) => (await web.Ask(
-            ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
-    }
-
-    [Fact]
-    public async Task A_friend_who_takes_another_name_has_no_sign_of_a_friend_behind_it_at_first()
-    {
-        var (ann, mal) = (await Person(), await Person());
-        await web.Ask(ann.Device, "addNewFriend", ("new_friend", Text(mal.Id)));
-        await web.Ask(mal.Device, "addNewFriend", ("new_friend", Text(ann.Id)));
-        Assert.False(await HasNewName());
-        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Lena {mal.Id}"));
-        await web.Ask(mal.Device, "forgetOldNames");
-        Assert.True(await HasNewName());
-
-        // Nor does it come back when she goes on reading that one while he is called otherwise.
-        await web.Ask(mal.Device, "blockForever", ("player", Text(ann.Id)));
-        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Somebody {mal.Id}"));
-        Assert.True(await HasNewName());
-
-        async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
-    }
-
-    /// <summary>The girl who has the name by now would be blamed for it.</summary>
-    [Theory]
-    [InlineData("Luisa", "Luisa")]
-    [InlineData("Lu1sa", "Luisa")]
-    [InlineData("Jördis", "Joerdis")]
-    [InlineData("Luisa", "Luisa", "updateUserNameStyled", "newUsernameStyled")]
-    public async Task Who_has_blocked_somebody_speaks_to_them_under_no_name_that_another_player_has(
-        string then, string now, string taking = "changeUsername", string field = "user_name")
-    {
-        var (mal, ben, ann) = (await Person(), await Person(), await Person());
-        Assert.Equal("OK", await web.Ask(mal.Device, "changeUsername", ("user_name", then)));
-        await web.Ask(mal.Device, "blockForever", Player(ben));
-        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Mal {mal.Id}"));
-        await web.Ask(mal.Device, "forgetOldNames");
-        await web.Ask(mal.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Nobody likes you"));
-        Assert.Equal(then, Assert.Single((await InboxOf(ben)).Letters).From!.Name);
-
-        Assert.StartsWith("OK", await web.Ask(ann.Device, taking, (field, now)));
-
-        // Nor under the present one: Ann can be Ben's second account, and Mal a girl who is called otherwise to be rid of him.
-        Assert.DoesNotContain(Assert.Single((await InboxOf(ben)).Letters).From!.Name, new[] { then, now, $"Mal {mal.Id}" });
-        await web.Ask(ann.Device, taking, (field, $"Ann {ann.Id}"));
     }
 
     /// <summary>What they have built goes on standing in others' rooms.</summary>
@@ -442,7 +332,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             {
                 PlayerId = n == 0 ? o.Id : ann.Id, FromId = n == 0 ? ann.Id : o.Id, Kind = Letter.Message, Text = $"{n}", Sent = DateTime.UtcNow.AddDays(-2),
             })));
-            db.AddRange(others.Where(_ => isBlocked).Select(o => new Acquaintance { PlayerId = ann.Id, OtherId = o.Id, IsBlocked = true, HadAdded = true }));
+            db.AddRange(others.Where(_ => isBlocked).Select(o => new Acquaintance { PlayerId = ann.Id, OtherId = o.Id, IsBlocked = true }));
         });
         Assert.Equal("OK", await web.Ask(others[0].Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello")));
         await web.Change(ann.Device, (_, db) => Assert.Equal(24 * 9, db.Set<SentLetter>().Count(l => l.PlayerId == ann.Id)));
@@ -451,19 +341,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     [Fact]
     public async Task Who_wants_letters_from_friends_alone_gets_no_others_but_answers()
     {
-        var (ann, ben, stranger, former) = (await Person(), await Person(), await Person(), await Person());
+        var (ann, ben, stranger) = (await Person(), await Person(), await Person());
         await Add(ann, ben);
-        await Add(ann, former);
-        await Add(former, ann);
-        await web.Ask(ann.Device, "blockForever", Player(former));
         await web.Ask(ann.Device, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"), ("strangers_write", "0"));
         Assert.StartsWith("FAIL", await Write(stranger, ann));
-
-        // A friend who is blocked learns nothing of it, however much they write.
-        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 10)
-            .Select(_ => new SentLetter { PlayerId = ann.Id, FromId = former.Id, Kind = Letter.Message, Text = "Hello", Sent = DateTime.UtcNow })));
-        string[] friends = [await Write(ben, ann), await Write(former, ann)];
-        Assert.Equal(["OK", "OK"], friends);
+        Assert.Equal("OK", await Write(ben, ann));
         await Write(ann, stranger);
         Assert.Equal("OK", await Write(stranger, ann));
 
@@ -547,23 +429,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Empty((await InboxOf(cem)).Letters);
     }
 
-    [Fact]
-    public async Task Who_is_blocked_reads_the_name_that_he_knew_also_when_the_account_is_deleted()
-    {
-        var (ann, ben) = (await Person(), await Person());
-        await Add(ann, ben);
-        await Add(ben, ann);
-        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Leave me alone"));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        string known = await web.Name(ann.Device);
-        Assert.StartsWith("OK", await web.Ask(ann.Device, "updateUsername", ("user_name", "Entirely Other")));
-        Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
-        var read = (await InboxOf(ben)).Letters;
-        Assert.Equal($"({known})", Assert.Single(read, static l => l.Kind == Letter.Message).From!.Name);
-        Assert.Contains(read, l => l.Text.StartsWith($"\"{known}\" has deleted the account", StringComparison.Ordinal));
-        Assert.Empty((await CircleOf(ben)).People);
-    }
-
     /// <summary>A name may be aimed at who has blocked its bearer, and so may that of their clan.</summary>
     [Fact]
     public async Task Whom_somebody_has_blocked_stands_in_rankings_without_a_name()
@@ -589,7 +454,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());
-        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("いろは", "いろはちゃん", "いろはちゃん"), ("FrostOtter48", "Frost Otter", "frost otter") })
+        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("FrostOtter48", "Frost Otter", "frost otter") })
         {
             await web.Ask(one.Device, "changeUsername", ("user_name", first));
             await web.Ask(two.Device, "changeUsername", ("user_name", second));

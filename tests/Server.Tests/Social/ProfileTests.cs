@@ -5,8 +5,8 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Pets;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
@@ -24,7 +24,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_page_tells_friends_to_friends_only_and_old_names_to_those_who_knew_them()
+    public async Task A_page_tells_friends_and_old_names_to_friends_only()
     {
         var (ann, ben, tom, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string before = await web.Name(ann);
@@ -32,28 +32,19 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
 
-        // He says yes only now, under another name, and hears her again after a block.
+        // He says yes only now, under another name.
         await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
-        foreach (var (func, field) in new[] { ("addNewFriend", "new_friend"), ("blockForever", "player"), ("deleteFriend", "player") })
-        {
-            await web.Ask(tom, func, (field, await Number(ann)));
-        }
+        await web.Ask(tom, "addNewFriend", ("new_friend", await Number(ann)));
 
         Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
 
         var (friend, later, stranger) = (await Page(ben), await Page(tom), await Page(zed));
         Assert.Equal(("Ann of today", before, 2), (friend.Player.Name, friend.OldNames.Single().Text, friend.Friends.Count));
-        Assert.Equal((0, 2), (later.OldNames.Count, later.Friends.Count));
+        Assert.Equal((1, 2), (later.OldNames.Count, later.Friends.Count));
         Assert.Equal((0, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Count, stranger.Friends.Count, stranger.AboutMe));
 
         Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
         Assert.Empty((await Page(ben)).OldNames);
-
-        // Nor does a friend whom she has blocked read what she is called no more since then.
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        await web.Ask(ann, "changeUsername", ("user_name", "Moonlight"));
-        Assert.Equal((0, 1), ((await Page(ben)).OldNames.Count, (await Page(ann)).OldNames.Count));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(zed, "updateUsername", ("user_name", before)));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
 
@@ -62,42 +53,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
             await web.Ask(friend, "addNewFriend", ("new_friend", await Number(ann)));
         }
-    }
-
-    [Fact]
-    public async Task No_page_tells_who_has_blocked_whom()
-    {
-        string[] all = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        foreach (string one in all)
-        {
-            foreach (string other in all.Where(o => o != one))
-            {
-                await web.Ask(one, "addNewFriend", ("new_friend", await Number(other)));
-            }
-
-            await web.Change(one, static (player, db) =>
-                db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id).ToList().ForEach(a => a.Since = DateTime.UnixEpoch.AddDays(-player.Id)));
-        }
-
-        var (ann, ben, common) = (all[0], all[1], all[2]);
-        string before = await Pages();
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(before, await Pages());
-        Assert.Single((await Page(ann, ann)).Friends);
-
-        // Nor does the one learn of the other.
-        string seen = string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id));
-        await web.Ask(ann, "blockForever", ("player", await Number(common)));
-        Assert.Equal(seen, string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id)));
-        await web.Ask(ann, "deleteFriend", ("player", await Number(common)));
-        await web.Ask(ann, "deleteFriend", ("player", await Number(ben)));
-        Assert.Equal(before, await Pages());
-
-        async Task<string> Pages() => string.Join('\n', new[] { await Page(ben, ben), await Page(ben, ann), await Page(common, ann), await Page(common, ben) }
-            .Select(static p => string.Join(' ', p.Friends.Select(static f => $"{f.Player.Id} {f.Since:d}"))));
-
-        async Task<PlayerProfile> Page(string viewer, string player) =>
-            JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(player))))!;
     }
 
     [Fact]
@@ -132,13 +87,10 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
-        // Whom she blocks goes on seeing what he saw, and what all see.
+        // Whom she blocks is a friend no more.
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.True(await Sees(ben));
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
-        Assert.True(await Sees(ben));
         foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
             await web.Trust(by);
@@ -188,38 +140,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(ben, "getPlayerPicture", ("player", number)));
 
         Task Show() => web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1]));
-    }
-
-    [Fact]
-    public async Task Where_nobody_looks_after_the_server_friends_who_complain_take_no_picture_for_good()
-    {
-        string ann = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
-        string[] friends = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        await web.Change(ann, static (player, db) =>
-        {
-            db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.Role, ""));
-            player.Loyalty = 100;
-        });
-        await web.Ask(ann, "unlockSharePhoto");
-        (string, string)[] photo =
-            [("kind", "photo"), ("id", (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1])];
-        string code = (await web.Ask(ann, "getCreationCode", photo)).Split('†')[1];
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        foreach (string friend in friends)
-        {
-            await web.Trust(friend);
-            await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
-            await web.Ask(friend, "addNewFriend", ("new_friend", number));
-            Assert.StartsWith("OK†", await web.Ask(friend, "getPlayerPicture", ("player", number)));
-            Assert.StartsWith("OK†", await web.Ask(friend, "openCreationCode", photo[0], ("code", code)));
-            Assert.Equal("OK", await web.Ask(friend, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
-            Assert.Equal("OK", await web.Ask(friend, "reportCreation", photo));
-        }
-
-        Assert.StartsWith("FAIL", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        Assert.StartsWith("OK†", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
-        Assert.Equal("OK", await web.Ask(ann, "deleteCreation", photo));
     }
 
     [Fact]
@@ -289,7 +209,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
     {
-        using var pictures = new ShownPictures(new Pace(TimeProvider.System));
+        using var pictures = new ShownPictures(new RateLimits(TimeProvider.System));
         var avatar = new Avatar { PlayerId = 1 };
         pictures.Show(avatar, "BAD/");
         string harmless = new('A', Pictures.Largest);
@@ -407,40 +327,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
-    }
-
-    [Fact]
-    public async Task Who_is_blocked_learns_neither_in_a_lobby_of_their_own_nor_through_friends_in_which_room_the_other_one_is()
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
-        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
-        string cleo = await web.NewPlayer();
-        await using RawClient host = await Enter(cleo), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
-        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], []));
-        await guest.Ask(nameof(IRoomsHub.Join), "Shelter", "", true);
-        Assert.Equal("Shelter", await Read());
-
-        // Nor do they come upon its host through a friend of both.
-        await web.Ask(cleo, "blockForever", ("player", await Number(ben)));
-        Assert.Equal("", await Read());
-        await web.Ask(cleo, "deleteFriend", ("player", await Number(ben)));
-
-        // Nor is who has blocked the host led into the host's room.
-        await web.Ask(ben, "blockForever", ("player", await Number(cleo)));
-        Assert.Equal("", await Read());
-        await web.Ask(ben, "deleteFriend", ("player", await Number(cleo)));
-        Assert.Equal("Shelter", await Read());
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
-        Assert.Equal("", await Read());
-
-        // Who stands before them can't seem to be away.
-        await former.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(RoomRefusal.None, await here.Ask(nameof(IRoomsHub.Join), "Shelter", "", true));
-        Assert.Equal("Shelter", await Read());
-
-        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single(static p => p.Player.Ties == Ties.Friends).Room;
     }
 
     [Fact]
@@ -595,7 +481,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann cries", await web.Ask(ann, "archiveGlobalPoll", ("last", "0"), ("amount", "100"), ("friend", "0")));
 
         // Nor by changing it all day.
-        web.Server.Services.GetRequiredService<Pace>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
+        web.Server.Services.GetRequiredService<RateLimits>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
         Assert.StartsWith("FAIL†That was enough", await web.Ask(ben, "updateUserStatus", ("user_status", "Ann cries again")));
     }
 
@@ -649,24 +535,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann cries at night", visitor.Listed.Keys);
     }
 
-    /// <summary>Where much is going on, that takes a while.</summary>
-    [Fact]
-    public async Task Nobody_is_banned_for_a_room_of_their_rooms_name_that_was_closed_before_the_server_has_noted_it()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(ann, static (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Den"), Given = DateTime.UtcNow.AddHours(-1) }));
-        await using RawClient reader = await Enter(judge);
-        var (rooms, connections) = (web.Server.Services.GetRequiredService<IRooms>(), web.Server.Services.GetRequiredService<Connections>());
-        var host = Deaf.Visitor(long.Parse(await Number(ben), CultureInfo.InvariantCulture), "elsewhere");
-        connections.Add(host);
-        Assert.Equal(
-            (RoomRefusal.None, RoomRefusal.None), (rooms.EnterLobby(host, "hosts QZ"), rooms.Create(host, new RoomRequest("Den", 4, "", true, true, [], []))));
-        connections.Ban(host.Account, DateTime.MinValue);
-        await Task.Delay(web.Server.Services.GetRequiredService<RoomsOptions>().ListEvery * 2, TestContext.Current.CancellationToken);
-        Assert.Equal($"OK†{host.Account}", await web.Ask(judge, "blockOriginCreator", ("room_name", "Den")));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -712,7 +580,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (string name in (string[])["Ann cries", "Fluffy", "Too many"])
         {
             // Accounts that think of new ones all day fill neither memory nor disk.
-            _ = name == "Too many" && web.Server.Services.GetRequiredService<Pace>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
+            _ = name == "Too many" && web.Server.Services.GetRequiredService<RateLimits>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
             byte[] pets = Values.Pack([new[] { "BEE" }, new[] { name }, new[] { PetRules.Natural }, false]);
             Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
         }
@@ -721,17 +589,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         string report = await web.Ask(judge, "getReports");
         Assert.Contains("Ann cries", report);
         Assert.DoesNotContain("Too many", report);
-    }
-
-    /// <summary>The server looks through the names each time.</summary>
-    [Fact]
-    public async Task Who_tells_all_the_time_what_their_pets_are_called_is_heard_now_and_then()
-    {
-        await using var owner = await Enter(await web.NewPlayer());
-        await owner.Ask(nameof(IRoomsHub.Create), new RoomRequest("Stable", 4, "", true, true, [], []));
-        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Fluffy" }, new[] { PetRules.Natural }, false]);
-        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true)));
-        Assert.InRange(answers.Count(static a => a == RoomRefusal.None), 30, 90);
     }
 
     [Fact(Timeout = 30_000)]
@@ -847,17 +704,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        Assert.Equal("", second.Texts["version"]);
-
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
-        // A friend whom they have blocked learns of no new one.
+        // Who is blocked is a friend no more.
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
         await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
-        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);
-        await web.Change(high, static (p, db) => db.Set<BondYes>().Single(b => b.PlayerId == p.Id).Since = DateTime.UtcNow);
+        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.Equal("", (await Page(0)).Rows.Single().Texts["friend"]);
 
         async Task<LeaderPage> Page(int page) =>

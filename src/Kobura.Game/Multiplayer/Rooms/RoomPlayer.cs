@@ -1,6 +1,5 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
-using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -30,10 +29,4 @@ public sealed class RoomPlayer
 
     /// <summary>The connection broke, and the room keeps the place for a while.</summary>
     public bool IsAway { get; internal set; }
-
-    /// <summary>
-    /// How often the player, or one of the students whom their game moves, can take something out of a machine: who is now before this one, now before that one
-    /// would leave them all empty.
-    /// </summary>
-    internal Ration Meals { get; } = new(4, atOnce: 5);
 }

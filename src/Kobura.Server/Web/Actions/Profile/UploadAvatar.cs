@@ -9,12 +9,12 @@ public sealed class UploadAvatar(KoburaDb db, ShownPictures pictures) : WebActio
 {
     private string _picture = "";
 
-    public override void Prepare(Ask ask) => _picture = ask.Portrait("avatarbase64");
+    public override void Prepare(Ask ask) => _picture = ask.Picture("avatarbase64");
 
     public override async Task<string> Run(Ask ask)
     {
         int idle = ask.Number("idle", 0, 10_000);
-        var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
+        var avatar = await db.AvatarOf(ask.Player);
         avatar.Idle = idle;
         pictures.Show(avatar, _picture);
         return Reply.Ok();
