@@ -29,11 +29,6 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
             {
                 db.ChangeTracker.Clear();
             }
-            catch (Unprepared e) when (mayRunAgain && i < Tries)
-            {
-                db.ChangeTracker.Clear();
-                await e.Prepare().ConfigureAwait(false);
-            }
         }
     }
 
