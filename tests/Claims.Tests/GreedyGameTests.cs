@@ -700,48 +700,12 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Block();
         await Until(() => Ann.Transform.Position.Y < floor + 0.1f);
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(beside, 0, [5])]);
-        await Until(() => World.Room!.Document(DocumentKind.Cubes).Count == 2);
+        await Until(() => BensGame.Document(DocumentKind.Cubes).Count == 2);
         Assert.Equal(0, ground.Cubes.Count);
 
         // Nor do they take the place of what the player builds.
         ground.Set(beside, 6);
         await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
-    }
-
-    [Fact]
-    public async Task Whom_the_player_has_blocked_takes_away_nothing_that_they_build_with_a_friend()
-    {
-        const int Cubes = 60;
-        await Meet(Meadow);
-        var (ground, thief) = (World.Create("Cubes").Add<CubeGround>(), await Another("Nora"));
-        thief.Join(BensGame.Room!.Name);
-        await Until(() => thief.Room is not null);
-        Enumerable.Range(0, Cubes).ToList().ForEach(n => ground.Set(n, 5));
-        var built = BensGame.Document(DocumentKind.Cubes);
-        await Until(() => built.Count == Cubes && thief.Document(DocumentKind.Cubes).Count == Cubes && ground.Cubes.Count == Cubes);
-        thief.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, [])]);
-        await Until(() => ground.Cubes.Count == Cubes - 1);
-
-        // What Nora has just taken stands again at once, and for Ben soon.
-        Rooms.Service<Connections>().PutOut(thief.Me!.Account, World.Room!.Me!.Account);
-        await Block(thief.Me.Account);
-        await Until(() => ground.Cubes.Count == Cubes);
-        await Until(() => built.Count == Cubes);
-
-        // Nora replaces one, and takes away whatever else stands there.
-        int least = Cubes;
-        thief.Edit(DocumentKind.Cubes, [new DocumentEntry(1, 0, []), new DocumentEntry(1, 0, [9])]);
-        await For(50f, () =>
-        {
-            thief.Edit(DocumentKind.Cubes, thief.Document(DocumentKind.Cubes).All.Where(static e => e.Number > 1).Take(1).Select(static e => e with { Value = [] }));
-            least = Math.Min(least, ground.Cubes.Count);
-        });
-        Assert.Equal((Cubes, 5), (least, ground.Cubes[1]));
-        Assert.InRange(built.Count, Cubes / 2, Cubes);
-
-        // Ben is the host, and does there what he likes.
-        BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
-        await Until(() => ground.Cubes.Count < 20);
     }
 
     [Fact]

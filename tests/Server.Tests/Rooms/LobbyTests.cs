@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
