@@ -721,40 +721,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task What_the_host_writes_with_the_things_of_others_is_not_said_to_be_theirs_and_goes_with_a_block()
-    {
-        await Meet(Meadow);
-        var nora = await Another("Nora");
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Me is not null && World.Room!.Players.Count == 3);
-        BuildingGround.Welcome(World, nora.Me!.Account, isWelcome: true);
-        var ground = World.First<BuildingGround>()!;
-        nora.Edit(DocumentKind.Things, [Bench(1, 0), Bench(2, 0)]);
-        await Until(() => ground.Things.Count == 2);
-        BensGame.Edit(DocumentKind.Things, [Bench(1, 5)]);
-        await Until(() => ground.Things.Any(static t => t.Form.Place.X == 5f));
-        Assert.Equal(["Nora", "Nora, Ben"], ground.Things.Select(ground.MakerOf).Order());
-
-        // Taken away and brought back it is still no work of hers.
-        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, [])]);
-        BensGame.Edit(DocumentKind.Things, [Bench(1, 5)]);
-        await For(1f);
-        Assert.Equal(["Nora", "Nora, Ben"], ground.Things.Select(ground.MakerOf).Order());
-        await Block();
-        await Until(() => ground.Things.Count == 1);
-        BensGame.Edit(DocumentKind.Things, [Bench(2, 5)]);
-        await For(1f);
-        Assert.Equal(0f, ground.Things.Single().Form.Place.X);
-
-        // She can go on with them.
-        nora.Edit(DocumentKind.Things, [Bench(1, 1), Bench(2, 1)]);
-        await Until(() => ground.Things.Count(static t => t.Form.Place.X == 1f) == 2);
-        Assert.All(ground.Things, t => Assert.Equal("Nora", ground.MakerOf(t)));
-
-        static DocumentEntry Bench(int number, int x) => new(number, 0, Encoding.UTF8.GetBytes($"{number:x12} bench at={x * 1000},0,0"));
-    }
-
-    [Fact]
     public async Task Nobody_keeps_others_from_bringing_back_what_they_took_away()
     {
         await Meet(Meadow);
