@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Kobura.Protocol.Rooms;
+using Kobura.Server;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
