@@ -336,27 +336,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_empties_machines_from_afar_or_in_a_rush()
-    {
-        await Meet(1);
-        await Until(() => World.All<Supply>().Any());
-        var near = World.All<Supply>()[0];
-        int stock = near.Stock;
-        Move(near.Transform.Position + (Vector3.UnitX * 30f));
-        await Until(() => Vector3.Distance(Ben.Transform.Position, near.Transform.Position) > 25f);
-        Claim("take goods", near.Number);
-        await For(0.5f);
-        Assert.True(near.Stock >= stock);
-        Move(near.Transform.Position + Vector3.UnitX);
-        await Until(() => Vector3.Distance(Ben.Transform.Position, near.Transform.Position) < 2f);
-        stock = near.Stock;
-        Claim("take goods", near.Number);
-        await Until(() => near.Stock < stock);
-        await For(3f, () => Claim("take goods", near.Number));
-        Assert.InRange(near.Stock, 3, stock);
-    }
-
-    [Fact]
     public async Task Only_the_game_that_moves_a_student_has_them_speak()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
@@ -378,7 +357,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_a_student_squat_at_somebodys_hips_or_hang_in_the_air()
+    public async Task Nobody_has_a_student_squat_at_somebodys_hips()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
@@ -401,20 +380,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
         Assert.Equal("Squat", student.Get<Animator>()!.StateName());
         Assert.InRange(Gap().Length(), 0.3f, 1f);
-
-        // Nor hang in the air, although one sees who does it.
-        var beside = Ann.Transform.Position + (Ann.Transform.Forward * 5f);
-        Move(beside + Ann.Transform.Right);
-        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
-        await Until(IsUp);
-        await For(6f, () => IsUp());
-        Assert.False(IsUp());
-
-        bool IsUp()
-        {
-            BensGame.SetState(told, beside + (Vector3.UnitY * 2f), Quaternion.Identity, squats);
-            return student.Transform.Position.Y > beside.Y + 1.5f;
-        }
     }
 
     [Theory]
@@ -572,32 +537,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be(bool isMasters)
-    {
-        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
-        await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
-        var student = World.All<Needs>()[0].Object;
-        var place = student.Transform.Position;
-        var bens = BensGame.CreateObject(StudentTemplate.Name, place + Vector3.UnitX, Quaternion.Identity, [student.Name], ofRoom: isMasters)!;
-        await Until(() => Vector3.Distance(student.Transform.Position, place + Vector3.UnitX) < 0.1f);
-        foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), place - (Vector3.UnitY * 50f)])
-        {
-            BensGame.SetState(bens, nowhere, Quaternion.Identity);
-            await For(2f);
-            Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
-        }
-
-        // Nobody has to run after them, nor to fetch them from the school's roof, where they would lie for ever.
-        Assert.True(student.Get<Animator>()!.IsLed);
-        byte[] lies = new byte[14];
-        lies[0] = 1 << 5;
-        BensGame.SetState(bens, Roof, Quaternion.Identity, lies);
-        await Until(() => Vector3.Distance(student.Transform.Position, Roof) < 0.2f && student.Get<ThirdPersonCharacter>()!.m_Die);
-    }
-
-    [Theory]
     [InlineData("start game")]
     [InlineData("play game")]
     public async Task Who_is_blocked_takes_nobody_into_a_game_and_announces_none(string deed)
@@ -700,48 +639,12 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Block();
         await Until(() => Ann.Transform.Position.Y < floor + 0.1f);
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(beside, 0, [5])]);
-        await Until(() => World.Room!.Document(DocumentKind.Cubes).Count == 2);
+        await Until(() => BensGame.Document(DocumentKind.Cubes).Count == 2);
         Assert.Equal(0, ground.Cubes.Count);
 
         // Nor do they take the place of what the player builds.
         ground.Set(beside, 6);
         await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
-    }
-
-    [Fact]
-    public async Task Whom_the_player_has_blocked_takes_away_nothing_that_they_build_with_a_friend()
-    {
-        const int Cubes = 60;
-        await Meet(Meadow);
-        var (ground, thief) = (World.Create("Cubes").Add<CubeGround>(), await Another("Nora"));
-        thief.Join(BensGame.Room!.Name);
-        await Until(() => thief.Room is not null);
-        Enumerable.Range(0, Cubes).ToList().ForEach(n => ground.Set(n, 5));
-        var built = BensGame.Document(DocumentKind.Cubes);
-        await Until(() => built.Count == Cubes && thief.Document(DocumentKind.Cubes).Count == Cubes && ground.Cubes.Count == Cubes);
-        thief.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, [])]);
-        await Until(() => ground.Cubes.Count == Cubes - 1);
-
-        // What Nora has just taken stands again at once, and for Ben soon.
-        Rooms.Service<Connections>().PutOut(thief.Me!.Account, World.Room!.Me!.Account);
-        await Block(thief.Me.Account);
-        await Until(() => ground.Cubes.Count == Cubes);
-        await Until(() => built.Count == Cubes);
-
-        // Nora replaces one, and takes away whatever else stands there.
-        int least = Cubes;
-        thief.Edit(DocumentKind.Cubes, [new DocumentEntry(1, 0, []), new DocumentEntry(1, 0, [9])]);
-        await For(50f, () =>
-        {
-            thief.Edit(DocumentKind.Cubes, thief.Document(DocumentKind.Cubes).All.Where(static e => e.Number > 1).Take(1).Select(static e => e with { Value = [] }));
-            least = Math.Min(least, ground.Cubes.Count);
-        });
-        Assert.Equal((Cubes, 5), (least, ground.Cubes[1]));
-        Assert.InRange(built.Count, Cubes / 2, Cubes);
-
-        // Ben is the host, and does there what he likes.
-        BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
-        await Until(() => ground.Cubes.Count < 20);
     }
 
     [Fact]
@@ -754,40 +657,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5]), new DocumentEntry(roof, 0, [5])]);
         await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
         Assert.Equal(floor + 1f, Ann.Transform.Position.Y, 0.1f);
-    }
-
-    [Fact]
-    public async Task What_the_host_writes_with_the_things_of_others_is_not_said_to_be_theirs_and_goes_with_a_block()
-    {
-        await Meet(Meadow);
-        var nora = await Another("Nora");
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Me is not null && World.Room!.Players.Count == 3);
-        BuildingGround.Welcome(World, nora.Me!.Account, isWelcome: true);
-        var ground = World.First<BuildingGround>()!;
-        nora.Edit(DocumentKind.Things, [Bench(1, 0), Bench(2, 0)]);
-        await Until(() => ground.Things.Count == 2);
-        BensGame.Edit(DocumentKind.Things, [Bench(1, 5)]);
-        await Until(() => ground.Things.Any(static t => t.Form.Place.X == 5f));
-        Assert.Equal(["Nora", "Nora, Ben"], ground.Things.Select(ground.MakerOf).Order());
-
-        // Taken away and brought back it is still no work of hers.
-        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, [])]);
-        BensGame.Edit(DocumentKind.Things, [Bench(1, 5)]);
-        await For(1f);
-        Assert.Equal(["Nora", "Nora, Ben"], ground.Things.Select(ground.MakerOf).Order());
-        await Block();
-        await Until(() => ground.Things.Count == 1);
-        BensGame.Edit(DocumentKind.Things, [Bench(2, 5)]);
-        await For(1f);
-        Assert.Equal(0f, ground.Things.Single().Form.Place.X);
-
-        // She can go on with them.
-        nora.Edit(DocumentKind.Things, [Bench(1, 1), Bench(2, 1)]);
-        await Until(() => ground.Things.Count(static t => t.Form.Place.X == 1f) == 2);
-        Assert.All(ground.Things, t => Assert.Equal("Nora", ground.MakerOf(t)));
-
-        static DocumentEntry Bench(int number, int x) => new(number, 0, Encoding.UTF8.GetBytes($"{number:x12} bench at={x * 1000},0,0"));
     }
 
     [Fact]

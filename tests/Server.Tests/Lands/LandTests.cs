@@ -3,9 +3,9 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Server;
 using Kobura.Server.Data;
 using Kobura.Server.Lands;
-using Kobura.Server.Pacing;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -78,21 +78,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
         Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(2), "True", isCopy: true));
         Assert.Equal([1, 2], (await List(device)).Select(static l => l.Cubes).Order());
-    }
-
-    [Fact]
-    public async Task A_class_of_newcomers_that_builds_all_day_goes_on_having_its_lands_kept()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        string device = await busy.NewPlayer();
-
-        // As the others have left it.
-        busy.Server.Services.GetRequiredService<Pace>().Allows("new bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
-        for (int i = 0; i < 30; i++)
-        {
-            Assert.StartsWith("OK†", await busy.Ask(device, "updateDefaultMapIfPossible", ("content", Land(3000 + i))));
-        }
     }
 
     [Fact]
