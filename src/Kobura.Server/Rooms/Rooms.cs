@@ -1,11 +1,10 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
-internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
+internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
     private const int WrongPasswordsInMinute = 10;
 
@@ -13,8 +12,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
 
-    // By lobby and name: who had opened a room that was closed of late, what players read as its name, and since when. Somebody may be complaining about it.
-    private readonly Dictionary<(string Lobby, string Name), (long Creator, string Title, long Since)> _closed = [];
     private Room[] _all = [];
     private long _listedAt;
 
@@ -90,15 +87,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
-    public (long Creator, string Title)? Closed(string? lobby, string room)
-    {
-        lock (_gate)
-        {
-            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: true } closed ? (closed.Creator, closed.Title)
-                : _closed.TryGetValue((lobby ?? "", room), out var last) ? (last.Creator, last.Title) : null;
-        }
-    }
-
     public void Tick()
     {
         foreach (var room in _all)
@@ -110,7 +98,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             catch (Exception e)
             {
                 // The other rooms must go on. This one may fail again many times a second.
-                if (pace.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
+                if (rates.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
                 {
                     log.LogError(e, "The room \"{Room}\" failed", room.Name);
                 }
@@ -183,20 +171,19 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
 
         string key = $"wrong passwords of {who.Account}";
-        if (!pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
+        if (!rates.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
         {
             return RoomRefusal.TooFast;
         }
 
         refusal = found.Join(who, password, hasTorch, number);
-        if (refusal == RoomRefusal.WrongPassword)
+        if (refusal == RoomRefusal.WrongPassword && !string.IsNullOrEmpty(password))
         {
-            pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
+            rates.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
         }
 
         return refusal;
     }
-
 
     private void RefreshLobbies()
     {
@@ -204,22 +191,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         {
             foreach (var (version, lobby) in _lobbies.ToList())
             {
-                foreach (var room in lobby.Refresh())
-                {
-                    _closed[(version, room.Name)] = (room.Creator, room.Title, time.GetTimestamp());
-                }
-
+                lobby.Refresh();
                 if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
-                }
-            }
-
-            foreach (var (name, room) in _closed)
-            {
-                if (time.GetElapsedTime(room.Since) > options.KeepRoom)
-                {
-                    _closed.Remove(name);
                 }
             }
 

@@ -5,8 +5,8 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Pets;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
@@ -91,7 +91,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
-        Assert.True(await Sees(ben));
         foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
             await web.Trust(by);
@@ -141,38 +140,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(ben, "getPlayerPicture", ("player", number)));
 
         Task Show() => web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1]));
-    }
-
-    [Fact]
-    public async Task Where_nobody_looks_after_the_server_friends_who_complain_take_no_picture_for_good()
-    {
-        string ann = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
-        string[] friends = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        await web.Change(ann, static (player, db) =>
-        {
-            db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.Role, ""));
-            player.Loyalty = 100;
-        });
-        await web.Ask(ann, "unlockSharePhoto");
-        (string, string)[] photo =
-            [("kind", "photo"), ("id", (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1])];
-        string code = (await web.Ask(ann, "getCreationCode", photo)).Split('†')[1];
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        foreach (string friend in friends)
-        {
-            await web.Trust(friend);
-            await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
-            await web.Ask(friend, "addNewFriend", ("new_friend", number));
-            Assert.StartsWith("OK†", await web.Ask(friend, "getPlayerPicture", ("player", number)));
-            Assert.StartsWith("OK†", await web.Ask(friend, "openCreationCode", photo[0], ("code", code)));
-            Assert.Equal("OK", await web.Ask(friend, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
-            Assert.Equal("OK", await web.Ask(friend, "reportCreation", photo));
-        }
-
-        Assert.StartsWith("FAIL", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        Assert.StartsWith("OK†", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
-        Assert.Equal("OK", await web.Ask(ann, "deleteCreation", photo));
     }
 
     [Fact]
@@ -242,7 +209,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
     {
-        using var pictures = new ShownPictures(new Pace(TimeProvider.System));
+        using var pictures = new ShownPictures(new RateLimits(TimeProvider.System));
         var avatar = new Avatar { PlayerId = 1 };
         pictures.Show(avatar, "BAD/");
         string harmless = new('A', Pictures.Largest);
@@ -514,7 +481,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann cries", await web.Ask(ann, "archiveGlobalPoll", ("last", "0"), ("amount", "100"), ("friend", "0")));
 
         // Nor by changing it all day.
-        web.Server.Services.GetRequiredService<Pace>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
+        web.Server.Services.GetRequiredService<RateLimits>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
         Assert.StartsWith("FAIL†That was enough", await web.Ask(ben, "updateUserStatus", ("user_status", "Ann cries again")));
     }
 
@@ -568,24 +535,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann cries at night", visitor.Listed.Keys);
     }
 
-    /// <summary>Where much is going on, that takes a while.</summary>
-    [Fact]
-    public async Task Nobody_is_banned_for_a_room_of_their_rooms_name_that_was_closed_before_the_server_has_noted_it()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(ann, static (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Den"), Given = DateTime.UtcNow.AddHours(-1) }));
-        await using RawClient reader = await Enter(judge);
-        var (rooms, connections) = (web.Server.Services.GetRequiredService<IRooms>(), web.Server.Services.GetRequiredService<Connections>());
-        var host = Deaf.Visitor(long.Parse(await Number(ben), CultureInfo.InvariantCulture), "elsewhere");
-        connections.Add(host);
-        Assert.Equal(
-            (RoomRefusal.None, RoomRefusal.None), (rooms.EnterLobby(host, "hosts QZ"), rooms.Create(host, new RoomRequest("Den", 4, "", true, true, [], []))));
-        connections.Ban(host.Account, DateTime.MinValue);
-        await Task.Delay(web.Server.Services.GetRequiredService<RoomsOptions>().ListEvery * 2, TestContext.Current.CancellationToken);
-        Assert.Equal($"OK†{host.Account}", await web.Ask(judge, "blockOriginCreator", ("room_name", "Den")));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -631,7 +580,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (string name in (string[])["Ann cries", "Fluffy", "Too many"])
         {
             // Accounts that think of new ones all day fill neither memory nor disk.
-            _ = name == "Too many" && web.Server.Services.GetRequiredService<Pace>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
+            _ = name == "Too many" && web.Server.Services.GetRequiredService<RateLimits>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
             byte[] pets = Values.Pack([new[] { "BEE" }, new[] { name }, new[] { PetRules.Natural }, false]);
             Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
         }

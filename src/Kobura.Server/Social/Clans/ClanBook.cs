@@ -2,7 +2,6 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -12,12 +11,9 @@ namespace Kobura.Server.Social.Clans;
 /// Who belongs to which clan. The president is the member with the highest rank, the oldest of equals, so that there is always
 /// one, whoever leaves or deletes the account. Call what changes something inside a transaction.
 /// </summary>
-public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording, Pace pace)
+public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording, RateLimits rates)
 {
     internal const string NoClan = "They belong to no clan";
-
-    // A president who hasn't answered by then may not play any more. So long somebody is in who hasn't paid for nothing.
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
 
     private DbSet<ClanMember> Members => db.Set<ClanMember>();
 
@@ -27,26 +23,19 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
 
-    /// <summary>Clans of others whose president the viewer has blocked: what those are called may be aimed at the viewer.</summary>
-    public static IQueryable<long> Unheard(KoburaDb db, long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked)
-        .Join(db.Set<ClanMember>(), static a => a.OtherId, static m => m.PlayerId, static (_, m) => m)
-        .Where(m => m.Clan.Members.All(o => o.PlayerId != viewer) && m.PlayerId == m.Clan.Members.Where(static o => o.IsApproved)
-            .OrderBy(static o => o.Rank).ThenBy(static o => o.Since).ThenBy(static o => o.PlayerId).Select(static o => o.PlayerId).FirstOrDefault())
-        .Select(static m => m.ClanId);
-
     /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
-        await db.LockNames().ConfigureAwait(false);
-        await Close().ConfigureAwait(false);
+        await db.LockNames();
+        await Close();
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsTitle(name) || Names.IsTitle(shortName))) ? ClanRefusal.BadNames
-            : await db.IsForbidden(name).ConfigureAwait(false) || await Clans.AnyAsync(c => c.NameKey == key).ConfigureAwait(false)
+            : await db.IsForbidden(name) || await Clans.AnyAsync(c => c.NameKey == key)
                 ? ClanRefusal.NameTaken
-            : await db.IsForbidden(Beside(shortName)).ConfigureAwait(false)
-                || await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
-            : await Tied(who).ConfigureAwait(false);
+            : await db.IsForbidden(Beside(shortName))
+                || await Clans.AnyAsync(c => c.ShortName == shortName) ? ClanRefusal.ShortNameTaken
+            : await Tied(who);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
         {
             refusal = ClanRefusal.TooPoor;
@@ -54,7 +43,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
         if (refusal == ClanRefusal.None)
         {
-            await db.KeepShown(pace, who.Id, $"[{shortName}] {name}").ConfigureAwait(false);
+            await db.KeepShown(rates, who.Id, $"[{shortName}] {name}");
             var now = DateTime.UtcNow;
             var clan = new Clan { Name = name, NameKey = key, ShortName = shortName, Flag = flag, Founded = now };
             clan.Members.Add(new ClanMember { PlayerId = who.Id, Rank = ClanRanks.President, IsApproved = true, Since = now });
@@ -70,12 +59,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="network">Where the player is.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
-        await Close().ConfigureAwait(false);
+        await Close();
         shortName = shortName.ToUpperInvariant();
-        var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName).ConfigureAwait(false);
+        var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName);
         var refusal = clan is null ? ClanRefusal.Unknown
-            : await Tied(who).ConfigureAwait(false);
-        if (refusal == ClanRefusal.None && await IsFull(clan!.Id).ConfigureAwait(false))
+            : await Tied(who);
+        if (refusal == ClanRefusal.None && await IsFull(clan!.Id))
         {
             refusal = ClanRefusal.Full;
         }
@@ -88,53 +77,50 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (refusal == ClanRefusal.None)
         {
             Members.Add(new ClanMember { PlayerId = who.Id, ClanId = clan!.Id, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow });
-            await letters.Send(await President(clan.Id).ConfigureAwait(false), who.Id, ClanRules.Request, "Wants to join your clan").ConfigureAwait(false);
+            await letters.Send(await President(clan.Id), who.Id, ClanRules.Request, "Wants to join your clan");
         }
 
         return refusal;
     }
 
-    /// <summary>
-    /// The player leaves, or the president puts somebody out or refuses them, which costs nothing. Nor does it to wait in vain; who asks and leaves
-    /// all the time pays, since each time the president gets a letter.
-    /// </summary>
+    /// <summary>The player leaves, or the president puts somebody out or refuses them. Who isn't in yet gets the price back.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
         {
-            await PutOut(await Presided(who, leaver).ConfigureAwait(false)).ConfigureAwait(false);
+            await PutOut(await Presided(who, leaver));
         }
 
-        if (await Own(leaver).ConfigureAwait(false) is not { } left)
+        if (await Own(leaver) is not { } left)
         {
             return;
         }
 
         if (!left.IsApproved)
         {
-            await letters.Withdraw(await President(left.ClanId).ConfigureAwait(false), leaver, ClanRules.Request).ConfigureAwait(false);
-            if (leaver == who.Id && left.Since < DateTime.UtcNow - Patience)
+            await letters.Withdraw(await President(left.ClanId), leaver, ClanRules.Request);
+            if (leaver == who.Id)
             {
                 Purse.GiveBack(who, Currency.Loyalty, ClanRules.JoiningPrice);
             }
         }
 
-        bool led = await IsPresident(left).ConfigureAwait(false);
+        bool led = await IsPresident(left);
         Members.Remove(left);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        if (led && await President(left.ClanId).ConfigureAwait(false) is > 0 and var next)
+        await db.SaveChangesAsync();
+        if (led && await President(left.ClanId) is > 0 and var next)
         {
-            await letters.Send(next, null, Letter.Notice, $"You are the president of \"{left.Clan.Name}\" now").ConfigureAwait(false);
+            await letters.Send(next, null, Letter.Notice, $"You are the president of \"{left.Clan.Name}\" now");
         }
 
-        await Close().ConfigureAwait(false);
+        await Close();
     }
 
     /// <summary>The president lets somebody in.</summary>
     public async Task Approve(Player who, long newcomer)
     {
-        var member = await Presided(who, newcomer).ConfigureAwait(false);
-        if (!member.IsApproved && await IsFull(member.ClanId).ConfigureAwait(false))
+        var member = await Presided(who, newcomer);
+        if (!member.IsApproved && await IsFull(member.ClanId))
         {
             throw new Refusal("Your clan is full");
         }
@@ -142,19 +128,19 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved)
         {
             (member.IsApproved, member.Since) = (true, DateTime.UtcNow);
-            await letters.Settle(who.Id, newcomer, ClanRules.Request, "Belongs to your clan now").ConfigureAwait(false);
-            await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now").ConfigureAwait(false);
+            await letters.Settle(who.Id, newcomer, ClanRules.Request, "Belongs to your clan now");
+            await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now");
         }
     }
 
     /// <summary>The president honours a member.</summary>
-    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member).ConfigureAwait(false)).Rank = rank;
+    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
     /// <summary>False if the player is no president.</summary>
     public async Task<bool> Fly(Player who, int flag)
     {
-        var own = await Own(who.Id).ConfigureAwait(false);
-        bool may = own is not null && await IsPresident(own).ConfigureAwait(false);
+        var own = await Own(who.Id);
+        bool may = own is not null && await IsPresident(own);
         if (may)
         {
             own!.Clan.Flag = flag;
@@ -167,43 +153,43 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="badName">Both names, such as "[OWL] Night Owls", as the judge has read them: the member can belong to another clan by now. Empty for that one.</param>
     public async Task<long> Rename(long member, string badName, Names names)
     {
-        await Close().ConfigureAwait(false);
+        await Close();
         var clan = await Clans.SingleOrDefaultAsync(c => badName == ""
-            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == badName).ConfigureAwait(false);
+            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == badName);
         if (clan is null)
         {
             return badName.Length == 0 ? throw new Refusal(NoClan) : 0;
         }
 
         // Its president would found it again at once.
-        await db.Forbid(clan.Name).ConfigureAwait(false);
-        await db.Forbid(Beside(clan.ShortName)).ConfigureAwait(false);
+        await db.Forbid(clan.Name);
+        await db.Forbid(Beside(clan.ShortName));
         (string name, string shortName) = (clan.Name, clan.ShortName);
-        while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
+        while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName))
         {
             (name, shortName) = (names.Make(), $"{(char)Random.Shared.Next('A', 'Z' + 1)}{Random.Shared.Next(100, 1000)}");
         }
 
         (clan.Name, clan.NameKey, clan.ShortName) = (name, Names.Key(name), shortName);
         await letters.Send(
-            await President(clan.Id).ConfigureAwait(false), null, Letter.Notice, "The name of your clan broke the rules, so it has got another one.").ConfigureAwait(false);
+            await President(clan.Id), null, Letter.Notice, "The name of your clan broke the rules, so it has got another one.");
         return clan.Id;
     }
 
     /// <summary>The player's clan; null if there is none.</summary>
     public async Task<ClanHome?> HomeOf(Player who)
     {
-        if (await Own(who.Id).ConfigureAwait(false) is not { } own)
+        if (await Own(who.Id) is not { } own)
         {
             return null;
         }
 
-        // Who is not yet in sees the members, not who else waits. Accounts made for it keep nobody out of the president's sight.
-        var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync().ConfigureAwait(false);
+        // Who is not yet in sees the members, not who else waits.
+        var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
-            .OrderByDescending(m => db.Verified.Any(p => p.Id == m.PlayerId)).ThenBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
-        var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]).ConfigureAwait(false);
+            .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync());
+        var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]);
         return new ClanHome
         {
             Name = own.Clan.Name,
@@ -223,7 +209,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         };
     }
 
-    public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId).ConfigureAwait(false) == member.PlayerId;
+    public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId) == member.PlayerId;
 
     /// <summary>The player's place in a clan, with the clan.</summary>
     public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
@@ -235,17 +221,17 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     private Task<long> President(long clan) => InOrder(Members.Where(m => m.ClanId == clan)).Select(static m => m.PlayerId).FirstOrDefaultAsync();
 
-    private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved).ConfigureAwait(false) >= ClanRules.MostMembers;
+    private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved) >= ClanRules.MostMembers;
 
     /// <summary>Whether the player belongs to a clan already.</summary>
-    private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id).ConfigureAwait(false) is not { } own ? ClanRefusal.None
-        : await IsPresident(own).ConfigureAwait(false) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
+    private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id) is not { } own ? ClanRefusal.None
+        : await IsPresident(own) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
 
     /// <summary>Another one in the player's clan, if the player is its president.</summary>
     private async Task<ClanMember> Presided(Player who, long other)
     {
-        var (own, member) = (await Own(who.Id).ConfigureAwait(false), await Own(other).ConfigureAwait(false));
-        if (own is null || member is null || own.ClanId != member.ClanId || own == member || !await IsPresident(own).ConfigureAwait(false))
+        var (own, member) = (await Own(who.Id), await Own(other));
+        if (own is null || member is null || own.ClanId != member.ClanId || own == member || !await IsPresident(own))
         {
             throw new Refusal("Only the president of the clan can do this");
         }
@@ -255,37 +241,33 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return member;
     }
 
-    /// <summary>
-    /// Tells them. Who wasn't in yet gets the price back, and so does who was in for a moment only: a president could take it from the same ones again and again.
-    /// </summary>
+    /// <summary>Tells them. Who wasn't in yet gets the price back.</summary>
     private async Task PutOut(ClanMember member)
     {
-        if (!member.IsApproved || member.Since > DateTime.UtcNow - Patience)
+        if (!member.IsApproved)
         {
             // They may be paying for something at this moment.
-            await db.Lock(member.PlayerId).ConfigureAwait(false);
-            Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
+            await db.Lock(member.PlayerId);
+            Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId), Currency.Loyalty, ClanRules.JoiningPrice);
         }
 
-        await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan)).ConfigureAwait(false);
+        await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan));
     }
 
-    /// <summary>
-    /// Clans whose last member has gone are no more, and their names are free. Who still waits there is refused, all in a few statements: accounts can be made to
-    /// wait there by the ten thousand, and everybody's changes wait for this one.
-    /// </summary>
+    /// <summary>Clans whose last member has gone are no more, and their names are free. Who still waits there is refused.</summary>
     private async Task Close()
     {
-        foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync().ConfigureAwait(false))
+        foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync())
         {
             var waiting = Members.Where(m => m.ClanId == clan.Id).Select(static m => m.PlayerId);
             await db.Players.Where(p => waiting.Contains(p.Id))
-                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice)).ConfigureAwait(false);
-            await db.Database.ExecuteSqlAsync($"""
-                INSERT INTO "Letters" ("PlayerId", "Kind", "Text", "Sent", "IsSeen")
-                SELECT "PlayerId", {Letter.Notice}, {Out(clan)}, {DateTime.UtcNow}, {false} FROM "ClanMembers" WHERE "ClanId" = {clan.Id}
-                """).ConfigureAwait(false);
-            await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync().ConfigureAwait(false);
+                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice));
+            foreach (long refused in await waiting.ToListAsync())
+            {
+                await letters.Send(refused, null, Letter.Notice, Out(clan));
+            }
+
+            await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync();
         }
     }
 
