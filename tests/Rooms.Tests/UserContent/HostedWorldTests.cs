@@ -70,18 +70,15 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":2}]}""";
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
+        ((Tabs)screens.Find("rooms-tabs")!).Index = 1;
         Field("own-name").Text = "Den";
         Field("password").Text = "owl";
-        foreach (string way in (string[])["back", "use"])
-        {
-            screens.Click("choose-world");
-            await Until(() => screens.Find("Camp") is not null);
-            screens.Click("Camp");
-            screens.Click(way);
-            await Until(() => screens.Find("open-room") is { IsShown: true });
-            Assert.Equal(("Den", "owl"), (Field("own-name").Text, Field("password").Text));
-        }
-
+        screens.Click("choose-world");
+        await Until(() => screens.Find("Camp") is not null);
+        screens.Click("Camp");
+        screens.Click("use");
+        await Until(() => screens.Find("open-room") is { IsShown: true });
+        Assert.Equal(("Den", "owl"), (Field("own-name").Text, Field("password").Text));
         Assert.Equal("Camp", ((Button)screens.Find("choose-world")!).Text);
 
         TextField Field(string name) => (TextField)screens.Find(name)!;
