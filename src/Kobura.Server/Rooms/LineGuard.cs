@@ -1,12 +1,11 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans what players write to their room, keeps it for moderators, and stops what may not be said.</summary>
-internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedGuard
+internal sealed class LineGuard(IServiceScopeFactory scopes, RateLimits rates) : IDeedGuard
 {
     /// <summary>
     /// Bytes of lines that one network can leave here in a day, more than a thousand players say. Accounts made for it would fill the disk. Once they have,
@@ -22,10 +21,10 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
     public bool IsForAll => true;
 
     /// <summary>Whether the player may say one more line, however it is written.</summary>
-    public static bool MaySay(Pace pace, Visitor who, int bytes) =>
-        pace.Allows($"line {who.Account}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1))
-        && (pace.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), bytes)
-            || pace.Allows($"own lines {who.Account}", OwnInDay, OwnInDay, TimeSpan.FromDays(1), bytes));
+    public static bool MaySay(RateLimits rates, Visitor who, int bytes) =>
+        rates.Allows($"line {who.Account}", MostAtOnce, MostInMinute, TimeSpan.FromMinutes(1))
+        && (rates.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), bytes)
+            || rates.Allows($"own lines {who.Account}", OwnInDay, OwnInDay, TimeSpan.FromDays(1), bytes));
 
     /// <summary>The same values with a clean text in front.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
@@ -36,16 +35,16 @@ internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
             return (RoomRefusal.Malformed, told);
         }
 
-        if (!MaySay(pace, who, told.Length))
+        if (!MaySay(rates, who, told.Length))
         {
             return (RoomRefusal.TooFast, told);
         }
 
         var scope = scopes.CreateAsyncScope();
-        await using (scope.ConfigureAwait(false))
+        await using (scope)
         {
             var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
-                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place, Here = who.CameIn }).ConfigureAwait(false);
+                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place, Here = who.CameIn });
             if (status is ChatStatus.BadWord or ChatStatus.Contact)
             {
                 who.Tell(c => c.TextRefused(status == ChatStatus.BadWord ? $"Watch your language! {clean}" : clean));

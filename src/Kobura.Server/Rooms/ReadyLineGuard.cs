@@ -2,13 +2,12 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>Keeps the ready lines that players say to their room, in case that somebody is reported: they ask and answer, too.</summary>
-internal sealed class ReadyLineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedGuard
+internal sealed class ReadyLineGuard(IServiceScopeFactory scopes, RateLimits rates) : IDeedGuard
 {
     private static readonly string[] Lines = [.. TextTable.Read("quick-lines").Rows.Select(static row => row.Text)];
 
@@ -24,20 +23,20 @@ internal sealed class ReadyLineGuard(IServiceScopeFactory scopes, Pace pace) : I
             return (RoomRefusal.Malformed, told);
         }
 
-        if (!LineGuard.MaySay(pace, who, told.Length))
+        if (!LineGuard.MaySay(rates, who, told.Length))
         {
             return (RoomRefusal.TooFast, told);
         }
 
         var (place, cameIn) = (who.Place, who.CameIn);
         var scope = scopes.CreateAsyncScope();
-        await using (scope.ConfigureAwait(false))
+        await using (scope)
         {
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(who.Account, async () =>
             {
-                await scope.ServiceProvider.GetRequiredService<Chat>().Post(who.Account, Lines[line], place, here: cameIn).ConfigureAwait(false);
+                await scope.ServiceProvider.GetRequiredService<Chat>().Post(who.Account, Lines[line], place, here: cameIn);
                 return true;
-            }).ConfigureAwait(false);
+            });
         }
 
         return (RoomRefusal.None, told);

@@ -50,35 +50,35 @@ public sealed class Evidence(KoburaDb db)
     /// </summary>
     public async Task<string> Gather(long to, long by, ReportKind kind, string title)
     {
-        string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
+        string name = await db.Players.Where(p => p.Id == to).Select(static p => p.Name).SingleAsync();
         var said = new List<(ChatMessage Line, int Newer)>();
         foreach (var lines in db.LinesOf(by))
         {
             said.AddRange((await lines.Where(static m => !m.Room.StartsWith(ChatMessage.ToOne)).OrderByDescending(static m => m.Id).Take(LinesRead)
-                .AsNoTracking().ToListAsync().ConfigureAwait(false)).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
+                .AsNoTracking().ToListAsync()).GroupBy(m => (m.Room, m.Text.Contains(name, StringComparison.OrdinalIgnoreCase)))
                 .SelectMany(static g => g.Select(static (m, i) => (m, i))));
         }
 
         var shown = await db.Players.Where(p => p.Id == by).Select(p => new[] { kind == ReportKind.Name ? p.Name : title, p.Status, p.AboutMe })
-            .SingleAsync().ConfigureAwait(false);
-        var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync().ConfigureAwait(false);
+            .SingleAsync();
+        var atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).ToListAsync();
         var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
-            .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync().ConfigureAwait(false);
+            .Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name).ToListAsync();
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
-            .ToListAsync().ConfigureAwait(false);
+            .ToListAsync();
 
         // Whoever takes a harmless name before somebody complains was still called like that.
         var now = DateTime.UtcNow;
         var formerly = await db.Set<OldName>().Where(n => n.PlayerId == by && n.Until > now - Week && n.Until <= now).OrderByDescending(static n => n.Id)
-            .Select(static n => n.Shown).ToListAsync().ConfigureAwait(false);
+            .Select(static n => n.Shown).ToListAsync();
 
         // White letters can be read over a head, and not on a moderator's page.
         var own = shown.Concat(atTable).Concat(formerly).Select(Wording.WithoutTags).Where(static t => t.Length > 0);
         own = kind != ReportKind.Clan ? own.Concat(clan) : clan.Count > 0 ? clan.Concat(own) : throw new Refusal(ClanBook.NoClan);
         string[] first = [.. own.Concat(rooms.Select(static r => Wording.WithoutTags(RoomName.WithoutLobby(r)))).Where(static t => t.Length > 0).Distinct()];
         return Parts(
-            string.Join('\n', first), string.Join('\n', await Talk(to, by).ConfigureAwait(false)), await ToAll(isShown: false).ConfigureAwait(false),
-            await ToAll(isShown: true).ConfigureAwait(false));
+            string.Join('\n', first), string.Join('\n', await Talk(to, by)), await ToAll(isShown: false),
+            await ToAll(isShown: true));
 
         async Task<string> ToAll(bool isShown)
         {
@@ -86,11 +86,11 @@ public sealed class Evidence(KoburaDb db)
                 .Select(static l => (l.Line, Text: Wording.WithoutTags(l.Line.Text))).DistinctBy(static l => l.Text)
                 .Where(l => l.Text.Length > 0 && !first.Contains(l.Text)).ToList();
             string[] texts = [.. Newest(lines.Select(static l => l.Text))];
-            var (known, friends) = (new HashSet<long>(), isShown ? [] : await db.FriendsOf(by).Select(static id => (long?)id).ToListAsync().ConfigureAwait(false));
+            var (known, friends) = (new HashSet<long>(), isShown ? [] : await db.FriendsOf(by).Select(static id => (long?)id).ToListAsync());
             for (int i = isShown ? -1 : Math.Min(Math.Min(lines.Count, texts.Length), LinesAnswered) - 1; i >= 0; i--)
             {
                 // The oldest first: it can be the answer, and the next ones go on.
-                texts[i] = await Before(lines[i].Line, to, friends, known).ConfigureAwait(false) + texts[i];
+                texts[i] = await Before(lines[i].Line, to, friends, known) + texts[i];
             }
 
             return string.Join('\n', texts);
@@ -114,7 +114,7 @@ public sealed class Evidence(KoburaDb db)
             .Where(m => (m.Room == line.Room || (isToSchool && (m.Room == "" || m.Room == ChatMessage.TakenAway)))
                 && m.Id < line.Id && m.Id > line.Id - FarBefore && m.Sent > since && m.PlayerId != null && m.PlayerId != line.PlayerId
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == line.PlayerId && a.OtherId == m.PlayerId && a.IsBlocked && a.Since < m.Sent))
-            .OrderByDescending(static m => m.Id).Select(static m => new { m.Id, m.PlayerId }).ToListAsync().ConfigureAwait(false);
+            .OrderByDescending(static m => m.Id).Select(static m => new { m.Id, m.PlayerId }).ToListAsync();
         if (isToSchool && heard.TrueForAll(m => m.PlayerId != complainer))
         {
             return "";
@@ -126,7 +126,7 @@ public sealed class Evidence(KoburaDb db)
             .ThenByDescending(static l => l.Line.Id)
             .Take(LinesBefore).Select(static l => l.Line.Id)];
         var lines = await db.Set<ChatMessage>().AsNoTracking().Where(m => chosen.Contains(m.Id)).OrderBy(static m => m.Id)
-            .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, m.PlayerId, m.Text, p.Name }).ToListAsync().ConfigureAwait(false);
+            .Join(db.Players, static m => m.PlayerId, static p => p.Id, static (m, p) => new { m.Id, m.PlayerId, m.Text, p.Name }).ToListAsync();
         var (told, last) = (new StringBuilder(), long.MaxValue);
         foreach (var said in lines)
         {
@@ -172,11 +172,11 @@ public sealed class Evidence(KoburaDb db)
         string toComplainer = $"{ChatMessage.ToOne}{complainer}", toOther = $"{ChatMessage.ToOne}{other}";
         var lines = await db.Set<SentLetter>().Where(l => l.Kind == Letter.Message
                 && ((l.PlayerId == complainer && l.FromId == other) || (l.PlayerId == other && l.FromId == complainer)))
-            .OrderByDescending(static l => l.Id).Take(LinesRead).Select(static l => new { l.FromId, l.Text, l.Sent }).ToListAsync().ConfigureAwait(false);
+            .OrderByDescending(static l => l.Id).Take(LinesRead).Select(static l => new { l.FromId, l.Text, l.Sent }).ToListAsync();
         bool isMuch = lines.Count(l => l.FromId == complainer) >= Letters.FriendsShare;
         lines.AddRange(await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == other && m.Room == toComplainer) || (m.PlayerId == complainer && m.Room == toOther))
-            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync().ConfigureAwait(false));
+            .OrderByDescending(static m => m.Id).Take(LinesRead).Select(static m => new { FromId = m.PlayerId, m.Text, m.Sent }).ToListAsync());
         if (isMuch && lines.MinBy(static l => l.Sent) is { } first && first.FromId == other)
         {
             // Their own oldest ones are gone, to which these can be the answers.
@@ -185,7 +185,7 @@ public sealed class Evidence(KoburaDb db)
 
         // Whom somebody has blocked writes on and notices nothing: that takes no room from what was said before.
         var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == complainer && a.OtherId == other && a.IsBlocked).Select(static a => (DateTime?)a.Since)
-            .SingleOrDefaultAsync().ConfigureAwait(false);
+            .SingleOrDefaultAsync();
         return lines.OrderByDescending(static l => l.Sent).GroupBy(l => l.Sent > blocked)
             .SelectMany(part => Newest(InARow(part.Select(l => Wording.WithoutTags((l.FromId == complainer ? ByComplainer : ByOther) + l.Text)))))
             .Reverse();

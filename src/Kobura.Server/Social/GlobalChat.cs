@@ -35,23 +35,23 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         found = of != 0
             ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer)
             : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
-        var rows = await Fairly(found, most).ConfigureAwait(false);
+        var rows = await Fairly(found, most);
         if (rows.Count == 0)
         {
             return [];
         }
 
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
-        var from = await players.Of(viewer, ids).ConfigureAwait(false);
+        var from = await players.Of(viewer, ids);
 
         // Who has deleted the account since doesn't speak as the school.
         rows.RemoveAll(m => m.PlayerId is { } id && !from.ContainsKey(id));
-        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync().ConfigureAwait(false))
+        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync())
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
-        var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level).ConfigureAwait(false);
+        var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level);
         string rune = RuneTask.Kind(edition);
         var runes = await db.Possessions.Where(p => p.Kind == rune && ids.Contains(p.PlayerId)).GroupBy(static p => p.PlayerId)
-            .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count).ConfigureAwait(false);
+            .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count);
         return
         [
             .. rows.AsEnumerable().Reverse().Select(m => new ChatRow
@@ -75,9 +75,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         var known = await found.OrderByDescending(static m => m.Id).Take(LookedThrough).Select(m => new ChatRow
         {
             Id = m.Id, From = new ListedPlayer { Id = m.PlayerId ?? 0, IsVerified = db.Verified.Any(p => p.Id == m.PlayerId) }, Sent = m.Sent,
-        }).ToListAsync().ConfigureAwait(false);
+        }).ToListAsync();
         var shown = ChatPage.InSight(known, most);
-        return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync().ConfigureAwait(false);
+        return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync();
     }
 
     /// <summary>
@@ -91,7 +91,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         Player? other = null;
         if (friend != 0)
         {
-            other = await db.Playing.AsNoTracking().SingleOrDefaultAsync(p => p.Id == friend).ConfigureAwait(false)
+            other = await db.Playing.AsNoTracking().SingleOrDefaultAsync(p => p.Id == friend)
                 ?? throw new Refusal("There is no such player");
             said = other.Name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
         }
@@ -102,7 +102,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         ];
         string[] names = [.. starts.Select(Names.Key)];
         var found = await db.Playing.AsNoTracking().Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.Name.Length)
-            .ToListAsync().ConfigureAwait(false);
+            .ToListAsync();
         other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
         other ??= found.FirstOrDefault();
         string message = other is null ? "" : said[other.Name.Length..].TrimStart(':', '：').Trim();
@@ -111,8 +111,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return null;
         }
 
-        string soft = wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false));
-        await letters.Send(other!.Id, who.Id, Letter.Message, soft).ConfigureAwait(false);
+        string soft = wording.Soften(message, await db.StickersOf(who, edition));
+        await letters.Send(other!.Id, who.Id, Letter.Message, soft);
         return other.Name;
     }
 

@@ -1,5 +1,4 @@
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -18,17 +17,17 @@ internal static class KeptLines
     public const int MostShown = 100;
 
     /// <summary>Forgets older ones of the player, if it is time again. Call it inside a transaction.</summary>
-    public static async Task ForgetOldLines(this KoburaDb db, Pace pace, long player)
+    public static async Task ForgetOldLines(this KoburaDb db, RateLimits rates, long player)
     {
-        if (!pace.Allows($"old lines of {player}", 1, 1, TimeSpan.FromHours(1)))
+        if (!rates.Allows($"old lines of {player}", 1, 1, TimeSpan.FromHours(1)))
         {
             return;
         }
 
         foreach (var own in db.LinesOf(player))
         {
-            long last = await own.OrderByDescending(static m => m.Id).Skip(Most).Select(static m => m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
-            await own.Where(m => m.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+            long last = await own.OrderByDescending(static m => m.Id).Skip(Most).Select(static m => m.Id).FirstOrDefaultAsync();
+            await own.Where(m => m.Id <= last).ExecuteDeleteAsync();
         }
     }
 
@@ -43,19 +42,19 @@ internal static class KeptLines
     /// Keeps what others read of the player from now on: somebody may complain about it when it is changed or gone. Refuses what is too much for a day. Call it
     /// inside a transaction.
     /// </summary>
-    public static async Task KeepShown(this KoburaDb db, Pace pace, long player, string text)
+    public static async Task KeepShown(this KoburaDb db, RateLimits rates, long player, string text)
     {
         if (text.Length == 0)
         {
             return;
         }
 
-        if (!pace.Allows($"shown by {player}", MostShown, MostShown, TimeSpan.FromDays(1)))
+        if (!rates.Allows($"shown by {player}", MostShown, MostShown, TimeSpan.FromDays(1)))
         {
             throw new Refusal("That was enough for today, come back tomorrow");
         }
 
-        await db.ForgetOldLines(pace, player).ConfigureAwait(false);
+        await db.ForgetOldLines(rates, player);
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = ChatMessage.Shown, Sent = DateTime.UtcNow });
     }
 }

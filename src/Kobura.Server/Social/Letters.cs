@@ -1,6 +1,5 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -9,7 +8,7 @@ namespace Kobura.Server.Social;
 /// <summary>
 /// The players' inboxes. Every request that one player makes to another, and whatever the server has to tell, arrives here.
 /// </summary>
-public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
+public sealed class Letters(KoburaDb db, ListedPlayers players, RateLimits rates)
 {
     /// <summary>
     /// Letters that a player's inbox holds from the server and those whom the player has added, from all who are blocked, and from all others who got an answer;
@@ -50,45 +49,45 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var inbox = All.Where(l => l.PlayerId == to && (l.Kind != Letter.Warning || l.IsSeen));
         var known = db.Set<Acquaintance>().Where(a => a.PlayerId == to);
         var writtenTo = WrittenTo(to);
-        bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked).ConfigureAwait(false);
+        bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked);
         bool isMessage = kind == Letter.Message;
         if (from is { } sender)
         {
-            await CheckSender(to, sender, kind, isFriend).ConfigureAwait(false);
+            await CheckSender(to, sender, kind, isFriend);
             if (!isMessage)
             {
                 // Who says the same again and again hides nothing else.
-                await Withdraw(to, sender, kind, text).ConfigureAwait(false);
+                await Withdraw(to, sender, kind, text);
             }
 
             // Requests push out no messages either.
-            int share = isFriend || (isMessage && await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false)) ? FriendsShare : Share;
-            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), share).ConfigureAwait(false);
+            int share = isFriend || (isMessage && await writtenTo.AnyAsync(id => id == from)) ? FriendsShare : Share;
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), share);
         }
 
         // Each kind of sender takes room from its own kind alone: whom the player has blocked reads in the conversation what was written, and accounts that
         // were made for it push out nobody to whom the player has written. All kinds have a limit, or such accounts would fill the disk with what they write each other.
         var strangers = inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId));
         var kin = isFriend ? inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked))
-            : await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false) ? inbox.Where(l => known.Any(a => a.OtherId == l.FromId && a.IsBlocked))
-            : await writtenTo.AnyAsync(id => id == from).ConfigureAwait(false) ? strangers.Where(l => writtenTo.Any(id => id == l.FromId))
+            : await known.AnyAsync(a => a.OtherId == from) ? inbox.Where(l => known.Any(a => a.OtherId == l.FromId && a.IsBlocked))
+            : await writtenTo.AnyAsync(id => id == from) ? strangers.Where(l => writtenTo.Any(id => id == l.FromId))
             : null;
         if (kin is not null)
         {
-            await MakeRoom(kin, MostFromFriends).ConfigureAwait(false);
+            await MakeRoom(kin, MostFromFriends);
         }
         else
         {
-            bool isTrusted = await db.Verified.AnyAsync(p => p.Id == from).ConfigureAwait(false);
+            bool isTrusted = await db.Verified.AnyAsync(p => p.Id == from);
             await MakeRoom(
                 strangers.Where(l => !writtenTo.Any(id => id == l.FromId) && db.Verified.Any(p => p.Id == l.FromId) == isTrusted && l.Kind == Letter.Message == isMessage),
-                MostFromOthers).ConfigureAwait(false);
+                MostFromOthers);
         }
 
         // Nor does who asks the same again and again call anybody to the inbox any more.
         var day = TimeSpan.FromDays(1);
         bool isQuiet = from is not null && !isMessage
-            && (!pace.Allows($"requests of {from}", MostOfAsker, MostOfAsker, day) || !pace.Allows($"{kind} {from} {to} {text}", 3, 3, day));
+            && (!rates.Allows($"requests of {from}", MostOfAsker, MostOfAsker, day) || !rates.Allows($"{kind} {from} {to} {text}", 3, 3, day));
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
@@ -110,7 +109,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     public async Task SendToFriends(Player player, string text)
     {
-        var friends = await db.FriendsOf(player.Id).ToListAsync().ConfigureAwait(false);
+        var friends = await db.FriendsOf(player.Id).ToListAsync();
         All.AddRange(friends.Select(id => new SentLetter { PlayerId = id, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
@@ -122,10 +121,10 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <summary>Puts what came of a request into its place.</summary>
     public async Task Settle(long to, long from, string kind, string outcome)
     {
-        await Withdraw(to, from, Letter.Notice, outcome).ConfigureAwait(false);
+        await Withdraw(to, from, Letter.Notice, outcome);
         await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
             .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
-                .SetProperty(static l => l.IsSeen, true)).ConfigureAwait(false);
+                .SetProperty(static l => l.IsSeen, true));
     }
 
     /// <summary>
@@ -142,11 +141,11 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var writtenTo = WrittenTo(player);
         long[] known = await heard
             .Where(l => l.FromId == null || db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == l.FromId) || writtenTo.Any(id => id == l.FromId))
-            .OrderByDescending(static l => l.Id).Take(Shown / 2).Select(static l => l.Id).ToArrayAsync().ConfigureAwait(false);
+            .OrderByDescending(static l => l.Id).Take(Shown / 2).Select(static l => l.Id).ToArrayAsync();
         var got = await heard.OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(l => known.Contains(l.Id))
-            .ThenByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
+            .ThenByDescending(static l => l.Id).Take(Shown).ToListAsync();
         got = [.. got.OrderByDescending(static l => l.Kind == Letter.Warning && !l.IsSeen).ThenByDescending(static l => l.Id)];
-        return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player).ConfigureAwait(false) };
+        return new Inbox { Letters = await Show(player, got), Unread = await Unread(player) };
     }
 
     public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
@@ -154,7 +153,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <summary>What two players wrote each other, the latest first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
-        .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false)).ConfigureAwait(false);
+        .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
 
     /// <summary>All messages from the other one to the player count as read from now on.</summary>
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
@@ -166,13 +165,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     private async Task CheckSender(long to, long from, string kind, bool isFriend)
     {
         bool isMessage = kind == Letter.Message;
-        if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
+        if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow))
         {
             // Who meets nobody asks nobody for anything either.
             throw new Refusal("You may not do this");
         }
 
-        if (isMessage && await IsUnwanted(to, from).ConfigureAwait(false))
+        if (isMessage && await IsUnwanted(to, from))
         {
             throw new Refusal("This player only gets messages from friends");
         }
@@ -186,9 +185,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         var since = DateTime.UtcNow - day;
 
         // Two who answer each other go on as long as they like.
-        long answer = await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id).ConfigureAwait(false) ?? 0;
+        long answer = await All.Where(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).MaxAsync(static l => (long?)l.Id) ?? 0;
         if (isMessage
-            && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer).ConfigureAwait(false) >= Share)
+            && await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since && l.Id > answer) >= Share)
         {
             // Else a few harmless lines would push out a threat that a moderator should read.
             throw new Refusal("That is enough for today, until this player adds you");
@@ -202,7 +201,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// </summary>
     private async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
-        var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync().ConfigureAwait(false);
+        var known = await letters.OrderByDescending(static l => l.Id).Select(static l => new { l.Id, l.FromId }).ToListAsync();
         if (known.Count >= most)
         {
             long[] gone = [.. known.GroupBy(static l => l.FromId).SelectMany(static g => g.Select(static (l, i) => (l.Id, Newer: i)))
@@ -210,15 +209,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
             var old = letters.Where(l => EF.Parameter(gone).Contains(l.Id));
             ChatMessage[] kept =
             [
-                .. (await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync().ConfigureAwait(false))
-                    .Where(l => pace.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))
+                .. (await old.AsNoTracking().Where(static l => l.Kind == Letter.Message && l.FromId != null).ToListAsync())
+                    .Where(l => rates.Allows($"old letters of {l.FromId}", MostOld, MostOld, TimeSpan.FromDays(1), l.Text.Length))
                     .Select(static l => new ChatMessage { PlayerId = l.FromId, Room = $"{ChatMessage.ToOne}{l.PlayerId}", Text = l.Text, Sent = l.Sent }),
             ];
             db.AddRange(kept);
-            await old.ExecuteDeleteAsync().ConfigureAwait(false);
+            await old.ExecuteDeleteAsync();
             foreach (long from in kept.Select(static m => m.PlayerId).OfType<long>().Distinct())
             {
-                await db.ForgetOldLines(pace, from).ConfigureAwait(false);
+                await db.ForgetOldLines(rates, from);
             }
         }
     }
@@ -231,7 +230,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private async Task<List<Letter>> Show(long viewer, List<SentLetter> letters)
     {
-        var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]).ConfigureAwait(false);
+        var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]);
         return
         [
             // Who has deleted the account since doesn't write as the school.

@@ -1,5 +1,4 @@
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.Extensions.Caching.Memory;
 
@@ -9,7 +8,7 @@ namespace Kobura.Server.Social;
 /// Has players show pictures of themselves, and knows for a while what they showed before: others still see that, and complain about it. Who
 /// shows something bad and then something harmless would get away with it.
 /// </summary>
-public sealed class ShownPictures(Pace pace) : IDisposable
+public sealed class ShownPictures(RateLimits rates) : IDisposable
 {
     /// <summary>
     /// Letters of the pictures that a player can show at once, and in an hour from then on: twenty films, or some hundred usual ones. With more of them a bad one
@@ -29,7 +28,7 @@ public sealed class ShownPictures(Pace pace) : IDisposable
 
     public void Show(Avatar avatar, string picture)
     {
-        if (!pace.Allows($"pictures of {avatar.PlayerId}", AtOnce, AnHour, Kept, picture.Length))
+        if (!rates.Allows($"pictures of {avatar.PlayerId}", AtOnce, AnHour, Kept, picture.Length))
         {
             throw new Refusal("Please wait a minute");
         }

@@ -1,7 +1,7 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;
@@ -74,10 +74,10 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Much talk", 4, "", true, true, [], [])));
 
         // As others have left it.
-        var pace = own.Server.Services.GetRequiredService<Pace>();
-        pace.Allows("lines 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 200_000_000);
+        var rates = own.Server.Services.GetRequiredService<RateLimits>();
+        rates.Allows("lines 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 200_000_000);
         Assert.Equal((RoomRefusal.None, RoomRefusal.None), (await Say(), await Say()));
-        pace.Allows($"own lines {own.Account("ann")}", 1, 1, TimeSpan.FromDays(1), 300_000);
+        rates.Allows($"own lines {own.Account("ann")}", 1, 1, TimeSpan.FromDays(1), 300_000);
         Assert.Equal(RoomRefusal.TooFast, await Say());
 
         Task<RoomRefusal> Say() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Hello", "Blue"]), true);

@@ -5,8 +5,8 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Pets;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
@@ -209,7 +209,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
     {
-        using var pictures = new ShownPictures(new Pace(TimeProvider.System));
+        using var pictures = new ShownPictures(new RateLimits(TimeProvider.System));
         var avatar = new Avatar { PlayerId = 1 };
         pictures.Show(avatar, "BAD/");
         string harmless = new('A', Pictures.Largest);
@@ -481,7 +481,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann cries", await web.Ask(ann, "archiveGlobalPoll", ("last", "0"), ("amount", "100"), ("friend", "0")));
 
         // Nor by changing it all day.
-        web.Server.Services.GetRequiredService<Pace>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
+        web.Server.Services.GetRequiredService<RateLimits>().Allows($"shown by {await Number(ben)}", 100, 100, TimeSpan.FromDays(1), 79);
         Assert.StartsWith("FAIL†That was enough", await web.Ask(ben, "updateUserStatus", ("user_status", "Ann cries again")));
     }
 
@@ -580,7 +580,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (string name in (string[])["Ann cries", "Fluffy", "Too many"])
         {
             // Accounts that think of new ones all day fill neither memory nor disk.
-            _ = name == "Too many" && web.Server.Services.GetRequiredService<Pace>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
+            _ = name == "Too many" && web.Server.Services.GetRequiredService<RateLimits>().Allows($"pet names of {await Number(ben)} today", 1, 1, TimeSpan.FromDays(1), 100);
             byte[] pets = Values.Pack([new[] { "BEE" }, new[] { name }, new[] { PetRules.Natural }, false]);
             Assert.Equal(RoomRefusal.None, await owner.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true));
         }

@@ -1,12 +1,11 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
-public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : WebAction
+public sealed class UpdateUserStatus(KoburaDb db, Wording wording, RateLimits rates) : WebAction
 {
     private const int Usual = 40, Long = 120, LongestWithTags = 500;
 
@@ -17,7 +16,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : 
             throw new Refusal("You may not chat");
         }
 
-        string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition));
         if (wording.WhyNot(status) is { } why)
         {
             throw new Refusal(why);
@@ -25,14 +24,14 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : 
 
         int length = Wording.LengthOf(status);
         bool isLong = length > Usual;
-        if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
+        if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6")))
         {
             throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
         }
 
         if (status != ask.Player.Status)
         {
-            await db.KeepShown(pace, ask.Player.Id, status).ConfigureAwait(false);
+            await db.KeepShown(rates, ask.Player.Id, status);
         }
 
         ask.Player.Status = status;

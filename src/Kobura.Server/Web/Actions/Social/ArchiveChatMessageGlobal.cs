@@ -3,7 +3,6 @@ using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
@@ -15,7 +14,7 @@ namespace Kobura.Server.Web.Actions;
 /// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
-public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, CreationStore creations, Pace pace, Changes changes) : WebAction
+public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, CreationStore creations, RateLimits rates, Changes changes) : WebAction
 {
     private const int Longest = 800;
 
@@ -28,12 +27,12 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
         bool isForOne = text is ['@' or '＠', ..];
-        string photo = ask.Optional("photo").Length == 0 ? "" : await Photo(ask).ConfigureAwait(false);
+        string photo = ask.Optional("photo").Length == 0 ? "" : await Photo(ask);
         if (isForOne && photo.Length > 0)
         {
             (page.Status, page.Message) = ("NOBODY", "A photo can't go to one player alone");
         }
-        else if (photo.Length > 0 && !pace.Allows($"photo in chat {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
+        else if (photo.Length > 0 && !rates.Allows($"photo in chat {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
         {
             page.Status = Word(ChatStatus.TooFast);
         }
@@ -43,11 +42,11 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else if (isForOne)
         {
-            var (status, why) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
+            var (status, why) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition));
             (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? why : "");
             if (status == ChatStatus.Ok)
             {
-                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, friend)).ConfigureAwait(false);
+                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, friend));
                 (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
             }
         }
@@ -57,17 +56,17 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             {
                 Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
             };
-            var (status, said) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
+            var (status, said) = await chat.Take(ask.Player.Id, draft);
             (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? said : "");
         }
 
-        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0).ConfigureAwait(false);
+        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0);
         return Reply.Record(page);
     }
 
     private async Task<string> Photo(Ask ask)
     {
-        var photo = await creations.Visible(ask.Player, CreationKind.Find("photo")!, ask.CreationId("photo")).ConfigureAwait(false);
+        var photo = await creations.Visible(ask.Player, CreationKind.Find("photo")!, ask.CreationId("photo"));
         return photo.State == CreationState.Public ? $"{ChatStyles.Photo}†{photo.Id.ToString(CultureInfo.InvariantCulture)}" : throw new Refusal("Show it to others first");
     }
 

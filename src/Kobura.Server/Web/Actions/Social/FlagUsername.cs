@@ -19,7 +19,7 @@ public sealed class FlagUsername(Moderation moderation) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         int picture = ask.Optional("picture").Length > 0 ? ask.Number("picture", 0, int.MaxValue) : 0;
-        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Building), picture: picture, view: _view).ConfigureAwait(false);
+        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Building), picture: picture, view: _view);
         return Reply.Ok();
     }
 }

@@ -1,17 +1,16 @@
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
-public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pace) : WebAction
+public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, RateLimits rates) : WebAction
 {
     private const int Longest = 300;
 
     public override async Task<string> Run(Ask ask)
     {
-        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition));
         if ((ask.Player.MayChat ? wording.WhyNot(text) : "You may not chat") is { } why)
         {
             throw new Refusal(why);
@@ -19,7 +18,7 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pa
 
         if (text != ask.Player.AboutMe)
         {
-            await db.KeepShown(pace, ask.Player.Id, text).ConfigureAwait(false);
+            await db.KeepShown(rates, ask.Player.Id, text);
         }
 
         ask.Player.AboutMe = text;
