@@ -16,7 +16,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections,
-    CreationStore creations, NamesOfLate lately)
+    CreationStore creations)
 {
     /// <summary>
     /// Days for which a name waits for who has given it up: friends would take its next bearer for them. Days for which they must have had it, or
@@ -393,7 +393,6 @@ public sealed class AccountBook(
     internal void GiveUpName(Player player)
     {
         string key = player.NameKey;
-        changes.WhenSaved(() => lately.Add(key));
     }
 
     /// <summary>What others read of the player: present and former names, also at the card table, the lines below them, and what clan and pets are called.</summary>

@@ -23,7 +23,6 @@ internal sealed class AccountsPart : IServerPart
         services.AddSingleton<PlayerTokens>();
         services.AddSingleton<SigningKey>();
         services.AddSingleton<Names>();
-        services.AddSingleton<NamesOfLate>();
         services.AddScoped<AccountBook>();
         services.AddScoped<Profiles>();
         services.AddScoped<Backups>();

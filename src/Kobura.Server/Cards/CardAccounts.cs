@@ -12,7 +12,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes, Pace pace, NamesOfLate lately)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes)
 {
     private const int LongestName = 24;
 
@@ -110,8 +110,6 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             await db.HoldNames().ConfigureAwait(false);
             await CheckIsFree().ConfigureAwait(false);
             await accounts.GiveWay(read, player.Id).ConfigureAwait(false);
-            await db.KeepShown(pace, player.Id, clean).ConfigureAwait(false);
-            lately.Add(CardAccount.SaidAs(clean));
             return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
         }).ConfigureAwait(false);
 

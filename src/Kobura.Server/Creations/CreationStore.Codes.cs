@@ -19,11 +19,6 @@ public sealed partial class CreationStore
         }
 
         await CheckSkill(player, kind, creation.Edition).ConfigureAwait(false);
-        if (creation.Code is null)
-        {
-            await db.KeepShown(pace, player.Id, creation.Name).ConfigureAwait(false);
-        }
-
         return creation.Code ??= SharingCode.New();
     }
 

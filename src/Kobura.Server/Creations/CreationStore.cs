@@ -3,7 +3,6 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -14,7 +13,7 @@ namespace Kobura.Server.Creations;
 /// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
 /// inside a transaction.
 /// </summary>
-public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pace)
+public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
     /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
     internal const int ReportsToHide = 3;
@@ -144,11 +143,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, Pace pac
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
-        if (creation.Code is not null)
-        {
-            await db.KeepShown(pace, player.Id, name).ConfigureAwait(false);
-        }
-
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 

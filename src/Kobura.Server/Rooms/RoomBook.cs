@@ -135,10 +135,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
                     }
 
                     room.Given = DateTime.UtcNow;
-                    if (pace.Allows($"titles of {account}", KeptLines.MostShown, KeptLines.MostShown, TimeSpan.FromDays(1)))
-                    {
-                        await scope.ServiceProvider.GetRequiredService<Chat>().Post(account, Wording.WithoutTags(title), ChatMessage.Shown).ConfigureAwait(false);
-                    }
                 }
 
                 return true;

@@ -39,13 +39,13 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or why nobody does.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
-        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background, draft.Here));
+        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
     /// <summary>Whether the player may say that now, whatever came before. Bad words count as if it had been said.</summary>
     public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, say: null);
 
     /// <summary>Posts a text as it is, for what players can't write themselves. Call it inside a transaction.</summary>
-    public async Task Post(long? player, string text, string room = "", string background = "", DateTime? here = null)
+    public async Task Post(long? player, string text, string room = "", string background = "")
     {
         var before = DateTime.UtcNow - Kept;
         if (pace.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
@@ -53,12 +53,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
             await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync().ConfigureAwait(false);
         }
 
-        if (player is { } who)
-        {
-            await db.ForgetOldLines(pace, who).ConfigureAwait(false);
-        }
-
-        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow, Here = here });
+        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
     private static int Lines(string text) => Math.Max(1, text.Length / LettersOfLine);

@@ -13,8 +13,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction, but for <see cref="Report"/>.</summary>
 public sealed class Moderation(
-    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace,
-    ShownPictures pictures, Evidence evidence)
+    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace, Evidence evidence)
 {
     /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
     private const int MostPictures = 10;
@@ -38,8 +37,7 @@ public sealed class Moderation(
     {
         await CheckIsThere(who, about).ConfigureAwait(false);
         CheckPace(pace, who);
-        title = kind == ReportKind.Building || (kind == ReportKind.Room && view.Length > 0) ? connections.BuiltBy(about, who.Id) : title;
-        string said = await evidence.Gather(who.Id, about, kind, title).ConfigureAwait(false);
+        string said = await evidence.Gather(who, about, kind, title).ConfigureAwait(false);
         await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), readsAll: true).ConfigureAwait(false);
     }
 
@@ -85,7 +83,7 @@ public sealed class Moderation(
                 HasView = views.Contains(r.Id),
                 FormerNames = [.. former[r.AboutId].Where(n => (n.Until > r.Sent - Week || r.Said.Split('\n').Contains(n.Shown))
                     && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Shown)],
-                Said = Evidence.Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
+                Said = r.Said, Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
         ];
@@ -125,10 +123,6 @@ public sealed class Moderation(
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
             await TakeTableName(player).ConfigureAwait(false);
-
-            // Nor does the whole school go on reading for weeks what they said. Whoever complains later still has it.
-            await db.Set<ChatMessage>().Where(m => m.PlayerId == about && m.Room == "")
-                .ExecuteUpdateAsync(static set => set.SetProperty(static m => m.Room, ChatMessage.TakenAway)).ConfigureAwait(false);
         }
 
         if (notice is not null)
@@ -195,8 +189,8 @@ public sealed class Moderation(
 
         var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
         var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "")
-            : pictures.Find(avatar, picture > 0 ? picture - 1 : pictures.LastSeen(who.Id, avatar));
-        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version && !pictures.HasSeen(who.Id, about, version)
+            : (avatar.Version, avatar.Picture);
+        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version
             && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
         {
@@ -227,7 +221,7 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = Evidence.Add(said, before?.Said ?? ""),
+            Said = before is null || before.Said.EndsWith(said, StringComparison.Ordinal) ? said : $"{before.Said}\n…\n{said}",
 
             // They don't have to wait again.
             Sent = before?.Sent ?? DateTime.UtcNow,

@@ -368,20 +368,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task What_somebody_calls_a_trade_stands_in_a_complaint_also_when_they_have_taken_it_back()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        string fox = await Give(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
-        await web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Ann will be sorry"), ("tradeUserId", annId));
-        var trade = (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single();
-        Assert.Equal("Ann will be sorry", trade.trade_name);
-        Assert.Equal("OK", await web.Ask(ben, "deleteTrade", ("tradeId", trade.id)));
-        Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", trade.user_id_mine), ("kind", "0")));
-        await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Contains("Ann will be sorry", await web.Ask(judge, "getReports"));
-    }
-
-    [Fact]
     public async Task Offers_of_many_strangers_hide_no_promised_card()
     {
         var (ann, many) = (await web.NewPlayer(), await web.NewPlayer());

@@ -406,29 +406,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.True(await InboxOf(ann) is { Letters: [{ Text: "Is your friend now" }], Unread: 0 });
     }
 
-    [Fact]
-    public async Task However_much_a_friend_writes_after_a_threat_it_stands_in_a_complaint_and_nothing_for_others_does()
-    {
-        var (ann, ben, cem, judge) = (await Person(), await Person(), await Person(), await Person());
-        foreach (var (to, first) in new[] { (ann, "I'll get you"), (cem, "My secret") })
-        {
-            await Add(to, ben);
-            await Write(to, first);
-            await web.Change(ben.Device, (his, db) => db.AddRange(Enumerable.Range(0, 60).Select(
-                i => new SentLetter { PlayerId = to.Id, FromId = his.Id, Kind = Letter.Message, Text = $"La {i}", Sent = DateTime.UtcNow })));
-            await Write(to, "Bye");
-        }
-
-        Assert.Equal("OK", await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0")));
-        await web.Change(judge.Device, static p => p.Role = "Moderator");
-        string reports = await web.Ask(judge.Device, "getReports");
-        Assert.Contains("I'll get you", reports);
-        Assert.DoesNotContain("My secret", reports);
-
-        async Task Write((string Device, long Id) to, string text) =>
-            Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(to.Id)), ("message", text)));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

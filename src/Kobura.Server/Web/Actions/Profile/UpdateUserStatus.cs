@@ -1,12 +1,11 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
-public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : WebAction
+public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
     private const int Usual = 40, Long = 120, LongestWithTags = 500;
 
@@ -34,11 +33,6 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, Pace pace) : 
         if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
         {
             throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
-        }
-
-        if (status != ask.Player.Status)
-        {
-            await db.KeepShown(pace, ask.Player.Id, status).ConfigureAwait(false);
         }
 
         ask.Player.Status = status;

@@ -1,11 +1,10 @@
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
-public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pace) : WebAction
+public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
     private const int Longest = 300;
 
@@ -15,11 +14,6 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, Pace pa
         if ((ask.Player.MayChat ? wording.WhyNot(text) : "You may not chat") is { } why)
         {
             throw new Refusal(why);
-        }
-
-        if (text != ask.Player.AboutMe)
-        {
-            await db.KeepShown(pace, ask.Player.Id, text).ConfigureAwait(false);
         }
 
         ask.Player.AboutMe = text;
