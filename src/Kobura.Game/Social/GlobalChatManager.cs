@@ -201,14 +201,9 @@ public sealed partial class GlobalChatManager : SideMenu
         bool wasAtEnd = isFirst || _view.IsAtEnd;
         _rows.AddRange(fresh);
         _list.Children.Add(fresh.Select(Entry));
-        var inSight = ChatPage.InSight(_rows, Amount);
-        for (int i = _rows.Count - 1; i >= 0; i--)
+        for (; _rows.Count > Amount; _rows.RemoveAt(0))
         {
-            if (!inSight.Contains(_rows[i].Id))
-            {
-                _rows.RemoveAt(i);
-                _view.TakeOut(_list.Children[i]);
-            }
+            _view.TakeOut(_list.Children[0]);
         }
 
         if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))

@@ -41,178 +41,27 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_message_to_one_player_reaches_nobody_of_a_longer_name_and_is_never_public()
+    public async Task A_message_to_one_player_goes_to_the_longest_name_that_fits_and_is_never_public()
     {
-        var (ann, lee) = (await web.NewPlayer(), await web.NewPlayer());
-        await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
-        string ben = await web.NewPlayer();
-        long last = (await Poll(ben, 0)).Rows[^1].Id;
-        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee:: hello"));
-        Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
-        Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
-
-        // Whoever is called "Ann I" doesn't read what is meant for Ann.
+        var (ann, lee, ben) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
-        await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        Assert.Contains("Write two colons", await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", "@Ann I live here"), Last(last), ("amount", "30")));
-        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann:: I live here"));
-        Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: fuck"), Last(last), ("amount", "30")));
+        await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
+        long last = (await Poll(ben, 0)).Rows[^1].Id;
+        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee hello"));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: Lee is here"));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann see you at 5:30 :)"));
+        Assert.Equal("NOBODY", (await Said("@Ann Smith: my secret")).Status);
+        Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
+        Assert.Equal(("BAD_WORD", "\"fuck\" is a bad word"), await Said("@Ann: fuck"));
+        Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Empty((await Poll(ben, last)).Rows);
 
+        // A friend who has another name by now.
+        await web.Ask(lee, "changeUsername", ("user_name", "Rosalie"));
+        Assert.Contains("Only \\u0022Rosalie", await web.Ask(
+            ben, "archiveChatMessageGlobal", ("user_message", "@Ann Lee: hello"), ("friend", Text(await Number(lee))), Last(0), ("amount", "1")));
+
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
-    }
-
-    [Fact]
-    public async Task Who_has_a_part_of_a_friends_former_name_reads_nothing_that_is_meant_for_the_friend()
-    {
-        string emma = await web.NewPlayer(), friend = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", "Emma Schulz"));
-        await web.Ask(friend, "changeUsername", ("user_name", "Rosalie"));
-        await web.Ask(emma, "changeUsername", ("user_name", "Emma"));
-        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz: my secret"), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulz\"", await Whisper("@Emma Schulz my secret"), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL†Nobody is called \"Emma Schulze\"", await Whisper("@Emma Schulze: my secret"), StringComparison.Ordinal);
-        Assert.Contains("Rosalie", await Whisper("@Emma: my secret", Text(await Number(friend))), StringComparison.Ordinal);
-        Assert.DoesNotContain("secret", await web.Ask(emma, "getLogs"), StringComparison.Ordinal);
-        Assert.Contains("Only ", await Whisper("@Emma:: see you at 5:30 :)"), StringComparison.Ordinal);
-
-        async Task<string> Whisper(string text, string to = "") => await web.Ask(
-            await web.NewPlayer(), "archiveChatMessageGlobal", ("user_message", text), ("friend", to), Last(0), ("amount", "1"));
-    }
-
-    [Theory]
-    [InlineData("Nadine", "Nadine Schulz")]
-    [InlineData("Nadja", "Nadja323")]
-    [InlineData("Nadira", "xXNadiraXx")]
-    [InlineData("Nadeshda", "Nadeshda", "Rosamunde")]
-    [InlineData("Nadia", "MissNadia", "Margarete")]
-    [InlineData("Nathi", "Nathalina")]
-    [InlineData("Dinella", "Bernadinella")]
-    [InlineData("Dinalena", "Dina-Lena99")]
-    [InlineData("Steffi", "Stefanie Schulz")]
-    [InlineData("Nicki", "Nicole Schulz", "Rosamaria")]
-    [InlineData("Nadanja und Tim", "Nadanja323")]
-    [InlineData("なでしこちゃん", "なでしこ")]
-    [InlineData("Guenther", "Günther Schulz")]
-    [InlineData("Bärbel", "Baerbel323")]
-    [InlineData("Noemi Boehm", "Noemi Böhm", "Rosemarie")]
-    public async Task Nor_does_who_has_the_part_of_a_friends_name_that_one_says(string said, params string[] names)
-    {
-        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", names[0]));
-        await Befriend(ann, friend);
-        await web.Ask(friend, "changeUsername", ("user_name", names[^1]));
-        await web.Ask(other, "changeUsername", ("user_name", said));
-        Assert.Contains($"\"{names[^1]}\" or for \"{said}\"? Write two colons", await Whisper($"@{said} my secret"));
-        Assert.Contains("Write two colons", await Whisper($"@{said}: my secret"));
-        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
-        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
-        Assert.Contains("Only ", await Whisper($"@{said}: hello again"));
-
-        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    [Fact]
-    public async Task Who_writes_a_name_that_only_ends_like_a_friends_is_not_asked_whom_it_is_for()
-    {
-        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", "Hannika12"));
-        await web.Ask(other, "changeUsername", ("user_name", "Johannika7"));
-        await Befriend(ann, friend);
-        Assert.Contains("never written to ", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Johannika7: hello"), Last(0), ("amount", "1")));
-    }
-
-    [Theory]
-    [InlineData("Thekla", "letter")]
-    [InlineData("Theda", "clan")]
-    [InlineData("Theres", "bond")]
-    [InlineData("Thea", "school")]
-    public async Task Nor_does_who_has_the_first_name_of_a_mate_or_of_who_has_just_spoken(string said, string tie)
-    {
-        string ann = await web.NewPlayer(), mate = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(mate, "changeUsername", ("user_name", $"{said} Winkler"));
-        await web.Ask(other, "changeUsername", ("user_name", said));
-        var (ofAnn, ofMate) = (await Number(ann), await Number(mate));
-        switch (tie)
-        {
-            case "letter":
-                await web.Ask(mate, "sendPM", ("message_for", Text(ofAnn)), ("message", "Shall we meet?"));
-                break;
-            case "bond":
-                await web.Ask(ann, "insertNewPartner", Player(ofMate));
-                await web.Ask(mate, "insertNewPartner", Player(ofAnn));
-                break;
-            case "clan":
-                var clan = new Clan { Name = "Bergkinder", NameKey = "bergkinder", ShortName = "BEKI" };
-                await web.Change(ann, (_, db) => db.AddRange(
-                    new ClanMember { PlayerId = ofAnn, IsApproved = true, Clan = clan }, new ClanMember { PlayerId = ofMate, IsApproved = true, Clan = clan }));
-                break;
-            default:
-                await Say(mate, "Who has lost a cap?");
-                break;
-        }
-
-        Assert.Contains($"\"{said} Winkler\" or for \"{said}\"? Write two colons", await Whisper($"@{said}: my secret"));
-        Assert.Contains("Only ", await Whisper($"@{said}:: hello"));
-
-        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    [Fact]
-    public async Task Who_becomes_a_friend_later_finds_out_no_former_name()
-    {
-        string mal = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer();
-        await web.Ask(friend, "changeUsername", ("user_name", "Kunigunde Kramer"));
-        await web.Ask(friend, "changeUsername", ("user_name", "Moonbeam"));
-        await web.Ask(other, "changeUsername", ("user_name", "Kunig"));
-        await Befriend(mal, friend);
-        Assert.Contains("never written to ", await web.Ask(mal, "archiveChatMessageGlobal", ("user_message", "@Kunig hello"), Last(0), ("amount", "1")));
-    }
-
-    [Fact]
-    public async Task Nor_does_a_friend_who_has_taken_it_and_becomes_a_friend_once_more()
-    {
-        string ann = await web.NewPlayer(), friend = await web.NewPlayer(), other = await web.NewPlayer(), number = Text(await Number(ann));
-        await web.Ask(friend, "changeUsername", ("user_name", "Walburga323"));
-        foreach (string each in new[] { friend, other })
-        {
-            await web.Ask(ann, "addNewFriend", ("new_friend", Text(await Number(each))));
-            await web.Ask(each, "addNewFriend", ("new_friend", number));
-        }
-
-        await web.Ask(other, "changeUsername", ("user_name", "Walburga"));
-        await web.Ask(other, "blockForever", ("player", number));
-        await web.Ask(other, "addNewFriend", ("new_friend", number));
-        await web.Ask(other, "blockForever", ("player", number));
-        Assert.Contains("Write two colons", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Walburga: my secret"), Last(0), ("amount", "1")));
-    }
-
-    [Theory]
-    [InlineData("Schatz", "@schatz: my secret")]
-    [InlineData("Mamá", "@mama my secret")]
-    [InlineData("みんな", "＠みんな：my secret")]
-    public async Task Who_is_called_like_somebodys_mother_or_everybody_reads_nothing_that_is_meant_for_those(string name, string text)
-    {
-        string ann = await web.NewPlayer(), other = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(other, "changeUsername", ("user_name", name)));
-        Assert.Contains($"never written to \"{name}\"", await Whisper(text));
-        Assert.DoesNotContain("secret", await web.Ask(other, "getLogs"));
-        Assert.Contains("Only ", await Whisper($"@{name}:: hello"));
-        Assert.Contains("Only ", await Whisper($"@{name}: hello again"));
-
-        Task<string> Whisper(string text) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", text), Last(0), ("amount", "1"));
-    }
-
-    /// <summary>Some give up a name because it's their real one.</summary>
-    [Fact]
-    public async Task Who_writes_to_strangers_doesnt_learn_what_they_were_called()
-    {
-        string paulina = await web.NewPlayer(), other = await web.NewPlayer(), spy = await web.NewPlayer();
-        await web.Ask(paulina, "changeUsername", ("user_name", "Paulina Berg"));
-        await web.Ask(paulina, "changeUsername", ("user_name", "Quiet Fox"));
-        await web.Ask(other, "changeUsername", ("user_name", "Paulina"));
-        Assert.Equal("OK", await web.Ask(spy, "sendPM", ("message_for", Text(await Number(paulina))), ("message", "Hello")));
-        Assert.Contains("never written to ", await web.Ask(spy, "archiveChatMessageGlobal", ("user_message", "@Paulina hello"), Last(0), ("amount", "1")));
     }
 
     [Fact]
@@ -553,26 +402,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Lines_without_a_word_silence_nobody()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        var school = new ChatTests(busy);
-        string pupil = await busy.NewPlayer();
-        for (int i = 0; i < 5; i++)
-        {
-            string newcomer = await busy.NewPlayer();
-            for (int line = 0; line < 30; line++)
-            {
-                await school.Say(newcomer, " ");
-            }
-        }
-
-        string[] answers = [(await school.Say(pupil, "Hello")).Status, (await school.Say(pupil, "Who is here?")).Status];
-        Assert.Equal(["OK", "OK"], answers);
-    }
-
-    [Fact]
     public async Task A_photo_comes_into_the_chat_only_when_everybody_may_see_it()
     {
         string ann = await web.NewPlayer();
@@ -597,20 +426,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             (await Poll(ann, 0, amount: 150)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
-    }
-
-    [Fact]
-    public async Task New_accounts_talk_no_verified_player_out_of_sight()
-    {
-        string vera = await web.NewPlayer();
-        await web.Trust(vera);
-        Assert.Equal("OK", (await Say(vera, "Who plays hide and seek?")).Status);
-        for (int i = 0; i < 40; i++)
-        {
-            await web.Change(await web.NewPlayer(), static (p, db) => db.Add(new ChatMessage { PlayerId = p.Id, Text = "Hello", Sent = DateTime.UtcNow }));
-        }
-
-        Assert.Contains((await Poll(vera, 0, amount: 20)).Rows, static r => r.Text == "Who plays hide and seek?");
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

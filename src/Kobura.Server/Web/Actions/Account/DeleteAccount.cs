@@ -46,7 +46,7 @@ public sealed class DeleteAccount(
         await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
 
         // Friends would take whoever is called like that one day for the player.
-        await letters.SendToFriends(ask.Player, static name => $"\"{name}\" has deleted the account. After 30 days somebody else can be called like that.")
+        await letters.SendToFriends(ask.Player, $"\"{ask.Player.Name}\" has deleted the account. After 30 days somebody else can be called like that.")
             .ConfigureAwait(false);
         await accounts.Delete(ask.Player).ConfigureAwait(false);
         return Reply.Ok("Your account has been deleted");
