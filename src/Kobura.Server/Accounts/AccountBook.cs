@@ -290,16 +290,15 @@ public sealed class AccountBook(
     /// <summary>Whether the account was made for that device, which plays with it.</summary>
     public Task<bool> IsHome(Player player, string keyHash) => Homes(player).AnyAsync(d => d.KeyHash == keyHash);
 
-    /// <summary>Whether somebody has that name, or one that reads like it, also at the card table, or had it until lately. Who had theirs before keeps it.</summary>
+    /// <summary>Whether somebody has that name, or one that reads like it, or had it until lately. Who had theirs before keeps it.</summary>
     /// <param name="but">Number of an account that doesn't count.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
         var alike = new Likeness(name);
         string[] reads = alike.Reads;
         var borne = await db.Players.Where(p => reads.Contains(p.NameRead) && p.Id != but).Select(static p => new { Read = p.NameRead, p.Name })
-            .Concat(db.Set<CardAccount>().Where(a => reads.Contains(a.StyledRead) && a.PlayerId != but).Select(static a => new { Read = a.StyledRead, Name = a.StyledName }))
             .ToListAsync().ConfigureAwait(false);
-        return borne.Exists(n => alike.Has(n.Read, CardAccount.LettersOf(n.Name))) || await Awaits(alike, but).ConfigureAwait(false);
+        return borne.Exists(n => alike.Has(n.Read, n.Name)) || await Awaits(alike, but).ConfigureAwait(false);
     }
 
     /// <summary>

@@ -44,7 +44,6 @@ internal sealed class AccountsPart : IServerPart
         var db = services.GetRequiredService<KoburaDb>();
         db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys<Player>(nameof(Player.NameKey))));
         db.Set<OldName>().ExecuteUpdate(static set => set.SetProperty(static n => n.Read, Names.ReadKeys<OldName>(nameof(OldName.Read))));
-        db.Set<CardAccount>().ExecuteUpdate(static set => set.SetProperty(static a => a.StyledRead, Names.ReadKeys<CardAccount>(nameof(CardAccount.StyledRead))));
         services.GetRequiredService<Roles>().GiveAll();
     }
 }

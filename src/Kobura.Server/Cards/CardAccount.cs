@@ -14,17 +14,9 @@ public sealed class CardAccount
     public long PlayerId { get; set; }
 
     /// <summary>How the player is called at the table; empty for the usual name.</summary>
-    public string StyledName
-    {
-        get;
-        set
-        {
-            field = value;
-            StyledRead = Names.Read(LettersOf(value));
-        }
-    } = "";
+    public string StyledName { get; set; } = "";
 
-    /// <summary>The same as players read it, by which it is found.</summary>
+    /// <summary>Not used any more.</summary>
     public string StyledRead { get; private set; } = "";
 
     /// <summary>Name of the theme that all card pages wear.</summary>
@@ -39,13 +31,6 @@ public sealed class CardAccount
     public int[] Bars { get; set; } = new int[Enum.GetValues<RarityType>().Length];
 
     public DateTime Created { get; set; }
-
-    /// <summary>What stands around the letters tells nobody apart.</summary>
-    internal static string LettersOf(string styled) => string.Concat(Wording.WithoutTags(styled).Where(char.IsLetterOrDigit));
-
-    /// <summary>The name as others say it, in the way of <see cref="Names.Key"/>.</summary>
-    internal static string SaidAs(string styled) =>
-        Names.Said(Names.Key(string.Concat(Wording.WithoutTags(styled).Where(static c => char.IsLetterOrDigit(c) || Names.Unsaid.Contains(c)))).Trim());
 
     private sealed class Configuration : IEntityTypeConfiguration<CardAccount>
     {

@@ -12,11 +12,9 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts, Changes changes)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
     private const int LongestName = 24;
-
-    private const string Signs = "|!¡$€@¢°*○×", Letters = "liiseacooox";
 
     /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
@@ -42,7 +40,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             id = id,
             user_id = id,
             user_name = listed?.Name ?? "",
-            user_name_styled = NameOf(account, listed),
+            user_name_styled = viewer == account.PlayerId && account.StyledName.Length > 0 ? account.StyledName : NameOf(account, listed),
             date = account.Created.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
             theme = account.Theme,
             level = account.Level,
@@ -53,9 +51,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         };
     }
 
-    /// <summary>How somebody is called at the table, for who sees them in lists like that.</summary>
+    /// <summary>How somebody is called at the table, with the usual name beside it.</summary>
     public static string NameOf(CardAccount? account, ListedPlayer? listed) =>
-        account is { StyledName.Length: > 0 } && listed?.Ties != Ties.Blocked ? account.StyledName : listed?.Name ?? "";
+        account is { StyledName.Length: > 0 } && listed is { Ties: not Ties.Blocked } ? $"{account.StyledName} ({listed.Name})" : listed?.Name ?? "";
 
     /// <summary>The bars as they stand, with nothing gained.</summary>
     public static TCG_JSONReward Bars(CardAccount account)
@@ -80,10 +78,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         }
     }
 
-    /// <summary>
-    /// Changes how the player is called at the table, in a transaction of its own: nobody's changes wait while all names are looked through. An empty name
-    /// stands for the usual one.
-    /// </summary>
+    /// <summary>Changes how the player is called at the table. An empty name stands for the usual one. Call it inside a transaction.</summary>
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
@@ -102,29 +97,13 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal(why);
         }
 
-        string read = CardAccount.LettersOf(clean), seen = CardAccount.LettersOf(Wording.Latin(string.Concat(clean.Select(LetterLike))));
-        await CheckIsFree().ConfigureAwait(false);
-        await changes.Make(player.Id, async () =>
+        if (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
         {
-            // Somebody can have taken it since.
-            await db.HoldNames().ConfigureAwait(false);
-            await CheckIsFree().ConfigureAwait(false);
-            await accounts.GiveWay(read, player.Id).ConfigureAwait(false);
-            return (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
-        }).ConfigureAwait(false);
-
-        async Task CheckIsFree()
-        {
-            if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
-                || await accounts.IsTaken(read, player.Id).ConfigureAwait(false) || (seen != read && await accounts.IsTaken(seen, player.Id).ConfigureAwait(false)))
-            {
-                throw new Refusal("Somebody else is called like that");
-            }
+            throw new Refusal("Only those who look after the game are called like that");
         }
-    }
 
-    /// <summary>What players read in a sign amid letters, as in "Li||y".</summary>
-    private static char LetterLike(char sign) => Signs.IndexOf(sign) is >= 0 and var i ? Letters[i] : sign;
+        (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
+    }
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>
     public async Task<string> Statistics(CardAccount account)

@@ -1,4 +1,3 @@
-using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 
@@ -15,23 +14,11 @@ internal sealed class CardsPart : IServerPart
         services.AddScoped<CardTrades>();
     }
 
-    /// <summary>
-    /// Nobody loses a battle, or counts as who left it, because the server was off: what its end has cut off is a draw. And names at the table that are older
-    /// than their readings get one, or somebody else could be called like that.
-    /// </summary>
+    /// <summary>Ends the battles whose time ran out while the server was off: they are a draw.</summary>
     public void Prepare(IServiceProvider services)
     {
-        // No move has so long, but by a clock that was ahead.
-        DateTime now = DateTime.UtcNow, latest = now.AddMinutes(10);
-        var db = services.GetRequiredService<KoburaDb>();
-        db.Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && (m.Until < now || m.Until > latest))
+        var now = DateTime.UtcNow;
+        services.GetRequiredService<KoburaDb>().Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && m.Until < now)
             .ExecuteUpdate(set => set.SetProperty(static m => m.Ended, now));
-
-        foreach (var account in db.Set<CardAccount>().Where(static a => a.StyledName != "" && a.StyledRead == "").ToList())
-        {
-            db.Entry(account).Property(static a => a.StyledRead).CurrentValue = Names.Read(CardAccount.LettersOf(account.StyledName));
-        }
-
-        db.SaveChanges();
     }
 }

@@ -274,12 +274,6 @@ public sealed class Moderation(
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
         var now = DateTime.UtcNow;
-        if (await db.Set<CardAccount>().FindAsync(player.Id).ConfigureAwait(false) is { StyledRead: { Length: > 0 } atTable })
-        {
-            // It can be the bad one, and they would take it again at once.
-            db.Add(new OldName { PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = atTable, Until = now });
-        }
-
         await TakeTableName(player).ConfigureAwait(false);
 
         string worn = Names.Read(Remains.WithoutBrackets(player.Name)), bad = badName.Length > 0 ? Names.Read(Remains.WithoutBrackets(badName)) : worn;
@@ -297,7 +291,7 @@ public sealed class Moderation(
 
     /// <summary>At the card table they are called as everywhere.</summary>
     private Task TakeTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
-        .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, "").SetProperty(static a => a.StyledRead, ""));
+        .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 
     /// <summary>Its other members are no longer complained about for it either.</summary>
     private async Task<string?> RenameClan(long member, string badName)

@@ -159,23 +159,15 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_is_called_like_somebody_else_at_the_table()
+    public async Task The_usual_name_stands_beside_the_one_at_the_table()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "Dickhead")));
         Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
-
-        // Also if the name comes from an earlier version, which kept no readings.
-        await web.Change(ann, static (player, db) => db.Entry(db.Set<CardAccount>().Single(a => a.PlayerId == player.Id)).Property(static a => a.StyledRead).CurrentValue = "");
-        await web.Restart();
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "~Queen Of Cards~")));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(ben, "updateUsername", ("user_name", "QueenOfCards")));
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "")));
-        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Queen Of Cards")));
-
-        // Signs can stand for letters.
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUsername", ("user_name", "Lilly Olsen")));
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "Li||y °l$€n")));
-        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "!! Li||y Olsen !!")));
+        string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        await web.Ask(ben, "acceptPVP", ("shareKey", key));
+        Assert.Equal($"<b>Queen</b> of Cards ({await web.Name(ann)})", (await Ask<TCG_JSONPvP>(ben, "loadPVP", ("shareKey", key))).user_name_their);
+        Assert.Equal("<b>Queen</b> of Cards", (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_name_styled);
     }
 
     [Fact]
@@ -192,27 +184,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("YES", (await Ask<TCG_JSONTurns>(player, "statusBattle")).isGameOver);
             Assert.StartsWith("DRAW†", await web.Ask(player, "getRewardsPVP"));
         }
-    }
-
-    [Fact]
-    public async Task Where_the_clock_is_set_back_battles_end_and_make_room_for_the_next()
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        foreach (string end in (string[])["VICTORY†", "DRAW†"])
-        {
-            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
-            Assert.StartsWith("OK", await web.Ask(ben, "acceptPVP", ("shareKey", key)));
-            bool isLate = end != "DRAW†";
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, m => m.Until.AddDays(isLate ? -1 : 400))));
-            Assert.Equal("YES", (await Ask<TCG_JSONTurns>(ann, "statusBattle")).isGameOver);
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && isLate).ExecuteUpdateAsync(
-                static s => s.SetProperty(static m => m.Ended, static m => m.Ended!.Value.AddDays(400))));
-            Assert.StartsWith(end, await web.Ask(ann, "getRewardsPVP"));
-            await web.Ask(ben, "getRewardsPVP");
-        }
-
-        Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
     }
 
     [Fact]
@@ -239,42 +210,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
             Assert.Equal("YES", (await Ask<TCG_JSONTurns>(other, "statusBattle")).isGameOver);
             Assert.StartsWith("VICTORY†The other player" + (leaves ? " has left the game\n\nYou won" : "'s time ran out\n\nYou won"), await web.Ask(other, "getRewardsPVP"));
-        }
-    }
-
-    [Fact]
-    public async Task Who_takes_battles_and_lets_them_run_out_takes_no_strangers_next_one()
-    {
-        string idle = await web.NewPlayer(), idleId = (await Ask<JSONAccountData>(idle, "loadMyAccount")).user_id;
-
-        await web.Trust(idle);
-
-        // The first time it can have been the connection, for an hour only a server sleeps at which nobody waits, and nobody has to wait for who takes minutes for a move.
-        foreach (var (minutes, isFriend, isSlow, reply) in new[]
-        {
-            (60, false, false, "OK"), (60, false, false, "OK"), (3, false, true, "OK"), (3, false, true, "OK"),
-            (3, false, false, "OK"), (3, false, false, "OK"), (3, false, false, "FAIL"), (3, true, false, "OK"),
-        })
-        {
-            string ann = await web.NewPlayer();
-            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
-            if (isFriend)
-            {
-                await web.Ask(ann, "addNewFriend", ("new_friend", idleId));
-            }
-
-            Assert.StartsWith(reply, await web.Ask(idle, "acceptPVP", ("shareKey", key)));
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.FirstBegins, isSlow).SetProperty(static m => m.Begun, static m => m.Begun!.Value.AddSeconds(-100))));
-            if (isSlow)
-            {
-                Assert.Equal("OK", (await Put(ann, 0, 1)).status);
-            }
-
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.Until, m => m.Until.AddMinutes(-minutes))));
-            await web.Ask(ann, "statusBattle");
-            await web.Ask(idle, "getRewardsPVP");
         }
     }
 
