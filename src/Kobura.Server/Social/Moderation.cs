@@ -20,25 +20,23 @@ public sealed class Moderation(
 
     private const string Busy = "You have reported much. The moderators need some time";
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>
-    /// Keeps a complaint together with what the other one said lately; the player can't make that up. It has a transaction of its own: to read so much takes a
-    /// while, in which everybody's changes would wait.
+    /// Keeps a complaint together with what both said lately; the player can't make that up. It has a transaction of its own.
     /// </summary>
     /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
-    /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one that they have seen last.</param>
     /// <param name="view">
-    /// What their game shows of what the other one has built, or of all that stands in their room. They could make that up, so moderators read where it comes from.
+    /// What their game shows of what the other one has built, or of all that stands in their room.
     /// </param>
-    public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
+    public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
         await CheckIsThere(who, about).ConfigureAwait(false);
         CheckPace(pace, who);
         string said = await evidence.Gather(who, about, kind, title).ConfigureAwait(false);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), readsAll: true).ConfigureAwait(false);
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), readsAll: true).ConfigureAwait(false);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
@@ -81,8 +79,7 @@ public sealed class Moderation(
             {
                 Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
                 HasView = views.Contains(r.Id),
-                FormerNames = [.. former[r.AboutId].Where(n => (n.Until > r.Sent - Week || r.Said.Split('\n').Contains(n.Shown))
-                    && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Shown)],
+                FormerNames = [.. former[r.AboutId].Where(n => n.Until > r.Sent - Week && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Shown)],
                 Said = r.Said, Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
@@ -177,7 +174,7 @@ public sealed class Moderation(
     }
 
     /// <returns>Whether it is kept.</returns>
-    private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, int picture, string view)
+    private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, string view)
     {
         // They can have deleted the account since.
         await CheckIsThere(who, about).ConfigureAwait(false);
@@ -188,29 +185,14 @@ public sealed class Moderation(
         }
 
         var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
-        var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "")
-            : (avatar.Version, avatar.Picture);
-        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version
-            && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "").ConfigureAwait(false)
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false))
-        {
-            // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
-            return false;
-        }
-
+        var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "") : (avatar.Version, avatar.Picture);
         if ((kind is ReportKind.Picture or ReportKind.Building || shown.Length > 0)
             && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
         {
             throw new Refusal(Busy);
         }
 
-        if (kind == ReportKind.Picture && !pace.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
-        {
-            // Moderators may have let them pass since. Some players together would hide them again and again.
-            return false;
-        }
-
-        // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
+        // Who complains again adds what happened since.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
         await earlier.ExecuteDeleteAsync().ConfigureAwait(false);

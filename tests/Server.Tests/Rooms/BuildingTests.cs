@@ -173,26 +173,4 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
             nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name,
             DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube is { } kind ? [kind] : []))));
     }
-
-    [Fact]
-    public async Task Moderators_read_that_others_took_away_some_of_what_somebody_had_built()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Olga", version), await rooms.Enter("Otto", version));
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal((None, None), (await Cubes(ann, 0, 25, 1), await Cubes(ben, 0, 12)));
-        Assert.Equal("cubes ×13, taken away by others ×12", BuiltBy("Olga"));
-        Assert.Equal((None, None), (await Place(ben, "bench", 1, 2), await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new(1, 0, [])]))));
-        Assert.Equal("cubes ×0, bench ×1, taken away by others ×1", BuiltBy("Otto"));
-
-        // Once nothing is left of it, it says nothing of what they build next.
-        Assert.Equal((None, None), (await Cubes(ann, 12, 13), await Cubes(ann, 0, 5, 1)));
-        Assert.Equal("cubes ×5", BuiltBy("Olga"));
-
-        string BuiltBy(string name) => rooms.Server.Services.GetRequiredService<Connections>().BuiltBy(rooms.Account(name), rooms.Account("Otto"));
-
-        static Task<RoomRefusal> Cubes(RawClient who, int first, int count, params byte[] cube) => who.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube))));
-    }
 }

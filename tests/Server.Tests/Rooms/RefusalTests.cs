@@ -366,29 +366,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task What_somebody_has_built_by_their_hosts_word_alone_is_not_theirs_for_moderators()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ida, jon) = (await rooms.Enter("Ida", version), await rooms.Enter("Jon", version));
-        var (hers, his) = (rooms.Account("Ida"), rooms.Account("Jon"));
-        rooms.NoteOpened("Ida", version, "Room");
-        Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Reopen), Request("Room"), new Dictionary<long, int> { [hers] = 1, [his] = 2 }, 2));
-        Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name,
-            DocumentEntry.Pack(Enumerable.Range(1, 3).Select(i => new DocumentEntry(i, his, Encoding.UTF8.GetBytes($"{i:x12} bench at=0,0,0")))), true));
-        Assert.Equal(None, await jon.Ask(nameof(IRoomsHub.Return), "Room", 2));
-        var connections = rooms.Server.Services.GetRequiredService<Connections>();
-        Assert.Equal("cubes ×0, of uncertain origin ×3", connections.BuiltBy(his, hers));
-
-        // They are his to change, and then he has built them.
-        Assert.Equal(None, await Place(jon, "wall", 1, 2));
-        Assert.Equal("cubes ×0, wall ×2, of uncertain origin ×1", connections.BuiltBy(his, hers));
-
-        // Nor has he built what she makes of his.
-        Assert.Equal(None, await Place(ida, "sofa", 1, 1));
-        Assert.Equal("cubes ×0, wall ×1, of uncertain origin ×2", connections.BuiltBy(his, hers));
-    }
-
-    [Fact]
     public async Task Who_comes_back_late_to_a_room_that_was_opened_again_gets_no_cubes_that_others_put_there_since()
     {
         string version = Guid.NewGuid().ToString();

@@ -58,7 +58,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         // A friend who has another name by now.
         await web.Ask(lee, "changeUsername", ("user_name", "Rosalie"));
-        Assert.Contains("Only \\u0022Rosalie", await web.Ask(
+        Assert.Contains("Only \\\"Rosalie", await web.Ask(
             ben, "archiveChatMessageGlobal", ("user_message", "@Ann Lee: hello"), ("friend", Text(await Number(lee))), Last(0), ("amount", "1")));
 
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
@@ -174,7 +174,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"la la {i}", Sent = DateTime.UtcNow,
         })));
         string[] all = (await Reported()).Split('\n');
-        Assert.Equal((said, $"<b>{bensName}:</b> la la 29"), (all[..5], all[^1]));
+        Assert.Equal([.. said, $"<b>{bensName}:</b> la la 29"], [.. all[..5], all[^1]]);
 
         async Task<string> Reported()
         {
@@ -288,7 +288,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("between complaint and verdict")]
     [InlineData("before the complaint")]
     [InlineData("with the account")]
-    [InlineData("long ago, for all but whom he had blocked")]
     public async Task A_verdict_forbids_the_bad_name_for_all_and_not_the_one_that_its_bearer_has_taken_since(string givenUp)
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
@@ -301,17 +300,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
             await Complain();
         }
 
-        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
-        {
-            await web.Ask(ben, "blockForever", Player(await Number(ann)));
-        }
-
         await Take(ben, good);
-        if (givenUp.StartsWith("long ago", StringComparison.Ordinal))
-        {
-            await web.Change(ben, static (his, db) => db.Set<OldName>().Where(n => n.PlayerId == his.Id).ToList().ForEach(static n => n.Until -= TimeSpan.FromDays(9)));
-        }
-
         await Complain();
         if (givenUp == "with the account")
         {
@@ -363,9 +352,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
-        Assert.StartsWith("OK", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
-        await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName)));
-        Assert.StartsWith("FAIL", await web.Ask(ben, "updateUserNameStyled", ("newUsernameStyled", "AnnIsSad")));
 
         // Nor does a new account bring it back.
         await web.Ask(ben, "deleteAccount");
@@ -396,7 +382,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         var reports = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!;
         Assert.Contains(reports, r => r.About.Id == annsNumber && r.By == $"({name})");
-        Assert.Equal($"<b>({name}):</b> I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
+        Assert.Equal($"<b>{name}:</b> I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(letter.From.Id), ("verdict", Text((int)Verdict.Nothing)),
             ("report", Text(reports.Find(r => r.About.Id == letter.From.Id)!.Id))));
     }

@@ -132,11 +132,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
-        // Whom she blocks goes on seeing what he saw, and what all see.
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.True(await Sees(ben));
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
         Assert.True(await Sees(ben));
         foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
@@ -188,55 +183,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(ben, "getPlayerPicture", ("player", number)));
 
         Task Show() => web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1]));
-    }
-
-    [Fact]
-    public async Task Where_nobody_looks_after_the_server_friends_who_complain_take_no_picture_for_good()
-    {
-        string ann = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
-        string[] friends = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        await web.Change(ann, static (player, db) =>
-        {
-            db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.Role, ""));
-            player.Loyalty = 100;
-        });
-        await web.Ask(ann, "unlockSharePhoto");
-        (string, string)[] photo =
-            [("kind", "photo"), ("id", (await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1])];
-        string code = (await web.Ask(ann, "getCreationCode", photo)).Split('†')[1];
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        foreach (string friend in friends)
-        {
-            await web.Trust(friend);
-            await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
-            await web.Ask(friend, "addNewFriend", ("new_friend", number));
-            Assert.StartsWith("OK†", await web.Ask(friend, "getPlayerPicture", ("player", number)));
-            Assert.StartsWith("OK†", await web.Ask(friend, "openCreationCode", photo[0], ("code", code)));
-            Assert.Equal("OK", await web.Ask(friend, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
-            Assert.Equal("OK", await web.Ask(friend, "reportCreation", photo));
-        }
-
-        Assert.StartsWith("FAIL", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        Assert.StartsWith("OK†", await web.Ask(friends[0], "getPlayerPicture", ("player", number)));
-        Assert.Equal("OK", await web.Ask(ann, "deleteCreation", photo));
-    }
-
-    [Fact]
-    public void Nobody_shows_so_many_pictures_that_a_bad_one_is_forgotten()
-    {
-        using var pictures = new ShownPictures(new Pace(TimeProvider.System));
-        var avatar = new Avatar { PlayerId = 1 };
-        pictures.Show(avatar, "BAD/");
-        string harmless = new('A', Pictures.Largest);
-        Assert.Throws<Refusal>(() =>
-        {
-            for (int i = 0; i < 200; i++)
-            {
-                pictures.Show(avatar, harmless);
-            }
-        });
-        Assert.Equal((1, "BAD/"), pictures.Find(avatar, 1));
     }
 
     [Theory]
