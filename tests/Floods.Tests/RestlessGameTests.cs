@@ -592,10 +592,8 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(way, 1f, 11f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Who_is_shaken_or_turned_over_on_a_ride_is_soon_off_it(bool rolls)
+    [Fact]
+    public async Task Who_is_turned_over_on_a_ride_is_soon_off_it()
     {
         await Meet(Meadow);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
@@ -605,7 +603,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         // As fast as a horse goes, and round and round.
         await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
-        await Drive(s => rolls ? default : new Vector3(s % 0.5f < 0.25f ? 2f : -2f, 0f, 0f), rolls ? 4f : 0f);
+        await Drive(static _ => default, 4f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
 
         Task Drive(Func<float, Vector3> way, float roll = 0f)

@@ -186,6 +186,10 @@ internal static class StandsBeside
                 || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < 1f)));
     }
 
+    /// <summary>Whether somebody has them in their arms.</summary>
+    internal static bool IsCarried(SceneObject it) =>
+        it.Get<Animator>()?.StateName() == "Cradled" && it.World.Live<Person>().Any(p => p.Object != it && LiesInArmsOf(p.Object, it));
+
     private static bool LiesInArmsOf(SceneObject other, SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.Arms) == "Cradle"
         && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < Held;

@@ -2,10 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>
-/// Has <see cref="StandsBeside"/>, <see cref="SteadyHands"/> and <see cref="SteadyHips"/> look at each body last in a frame, so that nothing that others tell of
-/// one comes after it.
-/// </summary>
+/// <summary>Has <see cref="StandsBeside"/> look at each body last in a frame, so that nothing that others tell of one comes after it.</summary>
 internal sealed class SteadyBodies : WorldSystem
 {
     private readonly HashSet<SceneObject> _kept = [];
@@ -16,16 +13,6 @@ internal sealed class SteadyBodies : WorldSystem
         foreach (var body in World.Live<Skeleton>())
         {
             StandsBeside.Keep((Skeleton)body, _kept);
-        }
-
-        foreach (var body in World.Live<SteadyHands>())
-        {
-            ((SteadyHands)body).Settle(seconds);
-        }
-
-        foreach (var body in World.Live<SteadyHips>())
-        {
-            ((SteadyHips)body).Settle(seconds);
         }
     }
 }

@@ -24,10 +24,7 @@ public sealed class Rider : AvatarPart, IInHands
     // Metres above the ground up to which one just steps down.
     private const float StepDown = 1.6f;
 
-    // Metres above the feet of what carries somebody where no wall comes: seats swing over edges when it climbs.
-    private const float Chest = 0.9f;
-
-    // Part of its height to which the back of a ride is up: none leans further, and who is turned over and over gets sick.
+    // Part of its height to which the back of a ride is up: nobody sits on one that is turned over.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =
@@ -38,7 +35,6 @@ public sealed class Rider : AvatarPart, IInHands
     private Vector3 _from;
     private Quaternion _turned;
     private float _since;
-    private Passenger? _passenger;
     private float _oldDistance;
 
     /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
@@ -53,6 +49,9 @@ public sealed class Rider : AvatarPart, IInHands
     int IInHands.Rank => Saddle is null ? 0 : 30;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? (Carrier as Ride)?.KeysAlong ?? Along;
+
+    /// <summary>Whether another player, or nobody, steers what carries the player.</summary>
+    private bool IsTakenAlong => IsOwn && Saddle is { Number: not 0 };
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
@@ -87,7 +86,7 @@ public sealed class Rider : AvatarPart, IInHands
 
         var seat = saddle.Transform;
         var ride = saddle.Carrier.Transform;
-        if (_passenger is { } passenger && (ride.Up.Y < Steepest || !passenger.Follows(ride.Position + (Vector3.UnitY * Chest)) || passenger.IsShaken(seat.Position)))
+        if (IsTakenAlong && (ride.Up.Y < Steepest || Vector3.Distance(Transform.Position, seat.Position) > Surroundings.LeapMetres))
         {
             GetOff();
             return;
@@ -124,7 +123,6 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         (Saddle, _from, _turned, _since) = (saddle, Transform.Position, Transform.Rotation, 0f);
-        _passenger = IsOwn && Steers is null ? new(Object) : null;
         Object.Get<SoftLanding>()?.Destroy();
         if (Body.m_Capsule is { } body)
         {
@@ -159,6 +157,7 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
+        bool isTakenAlong = IsTakenAlong;
         Saddle = null;
         if (!saddle.IsDestroyed)
         {
@@ -188,9 +187,9 @@ public sealed class Rider : AvatarPart, IInHands
         }
 
         var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
-        if (_passenger is { } passenger && passenger.IsShutIn(place))
+        if (isTakenAlong && Surroundings.FirstFree(Object, _from, place) == _from)
         {
-            (place, isGround) = (passenger.Start, true);
+            (place, isGround) = (_from, true);
         }
 
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));

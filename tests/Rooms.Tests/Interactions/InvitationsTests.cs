@@ -195,7 +195,7 @@ public sealed class InvitationsTests : GameInRoom
         float least = 1f;
         await Until(() =>
         {
-            if (Own.Get<Companion>()!.Leader is not null && Vector3.Distance(Bens.Transform.Position, bens.Latest.Position) < 0.01f)
+            if (Own.Get<Companion>()!.Leader is not null)
             {
                 least = MathF.Min(least, MathF.Min(Gap(own, others), Gap(others, own)));
             }
@@ -716,7 +716,7 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     [Fact]
-    public async Task Who_sits_down_beside_somebody_behind_a_wall_is_not_left_there()
+    public async Task Nobody_sits_down_beside_somebody_behind_a_wall()
     {
         await Meet(isBensRoom: true);
         var sits = await LookSeated();
@@ -728,11 +728,9 @@ public sealed class InvitationsTests : GameInRoom
         Ask("SIT-DOWN", 1);
         await Until(() => Asking.Question is not null);
         Agree();
-        await Until(() => Own.Get<Sitter>() is { IsSeated: true });
-        World.Run(3f);
-        Asking.Stop();
-        World.Run(4f);
-        Assert.False(Own.Get<Sitter>()!.IsSeated);
+        await Until(() => _read.Contains("There is no room for that"));
+        World.Run(1f);
+        Assert.Empty(Asking.Together);
         Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 1f);
     }
 

@@ -216,13 +216,18 @@ public sealed partial class Puppet : Component
     /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
     private void ShowTold()
     {
-        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length || _hasFallen)
+        if (_view!.Extra.Length != _now.Length || _hasFallen)
+        {
+            return;
+        }
+
+        _body.Show(_view.Extra.Span);
+        if (_view.Extra.Equals(_shown))
         {
             return;
         }
 
         _shown = _view.Extra;
-        _body.Show(_shown.Span);
         for (int i = 0; i < _parts.Length; i++)
         {
             _parts[i] = _shown.Span[MovementCode.Length + i];

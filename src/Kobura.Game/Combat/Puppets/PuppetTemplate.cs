@@ -29,8 +29,5 @@ public static class PuppetTemplate
         it.Add<CharacterBody>(static b => b.PassesPeople = true);
         it.Add<NavAgent>();
         it.Add<Puppet>(p => p.Build(bones));
-
-        // It has hips as people do, and another game may tell anything of them.
-        it.Add<SteadyHips>();
     }
 }

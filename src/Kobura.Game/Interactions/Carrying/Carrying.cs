@@ -69,9 +69,6 @@ public sealed class Carrying : AvatarPart, IInHands
 
     private Accord? _with;
 
-    // Nobody got out of where the player was carried last, so they are back where they came from.
-    private bool _isBack;
-
     /// <summary>Whether others may ask to carry the player.</summary>
     public bool IsAllowed
     {
@@ -143,7 +140,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Object.Get<Invitations>()!.FlyOff(with);
 
         // They stand beside the carrier now, whose game may have gone right to a wall, or into it: nobody flies through.
-        if (_isBack || !World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
+        if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;
         }
@@ -184,14 +181,14 @@ public sealed class Carrying : AvatarPart, IInHands
         }
 
         _with = null;
-        _isBack = Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
+        Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
     /// <summary>Upright on the ground beside whoever carried them, or right there if that one is gone.</summary>
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);
-        if (!carrier.IsDestroyed && Vector3.Distance(carrier.Transform.Position, Transform.Position) < Passenger.Leap)
+        if (!carrier.IsDestroyed && Vector3.Distance(carrier.Transform.Position, Transform.Position) < Surroundings.LeapMetres)
         {
             place = carrier.Transform.Position;
             foreach (float degrees in (ReadOnlySpan<float>)[180f, 90f, -90f, 0f])

@@ -37,7 +37,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     private string _movement = "", _held = "";
     private int _layer;
     private Vector3 _from;
-    private Passenger? _passenger;
     private Quaternion _turned;
     private float _since;
     private bool _staysApart;
@@ -65,7 +64,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         Leave();
         (Leader, How) = (leader, how);
-        (_from, _turned, _since, _staysApart, _passenger) = (Transform.Position, Transform.Rotation, 0f, false, IsOwn ? new(Object) : null);
+        (_from, _turned, _since, _staysApart) = (Transform.Position, Transform.Rotation, 0f, false);
         if (Body.m_Capsule is { } body)
         {
             body.Walk = body.Momentum = Vector3.Zero;
@@ -97,10 +96,11 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Is alone again, where it is. True if nobody gets out of there, and it is back where it came from.</summary>
+    /// <summary>Is alone again, where it is, or back where it was if nobody gets out of there.</summary>
     /// <param name="standUp">Puts it onto its own feet, if it has none on the ground.</param>
-    public bool Leave(Action? standUp = null)
+    public void Leave(Action? standUp = null)
     {
+        var leader = Leader;
         _moves?.Stop();
         if (_movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(_layer) == _movement)
         {
@@ -127,21 +127,10 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
 
         standUp?.Invoke();
-        var passenger = _passenger;
-        _passenger = null;
-        if (passenger is null)
+        if (IsOwn && leader is not null)
         {
-            return false;
+            Transform.Position = Surroundings.FirstFree(Object, _from, Transform.Position, IsNear(leader) ? leader.Transform.Position : _from);
         }
-
-        Transform.Position = passenger.OutOfWall(Transform.Position);
-        if (!passenger.IsShutIn(Transform.Position))
-        {
-            return false;
-        }
-
-        Transform.Position = passenger.Start;
-        return true;
     }
 
     void IShown.Note(Span<byte> into)
@@ -184,7 +173,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        if (!IsStanding(Leader) || _passenger?.Follows(Leader.Transform.Position + (Leader.Transform.Up * Passenger.Chest)) == false || _passenger?.IsShaken(at) == true)
+        if (!IsStanding(Leader) || (IsOwn && !IsNear(Leader)))
         {
             Object.Get<Invitations>()?.Stop();
             Leave();
@@ -198,6 +187,8 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
+
+    private bool IsNear(Avatar leader) => !leader.IsDestroyed && Vector3.Distance(Transform.Position, leader.Transform.Position) < Surroundings.LeapMetres;
 
     private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
 

@@ -25,7 +25,6 @@ public sealed class SittingTogether : AvatarPart
 
     private Routine? _sits;
     private SceneObject? _ground;
-    private Passenger? _way;
 
     internal void Begin(Accord it) => _sits = StartRoutine(it.IsMine ? First(it) : Beside(it));
 
@@ -34,19 +33,15 @@ public sealed class SittingTogether : AvatarPart
         _sits?.Stop();
         Object.Get<Companion>()!.Leave();
         Object.Get<Sitter>()?.StandUp();
-        StartRoutine(GetUp(_ground, _way));
-        (_ground, _way) = (null, null);
+        StartRoutine(GetUp(_ground));
+        _ground = null;
     }
 
-    /// <summary>Nobody else shall sit on that ground, nor stay behind a wall through which they were asked.</summary>
-    private IEnumerable<Wait> GetUp(SceneObject? ground, Passenger? way)
+    /// <summary>Nobody else shall sit on that ground.</summary>
+    private IEnumerable<Wait> GetUp(SceneObject? ground)
     {
         yield return Wait.Until(() => !IsSeated);
         ground?.Destroy();
-        if (way?.IsShutIn(Transform.Position) == true)
-        {
-            Transform.Position = way.Start;
-        }
     }
 
     private IEnumerable<Wait> First(Accord it)
@@ -75,15 +70,13 @@ public sealed class SittingTogether : AvatarPart
             seat = MakeGround(place, other.Transform.Rotation);
         }
 
-        if (seat is null)
+        if (seat is null || IsBehindWall(seat))
         {
             Tell("There is no room for that");
             Object.Get<Invitations>()!.Stop(it);
             yield break;
         }
 
-        _way = new(Object);
-        _way.Follows(seat.Transform.Position + Vector3.UnitY);
         if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
         {
             var companion = Object.Get<Companion>()!;
@@ -113,6 +106,9 @@ public sealed class SittingTogether : AvatarPart
     }
 
     private bool IsSeated => Object.Get<Sitter>() is { IsSeated: true };
+
+    private bool IsBehindWall(Seat seat) =>
+        !World.Get<PhysicsWorld>().CanSee(Transform.Position + Vector3.UnitY, seat.Transform.Position + Vector3.UnitY, Surroundings.Solid);
 
     private void Sit(Seat seat) => Object.GetOrAdd<Sitter>().SitDown(seat);
 

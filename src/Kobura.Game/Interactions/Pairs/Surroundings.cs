@@ -7,7 +7,13 @@ namespace Kobura.Game.Interactions;
 /// <summary>What a place beside somebody is like for somebody else.</summary>
 internal static class Surroundings
 {
-    private const float Radius = 0.17f, Knees = 0.5f, Head = 1.25f, Step = 0.5f;
+    /// <summary>Metres in one frame by which nobody goes, not even a fast ride after a stuck line: who leads was put elsewhere, and takes nobody along.</summary>
+    internal const float LeapMetres = 60f;
+
+    private const float Radius = 0.17f, Knees = 0.5f, Chest = 0.8f, Head = 1.25f, Step = 0.5f;
+
+    // Metres up to a ceiling, and half the width of a body's middle.
+    private const float CeilingMetres = 20f, Middle = 0.1f;
 
     internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -17,6 +23,30 @@ internal static class Surroundings
         float size = who.Transform.WorldScale.Y;
         var (feet, up) = (who.Transform.Position, who.Transform.Up);
         return who.World.Get<PhysicsWorld>().CapsuleCast(feet + (up * Knees * size), feet + (up * Head * size), Radius * size, way, out var hit, most, Solid) ? hit.Distance : most;
+    }
+
+    /// <summary>Where somebody stands whom another player lets go: at the first place that is no trap, or else back where they were.</summary>
+    public static Vector3 FirstFree(SceneObject who, Vector3 before, params ReadOnlySpan<Vector3> places)
+    {
+        foreach (var place in places)
+        {
+            if (!IsTrap(who, place, before))
+            {
+                return place;
+            }
+        }
+
+        return before;
+    }
+
+    /// <summary>Whether a place is in a wall, or in a room from which no way leads back.</summary>
+    private static bool IsTrap(SceneObject who, Vector3 place, Vector3 before)
+    {
+        var physics = who.World.Get<PhysicsWorld>();
+        var chest = place + (Vector3.UnitY * Chest);
+        return physics.OverlapSphere(chest, Middle, [], Solid) > 0
+            || (physics.Raycast(chest, Vector3.UnitY, CeilingMetres, Solid)
+                && who.World.Get<Navigation>().FindPath(physics.Raycast(chest, -Vector3.UnitY, out var ground, layers: Solid) ? ground.Point : place, before, []) != NavPathState.Complete);
     }
 
     /// <summary>The ground there, as long as it is no more than a step higher or lower.</summary>

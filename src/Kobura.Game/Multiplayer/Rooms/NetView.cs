@@ -10,7 +10,6 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
-    private SteadyAnimal? _steady;
     private ObjectState _shown;
     private float _untilTold;
 
@@ -35,6 +34,9 @@ public sealed class NetView : Component
     /// <summary>Seconds between two places that are told, for what there is a lot of. What goes along is told at once.</summary>
     public float TellsEvery { get; set; }
 
+    /// <summary>Turns the place that is told and the seconds since the last frame into the one that is shown.</summary>
+    internal Func<ObjectState, float, ObjectState>? Follows { get; set; }
+
     internal void Tie(RoomsClient client, RoomObject made) => (_client, Made, _shown) = (client, made, made.Latest);
 
     protected override void OnLateFrame(float seconds)
@@ -52,7 +54,7 @@ public sealed class NetView : Component
         }
         else
         {
-            _shown = (_steady ??= new(Object)).Settle(Made.Shown);
+            _shown = Follows?.Invoke(Made.Shown, seconds) ?? Made.Shown;
             Transform.SetPositionAndRotation(_shown.Position, _shown.Rotation);
         }
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -43,6 +44,9 @@ public sealed class RoomWorld : Component
 
     protected override void OnWake()
     {
+        // Seats take their riders along first.
+        World.Get<Riders>();
+        World.Get<SteadyBodies>();
         Client.ObjectCreated += ShowOthers;
         Client.ObjectDestroyed += Hide;
         Client.Exited += Clear;
@@ -78,7 +82,11 @@ public sealed class RoomWorld : Component
     private NetView Show(RoomObject made)
     {
         var (position, rotation) = (made.Latest.Position, made.Latest.Rotation);
-        var it = World.Spawn(made.Template, position, rotation, first: o => o.Add<NetView>(v => v.Tie(Client, made)));
+        var it = World.Spawn(made.Template, position, rotation, first: o => o.Add<NetView>(v =>
+        {
+            v.Tie(Client, made);
+            v.Follows = new Leash(o).Follow;
+        }));
         return _views[made.Id] = it.Get<NetView>()!;
     }
 

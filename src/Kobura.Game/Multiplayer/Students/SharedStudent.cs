@@ -148,10 +148,14 @@ public sealed class SharedStudent : Component
         }
 
         Lead(student);
+        if (View.Extra.Length == _now.Length)
+        {
+            _body.Show(View.Extra.Span);
+        }
+
         if (!View.Extra.Equals(_shown) && View.Extra.Length == _now.Length)
         {
             _shown = View.Extra;
-            _body.Show(_shown.Span);
             if (_shown.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
             {
                 student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2]);

@@ -6,5 +6,20 @@ namespace Kobura.Game.Player;
 [Deed("be of size", Stays = true, ChangesBody = true)]
 public sealed record BeOfSize(int Size) : RoomDeed
 {
-    public override void Happen(Doer by) => by.Avatar?.Object.Get<Growing>()?.Become(Size);
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar?.Object.Get<Growing>() is not { } body)
+        {
+            return;
+        }
+
+        if (by.IsMe)
+        {
+            body.Become(Size);
+        }
+        else
+        {
+            body.Object.Get<CalmBody>()?.Change("size", () => body.Become(Size));
+        }
+    }
 }

@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Island;
+using Kobura.Game.Multiplayer;
 using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
@@ -25,22 +27,20 @@ internal sealed class MovementCode(Animator animator)
     /// <summary>All that its numbers stand for, in order: two games understand each other only if they have the same.</summary>
     public static IEnumerable<string> Meaning => [.. States, .. Styles, .. Movements.SelectMany(static m => m)];
 
+    /// <summary>Seconds without another movement until one shows beside somebody that came right after the one before.</summary>
+    private const double CalmSeconds = 1.5d;
+
+    private static readonly HashSet<string> Blows = ["Punch", "Action", "Attack", "Block", PersonController.Swinging, .. SwordBlow.All.Select(static b => b.Movement)];
+
     private readonly byte[] _begun = new byte[Layers.Length];
+
+    // What was told last, and what of that the body shows.
+    private readonly byte[] _told = new byte[Length], _shown = new byte[Length];
+    private double _changed = double.NegativeInfinity;
+    private bool _waits;
 
     // States and styles, then for each layer the movement's number and how often the layer began one.
     public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
-
-    /// <summary>Another number whenever a body begins a movement, also if that is the same again.</summary>
-    public static int Begun(Animator animator)
-    {
-        int begun = animator.Entered(PersonController.Body);
-        foreach (string style in Styles)
-        {
-            begun = HashCode.Combine(begun, animator.GetFloat(style));
-        }
-
-        return begun;
-    }
 
     /// <summary>Writes what the body does now.</summary>
     public void Note(Span<byte> into)
@@ -64,8 +64,47 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>Has the body do what another one was noted to do. Another game may tell anything: what doesn't exist isn't shown.</summary>
+    /// <summary>
+    /// Has the body do what another one was noted to do; call it in each frame. Beside somebody, and with a hand at hips, of movements that cut each other short only
+    /// the last one shows, when it is calm. Another game may tell anything: what doesn't exist isn't shown.
+    /// </summary>
     public void Show(ReadOnlySpan<byte> told)
+    {
+        told = told[..Length];
+        double now = animator.World.Time.Now;
+        if (!told.SequenceEqual(_told))
+        {
+            bool isMovement = !told[Flags..].SequenceEqual(_told.AsSpan(Flags));
+            _waits = (_waits || (isMovement && now < _changed + CalmSeconds)) && !Goes(told) && !Strikes(told) && CalmBody.IsWatched(animator.Object);
+            _changed = isMovement ? now : _changed;
+            told.CopyTo(_told);
+        }
+
+        _waits &= now < _changed + CalmSeconds;
+        if (!_waits && !told.SequenceEqual(_shown))
+        {
+            told.CopyTo(_shown);
+            Begin(told);
+        }
+    }
+
+    /// <summary>Whether a body only stands or goes, and in the same way as before.</summary>
+    private bool Goes(ReadOnlySpan<byte> told) =>
+        Movement(told, PersonController.Body) is PersonController.Moving or PersonController.Gap && Movement(told, PersonController.Arms) == PersonController.Free
+        && told.Slice(Flags, Styles.Length).SequenceEqual(_shown.AsSpan(Flags, Styles.Length));
+
+    /// <summary>Blows follow each other quickly, between two who have room for that.</summary>
+    private bool Strikes(ReadOnlySpan<byte> told) =>
+        (Blows.Contains(Movement(told, PersonController.Body)) || Blows.Contains(Movement(told, PersonController.Arms)))
+        && !CalmBody.Touches(animator.Object) && animator.Object.Get<Skeleton>() is { } bones && !HandsAtHips.Has(bones);
+
+    private static string Movement(ReadOnlySpan<byte> told, int layer)
+    {
+        int at = Flags + Styles.Length + (layer * 3), number = told[at] | (told[at + 1] << 8);
+        return Movements[layer].ElementAtOrDefault(number) ?? "";
+    }
+
+    private void Begin(ReadOnlySpan<byte> told)
     {
         for (int i = 0; i < States.Length; i++)
         {

@@ -39,11 +39,8 @@ public sealed class SharedMovement : Component
             return;
         }
 
-        if (!_view.Extra.Equals(_shown))
-        {
-            _shown = _view.Extra;
-            _body.Show(_shown.Span);
-        }
+        _shown = _view.Extra;
+        _body.Show(_shown.Span);
 
         // What they need, such as a tool or a partner, may come later.
         int at = MovementCode.Length;

@@ -21,6 +21,9 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>Degrees a second by which others see a joint turn at most: who whirls to and fro faster flickers, which hurts the eyes.</summary>
     private const float Fastest = 720f;
 
+    /// <summary>The same while a hand is at hips.</summary>
+    private const float Slowest = 6f;
+
     private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
@@ -28,7 +31,7 @@ public sealed class AnimationPlayer : AvatarPart
     // How somebody else's joints are meant to be turned, and how they are; null while the body goes its own way.
     private (Quaternion Meant, Quaternion Shown)[]? _turns;
 
-    private bool _hasBegun;
+    private bool _hasBegun, _isHandAtHips;
     private Clip? _clip;
     private byte[]? _unread;
     private Routine? _reads;
@@ -127,10 +130,11 @@ public sealed class AnimationPlayer : AvatarPart
         }
         else
         {
-            Slow(_turns ??= new (Quaternion, Quaternion)[Joints.Length], Object.Get<SteadyHands>()!.AreNeeded() ? 0f : World.Time.RealDelta * Fastest);
+            Slow(_turns ??= new (Quaternion, Quaternion)[Joints.Length], World.Time.RealDelta * (_isHandAtHips ? Slowest : Fastest));
         }
 
-        if (_hasBegun && Playing is { } animation && SteadyHips.IsCloseToSomebody(Object))
+        _isHandAtHips = _turns is not null && HandsAtHips.Has(Object.Get<Skeleton>()!);
+        if (_hasBegun && Playing is { } animation && CalmBody.IsNearSomebody(Object))
         {
             KeepTrunk(animation);
         }

@@ -15,14 +15,17 @@ public sealed record ShowPose(byte[] Animation) : RoomDeed
             return;
         }
 
-        if (Animation.Length == 0)
+        avatar.Object.Get<CalmBody>()?.Change("pose", () =>
         {
-            avatar.Object.Get<AnimationPlayer>()?.Stop();
-            avatar.Object.Get<PoseEditor>()?.Release();
-        }
-        else
-        {
-            avatar.Object.Get<AnimationPlayer>()?.Play(Animation);
-        }
+            if (Animation.Length == 0)
+            {
+                avatar.Object.Get<AnimationPlayer>()?.Stop();
+                avatar.Object.Get<PoseEditor>()?.Release();
+            }
+            else
+            {
+                avatar.Object.Get<AnimationPlayer>()?.Play(Animation);
+            }
+        });
     }
 }

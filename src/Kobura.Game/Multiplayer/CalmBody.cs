@@ -1,0 +1,92 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Island;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Rides;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Things;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>
+/// A body gets a new pose or size from another game at once. But beside somebody, of several quick ones only the last shows, when it is calm: one after the other
+/// they would be a movement that nobody has looked at.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class CalmBody : Component
+{
+    // Metres within which somebody is near, for a body of the usual size. So near to animals and dolls nobody stands for long but who wants to touch them.
+    private const float PersonMetres = 1.1f, TouchMetres = 0.7f;
+
+    /// <summary>Seconds without a change.</summary>
+    private const double CalmSeconds = 3d;
+
+    private readonly Dictionary<string, Action?> _changes = [];
+    private double _changed = double.NegativeInfinity;
+
+    /// <summary>Whether a person, an animal, a puppet or a practice dummy is close.</summary>
+    /// <param name="reach">Metres by which it stands out further than people do.</param>
+    /// <param name="personMetres">Metres to a person, for a body of the usual size.</param>
+    public static bool IsNearSomebody(SceneObject it, float reach = 0f, float personMetres = PersonMetres)
+    {
+        var (world, place, size) = (it.World, it.Transform.Position, MathF.Max(1f, it.Transform.WorldScale.Y));
+        reach += it.Get<Carrier>()?.HalfLength ?? 0f;
+        float doll = reach + (TouchMetres * size);
+        return world.Live<Person>().Any(p => p.Object != it && IsWithin(p.Transform.Position, reach + (personMetres * size)))
+            || world.Live<Puppet>().Any(p => p.Object != it && IsWithin(p.Transform.Position, doll))
+            || world.Live<PracticeDummy>().Any(d => IsWithin(((PracticeDummy)d).Middle, doll))
+            || (it.Get<Rider>()?.Carrier is null
+                && world.Live<Animal>().Any(a => !IsPartOf(a.Object, it) && a.Object.Get<Monster>() is null && IsWithin(a.Transform.Position, doll + HalfLengthOf((Animal)a))));
+
+        bool IsWithin(Vector3 other, float metres) => Vector3.DistanceSquared(other, place) < metres * metres;
+    }
+
+    /// <summary>Whether somebody is closer than two who fence.</summary>
+    public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
+
+    /// <summary>Whether quick changes of a body wait: beside somebody, and while a hand is at hips, also its own.</summary>
+    public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
+
+    /// <summary>Shows a change now or when the body is calm, unless another one of its kind comes until then.</summary>
+    /// <param name="kind">Of each, the first one shows at once.</param>
+    public void Change(string kind, Action show)
+    {
+        double before = _changed;
+        _changed = World.Time.Now;
+        bool waits = _changes.ContainsKey(kind) && _changed < before + CalmSeconds && IsWatched(Object);
+        _changes[kind] = waits ? show : null;
+        if (!waits)
+        {
+            show();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_changes.Values.Any(static c => c is not null) && (World.Time.Now > _changed + CalmSeconds || !IsWatched(Object)))
+        {
+            foreach (var (kind, show) in _changes.ToArray())
+            {
+                _changes[kind] = null;
+                show?.Invoke();
+            }
+        }
+    }
+
+    private static float HalfLengthOf(Animal animal) =>
+        animal.Object.Get<Carrier>()?.HalfLength ?? (animal.IsMade ? MathF.Max(animal.Bounds.Size.X, animal.Bounds.Size.Z) / 2f : 0f);
+
+    /// <summary>Links belong to the first one, and what somebody looks like to them.</summary>
+    private static bool IsPartOf(SceneObject? part, SceneObject whole)
+    {
+        while (part is not null && part != whole)
+        {
+            part = part.Parent;
+        }
+
+        return part is not null;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Finds what a body has at hips: a hand before its own, or a hand, the face or a held thing at those of a person, an animal or a doll.</summary>
+internal static class HandsAtHips
+{
+    // Metres to a side, up or down, and forward from a place below the middle of the hips, for a body of the usual size. Higher up hands clap, drum and play
+    // the guitar.
+    private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
+
+    // The face is so far from the joint of the head.
+    private static readonly Vector3 Face = new(0f, 0.05f, 0.1f);
+
+    /// <summary>Metres from the middle of a face to what is at it.</summary>
+    private const float FaceMetres = 0.15f;
+
+    /// <summary>Metres between two places at which one looks what a long thing is at.</summary>
+    private const float StepMetres = 0.1f;
+
+    private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", Face)];
+
+    private static readonly string[] Hands = ["RightHand", "LeftHand"];
+
+    public static bool Has(Skeleton body) =>
+        Parts.Any(p => body[p.Bone]?.Point(p.At) is { } at && body.World.Live<Skeleton>().Any(
+            other => IsAtHips((Skeleton)other, at, isOwn: other == body) && (other != body || p.Bone != "Head")))
+        || Hands.Any(h => HoldsThingAtSomebody(body, body[h]));
+
+    private static bool IsAtHips(Skeleton body, Vector3 place, bool isOwn = false) =>
+        body["Hips"]?.InversePoint(place) - Below is { } at && MathF.Abs(at.X) < Room.X && MathF.Abs(at.Y) < Room.Y && MathF.Abs(at.Z) < Room.Z && (!isOwn || at.Z > 0f);
+
+    /// <summary>Whether a thing is at the hips or the face of another one, anywhere between the hand and its far end.</summary>
+    private static bool HoldsThingAtSomebody(Skeleton body, Transform? hand)
+    {
+        // Rings are on fingers.
+        var thing = hand?.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
+            ?? body.Object.Get<ThirdPersonCharacter>()?.HeldThing?.Transform;
+        if (thing is null || FarEnd(thing, hand!.Position) is not { } end)
+        {
+            return false;
+        }
+
+        int places = 1 + (int)(Vector3.Distance(hand.Position, end) / StepMetres);
+        return Enumerable.Range(1, places).Select(i => Vector3.Lerp(hand.Position, end, i / (float)places)).Any(at => body.World.Live<Skeleton>().Any(
+            other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(Face), at) < FaceMetres))));
+    }
+
+    /// <summary>Null for what has no shape.</summary>
+    private static Vector3? FarEnd(Transform thing, Vector3 hand)
+    {
+        Vector3[] corners = [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)
+            .SelectMany(static r => Enumerable.Range(0, 8).Select(i => r.Transform.Point(Corner(r.Mesh!.Bounds, i)))).Select(thing.InversePoint)];
+        if (corners.Length == 0)
+        {
+            return null;
+        }
+
+        var box = Bounds.Of(corners);
+        var half = box.Size / 2f;
+        var along = half.X > MathF.Max(half.Y, half.Z) ? new Vector3(half.X, 0f, 0f) : half.Y > half.Z ? new(0f, half.Y, 0f) : new(0f, 0f, half.Z);
+        return new[] { thing.Point(box.Center + along), thing.Point(box.Center - along) }.MaxBy(end => Vector3.DistanceSquared(end, hand));
+
+        static Vector3 Corner(Bounds box, int i) => new((i & 1) == 0 ? box.Min.X : box.Max.X, (i & 2) == 0 ? box.Min.Y : box.Max.Y, (i & 4) == 0 ? box.Min.Z : box.Max.Z);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Protocol.Rooms;
+using Kobura.Stage.Models;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>
+/// Beside somebody, a body that another game moves stays a little behind the place that is told, and comes there once that is calm: small steps to and fro don't
+/// show. Farther away it is where it is told to be.
+/// </summary>
+/// <param name="it">What the other game moves.</param>
+internal sealed class Leash(SceneObject it)
+{
+    // How far behind it may be. Jumps rise higher than that.
+    private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
+
+    // Seconds without a move until it comes to its place, also when it sits down on a seat, and in which it then does.
+    private const float RestSeconds = 3f, SeatSeconds = 0.3f, ComingSeconds = 0.3f;
+
+    // Metres by which something at rest may still move, and from which on it was put elsewhere.
+    private const float RestMetres = 0.01f, LeapMetres = 2f;
+
+    // Metres a second from which on somebody goes somewhere: then feet are on each stair, and the face looks ahead.
+    private const float GoingPace = 0.5f;
+
+    // Metres above the ground at which a loose thing would bother somebody, and from the feet of who sits to the seat.
+    private const float WaistMetres = 1f, SeatMetres = 0.8f;
+
+    private ObjectState? _told, _shown;
+    private ObjectState _rest;
+    private float _rested, _pace;
+
+    // The seat on which it sat down last, and whether it hasn't moved since.
+    private Seat? _seat;
+    private bool _sitsDown;
+
+    /// <summary>Where to show what is told to be there.</summary>
+    public ObjectState Follow(ObjectState told, float seconds)
+    {
+        var (last, shown) = (_told ?? told, _shown ?? told);
+        _told = told;
+        (_rest, _rested, _sitsDown) = AreAlike(told, _rest) ? (_rest, _rested + seconds, _sitsDown) : (told, 0f, false);
+        if (told.Position == shown.Position && told.Rotation == shown.Rotation)
+        {
+            _pace = 0f;
+            return Show(told);
+        }
+
+        var next = Vector3.Distance(shown.Position, told.Position) > LeapMetres ? told
+            : IsFree() ? Come(told, last, shown, MathF.Exp(-seconds / ComingSeconds))
+            : StayBehind(told, shown);
+        float pace = seconds > 0f ? Vector3.Distance(next.Position, shown.Position) / seconds : 0f;
+        _pace += (pace - _pace) * (1f - MathF.Exp(-seconds / ComingSeconds));
+        return Show(next);
+
+        ObjectState Show(ObjectState state) => (_shown = state with { Extra = told.Extra }).Value;
+    }
+
+    /// <summary>What it was behind gets less, while it moves as it is told.</summary>
+    private static ObjectState Come(ObjectState told, ObjectState last, ObjectState shown, float left)
+    {
+        var (behind, turned) = (shown.Position - last.Position, shown.Rotation * Quaternion.Inverse(last.Rotation));
+        return behind.Length() < RestMetres / 10f && MathF.Abs(turned.W) > 0.9999f ? told
+            : new(told.Position + (behind * left), Quaternion.Slerp(Quaternion.Identity, turned, left) * told.Rotation);
+    }
+
+    private ObjectState StayBehind(ObjectState told, ObjectState shown)
+    {
+        float still = Math.Clamp(1f - (_pace / GoingPace), 0f, 1f);
+        var turn = Angles.Toward(told.Rotation, shown.Rotation, MostDegrees * still);
+        var (up, behind) = (Vector3.Transform(Vector3.UnitY, turn), shown.Position - told.Position);
+        float rise = Vector3.Dot(behind, up);
+        var aside = behind - (up * rise);
+        aside *= MathF.Min(1f, MostMetres / MathF.Max(aside.Length(), MostMetres));
+
+        // Nobody hangs in the air after a jump.
+        return new(told.Position + aside + (up * Math.Clamp(rise, -MostRiseMetres * still, 0f)), turn);
+    }
+
+    private bool IsFree()
+    {
+        var moved = it.Get<SharedThing>()?.Thing ?? it.Get<SharedStudent>()?.Student ?? it;
+        if (!IsInTheWay(moved) || StandsBeside.IsCarried(moved))
+        {
+            return true;
+        }
+
+        // Once for each seat, or who has one could rock on it.
+        if (_rested > SeatSeconds && !_sitsDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _seat)
+        {
+            (_seat, _sitsDown) = (seat, Vector3.Distance(seat.Transform.Position, _rest.Position) < SeatMetres);
+        }
+
+        return _sitsDown || _rested > RestSeconds;
+    }
+
+    private static bool IsInTheWay(SceneObject moved) =>
+        moved.Get<Animator>() is not null ? CalmBody.IsNearSomebody(moved) : IsLoose(moved) && CalmBody.IsNearSomebody(moved, WaistMetres);
+
+    private static bool AreAlike(ObjectState one, ObjectState other) =>
+        Vector3.Distance(one.Position, other.Position) < RestMetres && MathF.Abs(Quaternion.Dot(one.Rotation, other.Rotation)) > 0.9999f;
+
+    /// <summary>Balls go to and fro because somebody plays with them.</summary>
+    private static bool IsLoose(SceneObject thing) => thing.Get<RigidBody>() is { IsKinematic: false } && thing.Get<SphereCollider>() is null;
+}
