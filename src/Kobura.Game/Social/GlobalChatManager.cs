@@ -75,7 +75,7 @@ public sealed partial class GlobalChatManager : SideMenu
     protected override void OnBuilt()
     {
         ShowUnsent();
-        _text.Changed = static text => Acquaintances.Instance.Unsent = text;
+        _text.Changed = static text => (Acquaintances.Instance.Unsent, Acquaintances.Instance.Refused) = (text, "");
         _text.Entered = _ => Say();
         _send.Clicked = Say;
         _whisper.Clicked = Whisper;
@@ -339,10 +339,9 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>What wasn't said is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
     private void GiveBack(string text)
     {
-        var known = Acquaintances.Instance;
-        if (known.Unsent.Length == 0)
+        if (Acquaintances.Instance.Unsent.Length == 0)
         {
-            known.Unsent = known.Refused = text;
+            Acquaintances.Instance.Refused = text;
             ShowUnsent();
         }
     }
@@ -350,8 +349,9 @@ public sealed partial class GlobalChatManager : SideMenu
     private void ShowUnsent()
     {
         var known = Acquaintances.Instance;
-        _text.SetSilently(known.Unsent);
-        _text.Select(known.Unsent == known.Refused ? 0 : known.Unsent.Length, known.Unsent.Length);
+        bool isRefused = known.Unsent.Length == 0;
+        _text.SetSilently(isRefused ? known.Refused : known.Unsent);
+        _text.Select(isRefused ? 0 : _text.Text.Length, _text.Text.Length);
     }
 
     private void Whisper() => Write($"@{_friends[_friend.Index - 1].Name}: {_text.Text}");

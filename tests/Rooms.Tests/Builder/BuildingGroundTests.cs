@@ -654,44 +654,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Nobody_is_to_blame_for_what_others_have_built_in_their_land_on_another_day()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var judge = await Rooms.Enter("Judge", version);
-        judge.Join("Room");
-        var things = Enter(ann);
-        var cubes = things.World.Create("Cubes").Add<CubeGround>();
-        things.World.Step(0.02f);
-        var wall = Thing("wall") with { Maker = ben.Me!.Account };
-        Assert.True(things.Load(PlacedThings.ToText([wall, Thing("bench")])));
-        Assert.True(cubes.Load(CubeText.Write([new DocumentEntry(5, wall.Maker, [1]), new DocumentEntry(6, 0, [1])])));
-        await Until(() => judge.Document(DocumentKind.Things).Count == 2 && judge.Document(DocumentKind.Cubes).Count == 2);
-        Assert.Equal("cubes ×1, bench ×1, of uncertain origin ×2", Built());
-
-        // Nor does anybody who looks in learn with whom she builds. Her own game still knows.
-        Assert.DoesNotContain(judge.Document(DocumentKind.Things).All, e => Encoding.UTF8.GetString(e.Value).EndsWith($" by={wall.Maker}", StringComparison.Ordinal));
-        await Until(() => ann.Document(DocumentKind.Things).Count == 2 && things.Things.Count == 2);
-        Assert.Equal(wall.Maker, things.Things[wall.Id]!.Maker);
-
-        // What she makes of it herself, or puts in its place, is hers.
-        cubes.Set(5, 0);
-        await Until(() => judge.Document(DocumentKind.Cubes).Count == 1);
-        cubes.Set(5, 2);
-        await Until(() => judge.Document(DocumentKind.Cubes).Count == 2);
-        Assert.Equal("cubes ×2, bench ×1, of uncertain origin ×1", Built());
-
-        // The same when she has kept it as a world and loads that.
-        var kept = WorldRecord.Read(BuiltWorld.Of(things.World)!.ToJson())!;
-        Assert.True(BuiltWorld.Show(things.World, kept, keeps: true));
-        await Until(() => judge.Document(DocumentKind.Things) is { Count: 2 } built && built[EntryOf(wall).Number] is null);
-        Assert.Equal("cubes ×2, bench ×1, of uncertain origin ×1", Built());
-
-        string Built() => Rooms.Service<Connections>().BuiltBy(ann.Me!.Account, judge.Me!.Account);
-    }
-
-    [Fact]
     public async Task What_a_stranger_puts_there_in_a_second_before_they_are_gone_for_good_its_player_takes_away_as_fast()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

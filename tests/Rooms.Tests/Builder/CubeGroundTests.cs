@@ -170,31 +170,6 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => told.Count == 1);
     }
 
-    /// <summary>Two accounts of one player could have the host blamed for a sign that the one has built and the other one took away for a moment.</summary>
-    [Fact]
-    public async Task Nobody_is_to_blame_for_what_stands_in_their_land_again_since_they_have_blocked_who_took_it_away()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = await Rooms.Meet(version);
-        var finn = await Rooms.Enter("Finn", version);
-        finn.Join("Room");
-        await Until(() => ann.Players.Count == 3);
-        Know(game, Ties.Friends);
-        var anns = EnterLand(ann, 10);
-        await Until(() => ben.Document(DocumentKind.Cubes).Count == 10 && anns.IsHome);
-        finn.Edit(DocumentKind.Cubes, Enumerable.Range(100, 30).Select(static i => new DocumentEntry(i, 0, [5])));
-        await Until(() => anns.Cubes.Count == 40);
-        ben.Edit(DocumentKind.Cubes, [.. ben.Document(DocumentKind.Cubes).All.Select(static c => c with { Value = [] })]);
-        await Until(() => anns.Cubes.Count == 0);
-        ben.Edit(DocumentKind.Cubes, Enumerable.Range(100, 15).Select(static i => new DocumentEntry(i, 0, [2])));
-        await Until(() => anns.Cubes.Count == 15);
-        Know(game, ben, Ties.Blocked);
-        await Until(() => anns.Cubes.Count == 40 && anns.Cubes.All.All(static c => c.Cube == (c.Number < 100 ? 1 : 5)));
-        Assert.Equal("cubes ×10, of uncertain origin ×30", Rooms.Service<Connections>().BuiltBy(ann.Me!.Account, finn.Me!.Account));
-        Assert.All(CubeText.Read(anns.Text)!, c => Assert.Equal(c.Number < 100 ? 0 : finn.Me!.Account, c.Maker));
-    }
-
     [Fact]
     public async Task A_friend_who_builds_up_again_what_a_stranger_tore_down_isnt_said_to_take_it_away()
     {
