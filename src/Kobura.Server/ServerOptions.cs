@@ -60,7 +60,7 @@ public sealed class ServerOptions
     [Description("Actions a second that one address may send for long; ten times as many at once")]
     public int AddressRate { get; set; } = 200;
 
-    [Description("New accounts that one address may make in an hour; for each further one the game has to work some seconds")]
+    [Description("New accounts that one address may make in an hour")]
     public int AccountsPerHour { get; set; } = 100;
 
     /// <summary>What the command line can say, a line for each option.</summary>

@@ -24,15 +24,12 @@ public sealed partial class AccountDataManager : SideMenu
         world.Interface.Screen<AccountDataManager>()?._isForName = true;
     }
 
-    private ExtraParam OldPassword => new("old_password", _oldPassword.Text);
-
     protected override void OnBuilt()
     {
         _changeName.Clicked = ChangeName;
         _name.Entered = _ => ChangeName();
         _changePassword.Clicked = ChangePassword;
         _password.Entered = _ => ChangePassword();
-        _oldPassword.Entered = _ => _password.Focus();
         _changeEmail.Clicked = ChangeEmail;
         _email.Entered = _ => ChangeEmail();
         Load();
@@ -97,7 +94,7 @@ public sealed partial class AccountDataManager : SideMenu
     }
 
     private void ChangePassword() => Change(
-        "changePassword", _changePassword, [new("user_password", _password.Text), OldPassword], "Password has been updated", () => _password.Text = _oldPassword.Text = "");
+        "changePassword", _changePassword, [new("user_password", _password.Text)], "Password has been updated", () => _password.Text = "");
 
     private void ChangeEmail() =>
         Change("changeEmail", _changeEmail, [new("user_email", _email.Text.Trim())], "Open the link that we sent you", static () => { });
@@ -148,7 +145,6 @@ public sealed partial class AccountDataManager : SideMenu
         (d.Title, d.Text) = (
             "Delete your account?",
             "Everything that belongs to it is lost for good, here and on the server. Letters stay with those who got them.\n\n"
-            + "Nobody can have your name for 30 days, not even you.\n\n"
             + "All accounts share what is on this machine: photos, looks, progress and what was built. Keep it if you have another account, or somebody else plays here.");
         (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.Destroys) = ("Delete", () => Delete(keepsFiles: false), "Only the account", () => Delete(keepsFiles: true), "Cancel", true);
     });
@@ -161,5 +157,5 @@ public sealed partial class AccountDataManager : SideMenu
         }
 
         AccountProfile.StartAgain();
-    }, [OldPassword], asker: SaveGame.Instance);
+    }, asker: SaveGame.Instance);
 }

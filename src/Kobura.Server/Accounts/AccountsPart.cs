@@ -1,6 +1,4 @@
-using Kobura.Server.Cards;
 using Kobura.Server.Data;
-using Kobura.Server.Social;
 using Microsoft.AspNetCore.Authentication.BearerToken;
 using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.Identity;
@@ -36,14 +34,16 @@ internal sealed class AccountsPart : IServerPart
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
 
-    /// <summary>
-    /// All names are read anew, with those that are forbidden or wait: a newer server can see more that looks alike, or somebody else could be called like that.
-    /// </summary>
+    /// <summary>Also reads the names that a migration has emptied, since <see cref="Names.Read"/> does it otherwise.</summary>
     public void Prepare(IServiceProvider services)
     {
         var db = services.GetRequiredService<KoburaDb>();
-        db.Players.ExecuteUpdate(static set => set.SetProperty(static p => p.NameRead, Names.ReadKeys<Player>(nameof(Player.NameKey))));
-        db.Set<OldName>().ExecuteUpdate(static set => set.SetProperty(static n => n.Read, Names.ReadKeys<OldName>(nameof(OldName.Read))));
+        foreach (var player in db.Players.Where(static p => p.NameRead == "").ToList())
+        {
+            db.Entry(player).Property(static p => p.NameRead).CurrentValue = Names.Read(player.NameKey);
+        }
+
+        db.SaveChanges();
         services.GetRequiredService<Roles>().GiveAll();
     }
 }

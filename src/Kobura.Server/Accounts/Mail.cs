@@ -15,8 +15,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
     private long _pauseEnds;
 
     /// <summary>
-    /// How long the mail server may take. Whoever waits for a silent one holds up others of their network; so after one of them has, nobody does
-    /// for a minute.
+    /// How long the mail server may take. After it was silent once, no mail is tried for a minute.
     /// </summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 

@@ -10,9 +10,6 @@ public static class PlayDays
     /// <summary>The clock that runs until the next day of play is no longer the one after the last.</summary>
     public const string InRow = "in row";
 
-    /// <summary>The same as it was before the machine's time went back. If it comes right again, the row goes on.</summary>
-    public const string InRowBefore = "in row before";
-
     private const int SpinsForWeek = 3;
 
     /// <summary>
@@ -33,19 +30,6 @@ public static class PlayDays
         if (player.LastDay >= today)
         {
             return ago;
-        }
-
-        if (await db.Set<Clock>().FindAsync(player.Id, InRowBefore).ConfigureAwait(false) is { } before)
-        {
-            if ((before.Ends - now).Duration() < TwoDays)
-            {
-                isInRow = true;
-                db.Remove(before);
-            }
-            else
-            {
-                before.Ends = before.Ends.AddDays(ago);
-            }
         }
 
         player.PlayStreak = ago == 1 || isInRow ? player.PlayStreak + 1 : 1;

@@ -9,7 +9,7 @@ namespace Kobura.Server.Accounts;
 /// Makes the profile that the game loads at its start. What it leaves out has the game's default. Subsystems add their fields
 /// by an <see cref="IProfilePart"/>.
 /// </summary>
-public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, AccountBook accounts, SigningKey key, ServerOptions options)
+public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, SigningKey key, ServerOptions options)
 {
     private static readonly object[] Settings = [.. OwnerSettings.Rows.Select(static row => new { name = row.Key, value = row.Value })];
 
@@ -25,7 +25,7 @@ public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, Accou
             ["latestVersionMsg"] = MustUpdate(ask.Optional("version")) ? "UPDATE_GAME" : "",
             ["gender"] = player.Gender,
             ["confirmed"] = Flag(player.EmailConfirmed),
-            ["user_email"] = await EmailOf(player, ask).ConfigureAwait(false),
+            ["user_email"] = player.EmailConfirmed || player.NewEmail.Length == 0 ? player.Email : player.NewEmail,
             ["af"] = player.Verified,
             ["loyalty"] = Text(player.Loyalty),
             ["loyaltyTotal"] = Text(player.LoyaltyTotal),
@@ -49,13 +49,6 @@ public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, Accou
 
     public bool MustUpdate(string version) =>
         Version.TryParse(version, out var asked) && Version.TryParse(options.OldestVersion, out var oldest) && asked < oldest;
-
-    /// <summary>Who came in with the password may not be the owner, and reads only that there is one.</summary>
-    private async Task<string> EmailOf(Player player, Ask ask)
-    {
-        string address = player.EmailConfirmed || player.NewEmail.Length == 0 ? player.Email : player.NewEmail;
-        return address.Length > 0 && await accounts.IsNewcomer(player, ask.Device!).ConfigureAwait(false) ? $"{address[0]}***@***" : address;
-    }
 
     private static string Flag(bool value) => value ? "1" : "0";
 

@@ -45,8 +45,7 @@ public sealed class Duels(TimeProvider clock)
         var now = clock.GetUtcNow();
         foreach (var (key, noted) in notes)
         {
-            // Or it is of a clock that has been set back since.
-            if (now - noted > age || noted > now)
+            if (now - noted > age)
             {
                 notes.Remove(key);
             }

@@ -18,12 +18,6 @@ public sealed class Bags(KoburaDb db)
     /// <summary>So many new things the game shows. What is found or given has to wait for places among them; what is earned comes in any case.</summary>
     internal const int MostNew = 9;
 
-    /// <summary>
-    /// Who has so many things and surprises buys no more, far more than anybody sorts. All changes wait while somebody's things are looked through, and a
-    /// program would have a hundred thousand of them in days.
-    /// </summary>
-    private const int MostBought = 2000;
-
     private const string Full = "Your bag is full. Throw something away first";
 
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
@@ -113,27 +107,15 @@ public sealed class Bags(KoburaDb db)
     /// <summary>The player has earned something new, which is rolled when they open it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
-    /// <summary>The same for something that was paid for. Refuses when the player has far too much.</summary>
-    public async Task Sell(Player player, string kind, int level)
-    {
-        int has = await All.CountAsync(g => g.PlayerId == player.Id).ConfigureAwait(false) + await Vouchers.CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false);
-        if (has >= MostBought)
-        {
-            throw new Refusal(Full);
-        }
-
-        Promise(player, kind, level);
-    }
-
     /// <summary>Sells a surprise with better gear; false if the player can't pay.</summary>
-    public async Task<bool> BuyBox(Player player)
+    public bool BuyBox(Player player)
     {
         if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))
         {
             return false;
         }
 
-        await Sell(player, Voucher.Superior, SuperiorLevel).ConfigureAwait(false);
+        Promise(player, Voucher.Superior, SuperiorLevel);
         return true;
     }
 
@@ -197,20 +179,9 @@ public sealed class Bags(KoburaDb db)
         List<BagItem> items = [.. owned.Where(static g => g.Place == BagPlace.Bag && GearKind.Find(g.Kind) is not null)
             .Select(static g => new BagItem(g.Id, GearKind.Find(g.Kind)!, g.Place, g.Cell))];
 
-        // What is as long as something that had no room has none either. Everybody's changes would wait while all cells are looked through for thousands of things.
-        int tooLong = int.MaxValue;
         foreach (var gear in owned.Where(static g => g.Place == BagPlace.New))
         {
-            if (GearKind.Find(gear.Kind) is not { } kind || kind.Cells >= tooLong)
-            {
-                continue;
-            }
-
-            if (rules.FirstFree(items, kind) is not { } cell)
-            {
-                tooLong = kind.Cells;
-            }
-            else
+            if (GearKind.Find(gear.Kind) is { } kind && rules.FirstFree(items, kind) is { } cell)
             {
                 (gear.Place, gear.Cell) = (BagPlace.Bag, cell);
                 items.Add(new BagItem(gear.Id, kind, BagPlace.Bag, cell));

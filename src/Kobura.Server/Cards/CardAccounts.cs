@@ -96,7 +96,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal(why);
         }
 
-        if (!player.IsModerator && Names.IsNameOfStaff(Wording.WithoutTags(clean)))
+        if (!player.IsModerator && Names.IsTitle(Wording.WithoutTags(clean)))
         {
             throw new Refusal("Only those who look after the game are called like that");
         }

@@ -254,7 +254,7 @@ public sealed class CardMatches(
     private async Task<CardMatch> Lock(long id)
     {
         // The numbers of players are positive.
-        await db.Hold(-id).ConfigureAwait(false);
+        await db.Lock(-id).ConfigureAwait(false);
         var match = await All.SingleOrDefaultAsync(m => m.Id == id).ConfigureAwait(false) ?? throw new Refusal("This battle is over");
         await db.Entry(match).ReloadAsync().ConfigureAwait(false);
         return match;

@@ -63,7 +63,7 @@ public sealed class CardTrades(
             throw new Refusal(why);
         }
 
-        if (clean.Length > LongestName || Names.IsThingOfStaff(clean) || (clean.Length > 0 && !player.MayChat))
+        if (clean.Length > LongestName || (clean.Length > 0 && !player.MayChat))
         {
             throw new Refusal("This name can't be used");
         }
@@ -165,7 +165,7 @@ public sealed class CardTrades(
         }
 
         // Both may act at the same time. Battles take the other negative numbers, and a negative one here would be that of a player.
-        await db.Hold(-1_000_000_000_000L - number).ConfigureAwait(false);
+        await db.Lock(-1_000_000_000_000L - number).ConfigureAwait(false);
         return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
             ?? throw new Refusal(Gone);
     }

@@ -468,7 +468,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// place at the same moment. Nobody else may ask for it, or they could have a moderator wait for them who waits for the moderator.
     /// </summary>
     private async Task HoldMaker(long id) =>
-        await db.Hold(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
+        await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 

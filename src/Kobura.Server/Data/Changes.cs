@@ -13,10 +13,10 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     /// <summary>
     /// Runs the change in a transaction and saves what it did. Read inside it what it decides by. An exception undoes it.
     /// </summary>
-    /// <param name="readsAll">
-    /// It uses no record that was read before. Then it is run again where another player was faster with the same one, or where it was <see cref="Unprepared"/>.
+    /// <param name="mayRunAgain">
+    /// Set it if the change reads all it needs itself. PostgreSQL may refuse one of two changes at the same time; then it runs again.
     /// </param>
-    public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool readsAll = false)
+    public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {
         for (int i = 1; ; i++)
         {
@@ -25,11 +25,11 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
                 using var entered = await gate.Enter().ConfigureAwait(false);
                 return await Try(playerId, change).ConfigureAwait(false);
             }
-            catch (Exception e) when (readsAll && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
+            catch (Exception e) when (mayRunAgain && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
             {
                 db.ChangeTracker.Clear();
             }
-            catch (Unprepared e) when (readsAll && i < Tries)
+            catch (Unprepared e) when (mayRunAgain && i < Tries)
             {
                 db.ChangeTracker.Clear();
                 await e.Prepare().ConfigureAwait(false);
@@ -38,8 +38,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     }
 
     /// <summary>
-    /// Has something done as soon as the running change is saved; never if it is undone. Whoever is told of a change before could still read
-    /// what was.
+    /// Does something as soon as the running change is saved, and never if it is undone. Others who hear of the change then read what is new.
     /// </summary>
     public void WhenSaved(Action act) => _whenSaved.Add(act);
 
@@ -47,7 +46,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     {
         _whenSaved.Clear();
         await using var transaction = await db.Database.BeginTransactionAsync().ConfigureAwait(false);
-        await db.Hold(playerId).ConfigureAwait(false);
+        await db.Lock(playerId).ConfigureAwait(false);
         var result = await change().ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
         await transaction.CommitAsync().ConfigureAwait(false);

@@ -14,7 +14,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     /// <summary>All accounts that somebody plays with: neither the one of what comes with the game nor what is left of deleted ones.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
 
-    /// <summary>Who is called like that now, found without looking at all others; null for nobody.</summary>
+    /// <summary>The player of that name, or null.</summary>
     public Task<Player?> PlayerCalled(string name)
     {
         string key = Names.Key(name);
@@ -24,7 +24,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     /// <summary>Players whose word counts for what all others see.</summary>
     public IQueryable<Player> Verified => Players.Where(static p => p.Verified);
 
-    /// <summary>All who look after this server. Among friends that is often nobody, and what waits for them would wait for ever.</summary>
+    /// <summary>Administrators and moderators. A server among friends often has none.</summary>
     public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");
 
     /// <summary>Number of the account that owns what comes with the game, and what players leave behind.</summary>
@@ -47,19 +47,16 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public DbSet<RoomName> RoomNames => Set<RoomName>();
 
     /// <summary>
-    /// Waits until no other change holds that number, and holds it until this one is saved. Players are held by their own numbers. Only PostgreSQL runs
-    /// changes side by side.
+    /// Locks a number until the running change is saved. Players are locked by their own numbers. Only PostgreSQL runs changes side by side.
     /// </summary>
-    public Task Hold(long number) =>
+    public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 
-    /// <summary>The same for what two players have with each other, which both can change at the same moment. No number of anything else is so low.</summary>
-    public Task HoldTies(long one, long other) => Hold(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
+    /// <summary>Locks what two players have with each other. No other number is so low.</summary>
+    public Task LockPair(long one, long other) => Lock(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
 
-    /// <summary>
-    /// The same for all names, so that no two players take the same one at the same moment. Who plays for the first time holds that number in any case.
-    /// </summary>
-    public Task HoldNames() => Hold(0);
+    /// <summary>Locks all names, so that no two players take the same one. New players lock that number in any case.</summary>
+    public Task LockNames() => Lock(0);
 
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);
 }

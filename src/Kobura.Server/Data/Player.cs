@@ -8,8 +8,7 @@ namespace Kobura.Server.Data;
 public sealed class Player
 {
     /// <summary>
-    /// The key of the account that owns what comes with the game; with a number behind it, of what is left of a deleted one. No player can be called
-    /// that, and nobody plays with it.
+    /// Name of accounts without a player: the owner of what comes with the game. With a number behind it: what a deleted account has left to others.
     /// </summary>
     public const string Nobody = "†";
 
@@ -28,7 +27,7 @@ public sealed class Player
         }
     }
 
-    /// <summary>The same as players read it, by which names that look alike are found.</summary>
+    /// <summary>What players see at a glance. No two players have the same, but for some from before this rule.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>

@@ -1,5 +1,4 @@
 using Kobura.Protocol.Pets;
-using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 
@@ -12,7 +11,7 @@ public sealed class PetNames(Wording wording)
     public string Clean(string name)
     {
         string clean = wording.Clean(name, static _ => false).Trim();
-        return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) && !Names.IsThingOfStaff(clean) ? clean : "";
+        return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) ? clean : "";
     }
 
     /// <summary>The same for a new name that a player has chosen; refuses what is none.</summary>

@@ -9,9 +9,15 @@ internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
 {
     public string Of => PetRules.Deed;
 
-    public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult(
-        !Values.TryUnpack(told, out object?[] values) || values is not [string[] kinds, string[] called, int[] sizes, bool waits]
-            || called.Length != kinds.Length || called.Length > PetRules.Most
-            ? (RoomRefusal.Malformed, told)
-            : (RoomRefusal.None, Values.Pack([kinds, called.Select(name => who.MayChat ? names.Clean(name) : "").ToArray(), sizes, waits])));
+    public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
+    {
+        if (!Values.TryUnpack(told, out object?[] values) || values is not [string[] kinds, string[] called, int[] sizes, bool waits]
+            || called.Length != kinds.Length || called.Length > PetRules.Most)
+        {
+            return Task.FromResult((RoomRefusal.Malformed, told));
+        }
+
+        string[] clean = [.. called.Select(name => who.MayChat ? names.Clean(name) : "")];
+        return Task.FromResult((RoomRefusal.None, Values.Pack([kinds, clean, sizes, waits])));
+    }
 }

@@ -21,9 +21,6 @@ public sealed class RangeJudge(TimeProvider clock, Pace pace)
     // Reports in a row, and how many more there may be each second.
     private const int Burst = 12, PerSecond = 8;
 
-    // Whatever else a game may tell isn't remembered.
-    private static readonly HashSet<string> Wanted = [.. RangeChallenge.All.Select(static c => c.Thing)];
-
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
     /// <summary>Whether a report may come now.</summary>
@@ -34,7 +31,7 @@ public sealed class RangeJudge(TimeProvider clock, Pace pace)
         var visit = _visits.GetOrAdd(player, static _ => new());
         lock (visit)
         {
-            foreach (string thing in things.Take(MostAtOnce).Where(Wanted.Contains))
+            foreach (string thing in things.Take(MostAtOnce))
             {
                 visit.Broken[thing] = visit.Broken.GetValueOrDefault(thing) + 1;
             }

@@ -31,7 +31,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
             return name is null;
         }
 
-        string? why = wording.WhyNoRoomName(name) ?? (!who.IsModerator && Names.IsThingOfStaff(name) ? "Only those who look after the game are called like that" : null);
+        string? why = wording.WhyNoRoomName(name);
         if (why is not null)
         {
             who.Tell(c => c.TextRefused(why));

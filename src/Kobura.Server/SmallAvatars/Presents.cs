@@ -12,11 +12,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>Friends give each other what lies in their bag.</summary>
-public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters, DailyLimits limits)
+public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
 {
-    /// <summary>Presents that one friend gives another in a day. What nobody wants has to be thrown away piece by piece.</summary>
-    private const int MostADay = 5;
-
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
     /// <summary>The thing and the friend; refuses with the reason if it can't be given.</summary>
@@ -60,7 +57,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Your friend's bag is full");
         }
 
-        return await limits.Left(giver, To(friend), MostADay).ConfigureAwait(false) > 0 ? (thing, kind, friend) : throw new Refusal(DailyLimits.Enough);
+        return (thing, kind, friend);
     }
 
     /// <summary>Call it inside a transaction.</summary>
@@ -68,7 +65,6 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     {
         var giver = ask.Player;
         var (thing, kind, friend) = await Check(ask).ConfigureAwait(false);
-        await limits.Use(giver, To(friend), MostADay).ConfigureAwait(false);
 
         // An older picture of the bag, which still has it, can't be saved any more.
         giver.BagVersion++;
@@ -76,6 +72,4 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"").ConfigureAwait(false);
         return kind.Name;
     }
-
-    private static string To(Player friend) => $"present {friend.Id}";
 }

@@ -56,13 +56,13 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
                 db.Give(player.Id, Possession.BagRows, next);
                 break;
             case "LOOT_BOX_LVL_1":
-                await bags.Sell(player, Voucher.Surprise, SimpleLevel).ConfigureAwait(false);
+                bags.Promise(player, Voucher.Surprise, SimpleLevel);
                 break;
             case "LOOT_BOX":
-                await bags.Sell(player, Voucher.Surprise, UsualLevel).ConfigureAwait(false);
+                bags.Promise(player, Voucher.Surprise, UsualLevel);
                 break;
             case Upgrade.Box:
-                await bags.Sell(player, Voucher.Superior, Bags.SuperiorLevel).ConfigureAwait(false);
+                bags.Promise(player, Voucher.Superior, Bags.SuperiorLevel);
                 break;
             default:
                 await stocks.Add(player, upgrade.Stock, 1).ConfigureAwait(false);

@@ -13,7 +13,7 @@ namespace Kobura.Server.SmallAvatars;
 /// Counts the waves of monsters that players beat. Each one brings a gem when the week ends: whatever others claim to have beaten, it takes
 /// nothing from anybody.
 /// </summary>
-public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters, DailyLimits limits)
+public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
     public const string Best = "highest_difficulty_map_";
@@ -24,12 +24,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>A level of bought strength adds so much to a blow.</summary>
     private const int BoughtStrength = 100;
 
-    /// <summary>
-    /// Waves of a day that count for the board, less than an hour of play. Games can claim them all day long; so whoever plays often has as many,
-    /// and the harder ones decide, for which one needs gear.
-    /// </summary>
-    private const int MostInDay = 10;
-
     private const int GemsForWave = 1;
 
     private const string Counted = "waves";
@@ -38,7 +32,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
     /// <summary>Of so long ago waves still count: games tell of those that were beaten while the server was away one right after the other.</summary>
-    private static readonly TimeSpan Gathered = Shortest * MostInDay;
+    private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);
 
@@ -62,12 +56,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
             db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
         }
 
-        if (await limits.Left(player, Counted, MostInDay).ConfigureAwait(false) > 0)
-        {
-            await limits.Use(player, Counted, MostInDay).ConfigureAwait(false);
-            result.Waves++;
-        }
-
+        result.Waves++;
         (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), now);
         string best = Best + island;
         await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best).ConfigureAwait(false))).ConfigureAwait(false);
@@ -124,25 +113,13 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
-    /// <summary>
-    /// Of those with as many waves the one with the harder ones comes first, then who had them first. Verified players come before all others, or
-    /// accounts that were made for it would win each week without a fight.
-    /// </summary>
+    /// <summary>Of those with as many waves the one with the harder ones comes first, then who had them first.</summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
-        .OrderByDescending(r => db.Verified.Any(p => p.Id == r.PlayerId))
-        .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
+        .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
-    private async Task<int> Rank(WeekResult own)
-    {
-        var all = Of(own.Week);
-        var trusted = all.Where(r => db.Verified.Any(p => p.Id == r.PlayerId));
-        bool isTrusted = await trusted.AnyAsync(r => r.PlayerId == own.PlayerId).ConfigureAwait(false);
-        int before = isTrusted ? 0 : await trusted.CountAsync().ConfigureAwait(false);
-        return 1 + before + await (isTrusted ? trusted : all.Where(r => !db.Verified.Any(p => p.Id == r.PlayerId))).Where(r => r.Waves > own.Waves
-            || (r.Waves == own.Waves
-                && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
-            .CountAsync().ConfigureAwait(false);
-    }
+    private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
+        || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
+        .ConfigureAwait(false);
 
     /// <summary>The calendar's first day was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;

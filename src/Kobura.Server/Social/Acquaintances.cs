@@ -90,7 +90,7 @@ public sealed class Acquaintances(
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again, who is a friend as before.</summary>
     public async Task Forget(Player who, long other)
     {
-        await db.HoldTies(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other).ConfigureAwait(false);
         changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (await All.FindAsync(who.Id, other).ConfigureAwait(false) is { IsBlocked: true, HadAdded: true } blocked)
         {
@@ -169,7 +169,7 @@ public sealed class Acquaintances(
             throw new Refusal("There is no such player");
         }
 
-        await db.HoldTies(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other).ConfigureAwait(false);
     }
 
     private async Task Keep(Acquaintance? own, Player who, long other, bool isBlocked)

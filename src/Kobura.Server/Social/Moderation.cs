@@ -36,7 +36,7 @@ public sealed class Moderation(
         await CheckIsThere(who, about).ConfigureAwait(false);
         CheckPace(pace, who);
         string said = await evidence.Gather(who, about, kind, title).ConfigureAwait(false);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), readsAll: true).ConfigureAwait(false);
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true).ConfigureAwait(false);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
@@ -251,19 +251,13 @@ public sealed class Moderation(
     {
         // Whom they have blocked doesn't learn the new one.
         string name = await accounts.MakeName().ConfigureAwait(false), toBlocked = await accounts.MakeName().ConfigureAwait(false);
-        accounts.GiveUpName(player);
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
-        var now = DateTime.UtcNow;
         await TakeTableName(player).ConfigureAwait(false);
 
-        string worn = Names.Read(Remains.WithoutBrackets(player.Name)), bad = badName.Length > 0 ? Names.Read(Remains.WithoutBrackets(badName)) : worn;
+        await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name)).ConfigureAwait(false);
 
-        await db.Forbid(bad).ConfigureAwait(false);
-
-        // They still log in with the name that they know. A harmless one that they have taken since is given up like any other.
-        db.Add(new OldName { PlayerId = player.Id, Name = "", Read = worn, Until = worn == bad ? now.AddYears(100) : now });
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, toBlocked))
             .ConfigureAwait(false);

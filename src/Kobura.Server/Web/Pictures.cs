@@ -18,9 +18,6 @@ public static class Pictures
     /// <summary>Honest files come back in about the size that they had. Others would fill the disk with what a few bytes tell.</summary>
     private const int MostGrowth = 3, Head = 4096;
 
-    /// <summary>Three wide screens side by side are a little less.</summary>
-    private const int Slimmest = 6;
-
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
@@ -28,35 +25,16 @@ public static class Pictures
     /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
-    /// <summary>
-    /// The same for a picture of the player. Lists squeeze whatever it is into a circle; drawn out to a line, moderators who look at all of it wouldn't
-    /// recognise what everybody else sees.
-    /// </summary>
-    public static string Portrait(this Ask ask, string field)
-    {
-        string picture = ask.Picture(field);
-        var size = SizeOf(picture);
-        float shape = (float)size.Width / size.Height;
-        return shape is >= 0.5f and <= 2f || MathF.Round(shape) == ListedPlayer.FilmLength ? picture : throw new Refusal("This is no picture");
-    }
-
     private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
-
-    /// <summary>
-    /// Whether it is far longer than any window. On a wall, where its ends are cut off, one would read in large letters what moderators hardly see in the
-    /// middle of a thin line.
-    /// </summary>
-    public static bool IsStrip(string base64) => SizeOf(base64) is var size && Math.Max(size.Width, size.Height) > Math.Min(size.Width, size.Height) * Slimmest;
 
     /// <summary>
     /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG
     /// picture, and what needs far more room than anybody may send.
     /// </summary>
-    /// <param name="mayBeClear">Otherwise all that is clear shows as well: on a wall or on other ground it would be another picture than moderators saw.</param>
-    public static string Renew(string base64, int largest, bool mayBeClear = false)
+    public static string Renew(string base64, int largest)
     {
         byte[] file = new byte[base64.Length];
-        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length), mayBeClear) is not { } renewed)
+        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length)) is not { } renewed)
         {
             throw new Refusal("This is no picture");
         }
@@ -118,7 +96,7 @@ public static class Pictures
         return SKData.CreateCopy(drawn.AsSpan(0, end));
     }
 
-    private static unsafe byte[]? Renew(ReadOnlySpan<byte> file, bool mayBeClear)
+    private static unsafe byte[]? Renew(ReadOnlySpan<byte> file)
     {
         bool isJpeg = file.StartsWith(JpegStart);
         if (!isJpeg && !file.StartsWith(PngStart))
@@ -141,11 +119,6 @@ public static class Pictures
             if (codec.GetPixels(info, (nint)at) != SKCodecResult.Success)
             {
                 return null;
-            }
-
-            for (int i = 3; !mayBeClear && i < pixels.Length; i += 4)
-            {
-                pixels[i] = byte.MaxValue;
             }
 
             using var map = new SKPixmap(info, (nint)at);

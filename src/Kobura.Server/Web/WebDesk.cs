@@ -1,5 +1,4 @@
 using Kobura.Protocol;
-using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -34,7 +33,7 @@ public sealed class WebDesk(
         }
         catch (Refusal refusal)
         {
-            return refusal.Effort is ({ } task, var times) ? Reply.Fields(Effort.Wanted, refusal.Message, task, $"{times}") : Reply.Fail(refusal.Message);
+            return Reply.Fail(refusal.Message);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -77,14 +76,15 @@ public sealed class WebDesk(
             await db.Database.CloseConnectionAsync().ConfigureAwait(false);
         }
 
-        Task<string> Change() => changes.Make(playerId, Begin, readsAll: true);
+        Task<string> Change() => changes.Make(playerId, Begin, mayRunAgain: true);
 
         async Task<string> Begin()
         {
             if (action.Who >= Who.Player)
             {
-                ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
-                    ?? throw new Refusal(Unheard.NoAccount);
+                // Another password may have logged the device out meanwhile.
+                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId && db.Devices.Any(d => d.KeyHash == device && d.PlayerId == playerId))
+                    .ConfigureAwait(false) ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
             }
 

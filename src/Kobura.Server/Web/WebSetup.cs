@@ -39,7 +39,6 @@ internal static class WebSetup
         services.AddSingleton<WebActions>();
         services.AddSingleton<Pace>();
         services.AddSingleton<GivenAnswers>();
-        services.AddScoped<Efforts>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
     }

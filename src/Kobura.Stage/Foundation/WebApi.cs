@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Reflection;
 using Kobura.Engine;
 using Kobura.Protocol;
-using Kobura.Protocol.Accounts;
 
 namespace Kobura.Stage;
 
@@ -42,26 +41,14 @@ public static class WebApi
         fields.AddRange((extraParams ?? []).Select(static p => new KeyValuePair<string, string>(p.key, p.value)));
         string request = Unanswered.Digest(address, fields), number = Unanswered.Take(request);
         fields.Add(new(Unheard.Request, number));
-        var reply = await Post().ConfigureAwait(false);
-        if (reply.Status == Effort.Wanted)
-        {
-            int times = int.TryParse(reply[3], out int more) ? Math.Clamp(more, 1, Effort.Longest) : 1;
-            fields.Add(new(Effort.Field, await Task.Run(() => Effort.Make(reply[2], times)).ConfigureAwait(false)));
-            reply = await Post().ConfigureAwait(false);
-        }
-
+        var sent = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
+        var reply = new ApiReply(sent.IsOk ? sent.Text : "");
         if (!reply.IsHeard)
         {
             Unanswered.Keep(request, number);
         }
 
         return reply;
-
-        async Task<ApiReply> Post()
-        {
-            var reply = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
-            return new ApiReply(reply.IsOk ? reply.Text : "");
-        }
     }
 
     /// <summary>

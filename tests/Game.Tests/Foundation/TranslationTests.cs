@@ -97,9 +97,9 @@ public sealed partial class TranslationTests : IDisposable
         var missing = fonts.Find(Fonts.Missing, bold: false);
         Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false) == missing);
 
-        // Whoever had one more that nobody sees would pass for somebody else.
+        // And for every name.
         Assert.DoesNotContain(
-            Enumerable.Range('!', char.MaxValue - '!').Select(static c => (char)c), c => Names.HasOwnLetters($"{c}") && fonts.Find(c, bold: false) == missing);
+            Enumerable.Range('!', char.MaxValue - '!').Select(static c => (char)c), c => Names.IsAllowed($"ア{c}") && fonts.Find(c, bold: false) == missing);
     }
 
     [Fact]

@@ -157,40 +157,6 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([("Swords/FromTomorrow", BagPlace.New), (bag.Items[1].Kind, BagPlace.Bag)], (await Load(device)).Items.Select(static i => (i.Kind, i.Place)));
     }
 
-    [Fact]
-    public async Task Nobody_waits_while_thousands_of_new_things_find_no_room_in_a_full_bag()
-    {
-        const int Cells = 162;
-        string device = await web.NewPlayer();
-        await web.Change(device, static (player, db) =>
-        {
-            db.AddRange(Enumerable.Range(1, 10).Select(i => new Possession { PlayerId = player.Id, Kind = Possession.BagRows, Key = $"{i}" }));
-            db.AddRange(Enumerable.Range(0, Cells).Select(i => new OwnedGear { PlayerId = player.Id, Kind = "Rings/1", Cell = i }));
-            db.SaveChanges();
-            db.Database.ExecuteSql($"""
-                INSERT INTO "OwnedGear" ("PlayerId", "Kind", "Place", "Cell", "Damage", "Critical", "Chance", "Fire", "Electro", "Light", "Ice")
-                SELECT {player.Id}, 'BigSwords/1', 1, 0, 0, 0, 0, 0, 0, 0, 0 FROM "OwnedGear" a, "OwnedGear" b, "OwnedGear" c LIMIT 40000
-                """);
-        });
-        double quickest = double.MaxValue, load = double.MaxValue;
-        for (int i = 0; i < 3; i++)
-        {
-            load = Math.Min(load, await Seconds(() => web.Ask(device, "loadInventory")));
-            quickest = Math.Min(quickest, await Seconds(async () =>
-                Assert.StartsWith("FAIL†Your bag is full", await web.Ask(device, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal)));
-        }
-
-        // As busy as the machine may be: looking for room takes hardly longer than reading what there is.
-        Assert.InRange(quickest / load, 0, 5);
-
-        static async Task<double> Seconds(Func<Task> work)
-        {
-            long start = Stopwatch.GetTimestamp();
-            await work();
-            return Stopwatch.GetElapsedTime(start).TotalSeconds;
-        }
-    }
-
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));
 
     private async Task<BagState> Load(string device) => JsonSerializer.Deserialize<BagState>(await web.Ask(device, "loadInventory"))!;

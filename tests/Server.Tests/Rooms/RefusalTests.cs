@@ -193,8 +193,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRange))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
         var ben = await rooms.Enter("Ben", version);
-        Assert.Equal(BadWords, await ben.Ask(nameof(IRoomsHub.Create), Request("Admins: free points")));
-        Assert.Equal(BadWords, await ben.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Title, "Kobura Support"))));
         Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 

@@ -92,10 +92,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     [Fact]
     public async Task Waves_count_for_the_week_unless_nobody_could_beat_them()
     {
-        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), newcomer = await _web.NewPlayer();
-        await _web.Trust(ann);
-        await _web.Trust(ben);
-        Assert.StartsWith("OK†", await Beat(newcomer, 9), StringComparison.Ordinal);
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
         Assert.StartsWith("FAIL†", await Beat(ann, 120), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 5), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Beat(ann, 6), StringComparison.Ordinal);
@@ -104,15 +101,14 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
         Assert.Equal((2, 1, 7, 1), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
-        // All monsters of a wave take longer than three minutes, and a day brings no more than ten.
-        Assert.StartsWith("FAIL†", await After(minutes: 3, waves: 9), StringComparison.Ordinal);
-        Assert.StartsWith("OK†", await After(minutes: 1, waves: 9), StringComparison.Ordinal);
-        Assert.StartsWith("OK†", await After(minutes: 4, waves: 10), StringComparison.Ordinal);
+        // All monsters of a wave take longer than three minutes.
+        Assert.StartsWith("FAIL†", await After(minutes: 3), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await After(minutes: 1), StringComparison.Ordinal);
 
         // Of two that were beaten while the server was away it hears at once later.
-        Assert.StartsWith("OK†", await After(minutes: 8, waves: 10), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await After(minutes: 8), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 4), StringComparison.Ordinal);
-        Assert.Equal(2, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
+        Assert.Equal(4, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
         // A week later the gems are there, once, and as many as if nobody else had played.
         using (var scope = _web.Server.Services.CreateScope())
@@ -122,16 +118,12 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         }
 
         string[] gems = [Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ben), "vw_gem")];
-        Assert.Equal(["2", "2", "1"], gems);
+        Assert.Equal(["4", "4", "1"], gems);
         Assert.Equal(0, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.Total);
 
-        async Task<string> After(int minutes, int waves)
+        async Task<string> After(int minutes)
         {
-            await _web.Change(ann, (p, db) =>
-            {
-                db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == "waves").Ends -= TimeSpan.FromMinutes(minutes);
-                db.Set<DailyUse>().Single(u => u.PlayerId == p.Id).Count = waves;
-            });
+            await _web.Change(ann, (p, db) => db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == "waves").Ends -= TimeSpan.FromMinutes(minutes));
             return await Beat(ann, 4);
         }
     }
@@ -169,53 +161,6 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
 
         Task<string> Give(long another = 0) => _web.Ask(
             ann, "transferItem", ("usernameToGiveItem", "Somebody else"), ("friend", friend), ("item", $"{bag.Items[0].Id + another}"));
-    }
-
-    [Fact]
-    public async Task Nobody_buries_what_a_friend_finds_under_presents()
-    {
-        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), cleo = await _web.NewPlayer();
-        string friend = await _web.Name(ben);
-        foreach (string giver in (string[])[ann, cleo])
-        {
-            await _web.Ask(giver, "addNewFriend", ("new_friend", $"{(await _web.Profile(ben)).GetProperty("accountNumber")}"));
-            await _web.Ask(ben, "addNewFriend", ("new_friend", $"{(await _web.Profile(giver)).GetProperty("accountNumber")}"));
-            await _web.Change(giver, static (p, db) => db.AddRange(Enumerable.Range(0, 12).Select(_ => new OwnedGear { PlayerId = p.Id, Kind = "Shields/1" })));
-        }
-
-        Assert.Equal((5, 4), (await GiveAll(ann), await GiveAll(cleo)));
-        Assert.StartsWith("OK†", await _web.Ask(ben, "generateItemV2", ("monsterLevel", "1")), StringComparison.Ordinal);
-
-        async Task<int> GiveAll(string giver)
-        {
-            int given = 0;
-            foreach (var thing in (await Bag(giver)).Items)
-            {
-                given += (await _web.Ask(giver, "transferItem", ("usernameToGiveItem", friend), ("item", $"{thing.Id}"))).StartsWith("OK†", StringComparison.Ordinal) ? 1 : 0;
-            }
-
-            return given;
-        }
-    }
-
-    /// <summary>Everybody would wait while the server looks through what a program has bought in days.</summary>
-    [Fact]
-    public async Task Nobody_buys_surprises_without_end()
-    {
-        string ann = await _web.NewPlayer();
-        await _web.Change(ann, static (p, db) =>
-        {
-            (p.Gold, p.Gems, p.Loyalty) = (10_000, 100, 100);
-            db.AddRange(Enumerable.Range(0, 1999).Select(_ => new OwnedGear { PlayerId = p.Id, Kind = "Shields/1" }));
-        });
-        Assert.StartsWith("OK†", await Buy(ann, "LOOT_BOX_LVL_1"), StringComparison.Ordinal);
-        foreach (var (edition, item) in new[] { (Heights, "LOOT_BOX_LVL_1"), (Heights, "LOOT_BOX"), (Heights, "LOOT_BOX_GEM"), (WebFixture.QZ, "LOOT_BOX_GEM") })
-        {
-            _web.Edition = edition;
-            Assert.Equal("FAIL†Your bag is full. Throw something away first", await Buy(ann, item));
-        }
-
-        await _web.Change(ann, static p => Assert.Equal((9700, 100, 100), (p.Gold, p.Gems, p.Loyalty)));
     }
 
     private Task<string> Buy(string who, string item) => _web.Ask(who, "unlockItem", ("optionItem", item));

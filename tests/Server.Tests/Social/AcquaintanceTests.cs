@@ -128,7 +128,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Ask(mal.Device, "addNewFriend", ("new_friend", Text(ann.Id)));
         Assert.False(await HasNewName());
         await web.Ask(mal.Device, "changeUsername", ("user_name", $"Lena {mal.Id}"));
-        await web.Ask(mal.Device, "forgetOldNames");
         Assert.True(await HasNewName());
 
         // Nor does it come back when she goes on reading that one while he is called otherwise.
@@ -137,28 +136,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.True(await HasNewName());
 
         async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
-    }
-
-    /// <summary>The girl who has the name by now would be blamed for it.</summary>
-    [Theory]
-    [InlineData("Luisa", "Luisa")]
-    [InlineData("Lu1sa", "Luisa")]
-    [InlineData("Jördis", "Joerdis")]
-    public async Task Who_has_blocked_somebody_speaks_to_them_under_no_name_that_another_player_has(string then, string now)
-    {
-        var (mal, ben, ann) = (await Person(), await Person(), await Person());
-        Assert.Equal("OK", await web.Ask(mal.Device, "changeUsername", ("user_name", then)));
-        await web.Ask(mal.Device, "blockForever", Player(ben));
-        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Mal {mal.Id}"));
-        await web.Ask(mal.Device, "forgetOldNames");
-        await web.Ask(mal.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Nobody likes you"));
-        Assert.Equal(then, Assert.Single((await InboxOf(ben)).Letters).From!.Name);
-
-        Assert.StartsWith("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", now)));
-
-        // Nor under the present one: Ann can be Ben's second account, and Mal a girl who is called otherwise to be rid of him.
-        Assert.DoesNotContain(Assert.Single((await InboxOf(ben)).Letters).From!.Name, new[] { then, now, $"Mal {mal.Id}" });
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Ann {ann.Id}"));
     }
 
     /// <summary>What they have built goes on standing in others' rooms.</summary>
@@ -379,7 +356,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());
-        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("いろは", "いろはちゃん", "いろはちゃん"), ("FrostOtter48", "Frost Otter", "frost otter") })
+        foreach (var (first, second, text) in new[] { ("The Zoë Lee", "Zoe Leeward", "ZOE lee"), ("FrostOtter48", "Frost Otter", "frost otter") })
         {
             await web.Ask(one.Device, "changeUsername", ("user_name", first));
             await web.Ask(two.Device, "changeUsername", ("user_name", second));

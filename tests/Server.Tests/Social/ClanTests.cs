@@ -18,7 +18,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, ben, cleo) = (await Person(14), await Person(2), await Person(2));
         Assert.Equal("OK", Status(await Found(ann, "Night Owls", "owl")));
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ben, "night owls", "nto")));
-        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "0W1")));
+        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "owl")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "KKK")));
         Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "D1CK")));

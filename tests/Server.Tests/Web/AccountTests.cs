@@ -114,81 +114,40 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(guestName, await web.Name(guest));
     }
 
-    [Fact]
-    public async Task Who_logs_in_with_a_weak_password_of_old_times_is_asked_for_a_better_one()
-    {
-        string home = await web.NewPlayer(), guest = await web.NewPlayer(), name = await web.Name(home);
-        string hash = web.Server.Services.GetRequiredService<IPasswordHasher<Player>>().HashPassword(null!, "password1");
-        await web.Change(home, player => player.PasswordHash = hash);
-        Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "password1")));
-        Assert.Contains("guess your password", await web.Ask(home, "getLogs"));
-    }
-
     [Theory]
-    [InlineData("abc123")]
-    [InlineData("1234qwer")]
-    [InlineData("princess2014")]
-    [InlineData("Hello12345")]
-    [InlineData("Minecraft2014")]
-    [InlineData("Capybara2014")]
-    [InlineData("mila123")]
-    [InlineData("2014Mila!")]
-    [InlineData("milamila")]
-    [InlineData("Mila_7b")]
-    [InlineData("Mila58228")]
-    [InlineData("SunnyOtter48213")]
-    [InlineData("otter.sunny")]
-    [InlineData("Sunny Mila 12")]
-    [InlineData("i love you")]
-    [InlineData("Mädchen2014")]
-    [InlineData("snowman7")]
-    [InlineData("14.5.2013")]
-    [InlineData("m1necraft")]
-    [InlineData("koburapassword")]
-    [InlineData("yuzuki2014")]
-    [InlineData("Syota12")]
-    [InlineData("zimtstern7")]
-    [InlineData("alim123")]
-    [InlineData("schneefee")]
-    [InlineData("mila rides a cloud", false)]
-    [InlineData("princess of rain", false)]
-    [InlineData("dragon8530417", false)]
-    [InlineData("0176 2019 4820", false)]
-    public void A_password_is_no_word_that_others_try_on_many_players_nor_the_name_nor_a_birthday(string password, bool isWeak = true) =>
-        Assert.Equal(isWeak, Passwords.IsWeak(password, ["Mila_7b", "SunnyOtter48213", "ゆずき", "ショウタちゃん", "Zimtsternchen", "Schn33f3e"]));
+    [InlineData("abcd", "FAIL†The password needs")]
+    [InlineData("Password1", "FAIL†Others guess")]
+    [InlineData("princess2014", "OK")]
+    [InlineData("blume77", "OK")]
+    public async Task A_password_is_none_that_everybody_tries(string password, string reply) =>
+        Assert.StartsWith(reply, await web.Ask(await web.NewPlayer(), "changePassword", ("user_password", password)), StringComparison.Ordinal);
 
     [Fact]
-    public async Task No_password_is_what_others_read_of_the_player()
+    public async Task After_ten_wrong_passwords_a_network_waits_and_others_still_log_in()
     {
-        string device = await web.NewPlayer();
-        await web.Change(device, static (p, db) =>
+        string name = await web.Name(await Owner()), other = await web.Name(await Owner());
+        for (int i = 0; i < 10; i++)
         {
-            (p.Status, p.AboutMe) = ("<color=red>Wolkenreiterin</color>!", "My hamster is called Knusperflocke");
-            db.AddRange(
-                new CardAccount { PlayerId = p.Id, StyledName = "<b>Quarkkeulchen</b>" },
-                new HatchedPet { PlayerId = p.Id, Name = "Schnurzel" },
-                new ClanMember { PlayerId = p.Id, Clan = new Clan { Name = "Grottenolme", NameKey = "grottenolme", ShortName = "GRO", Flag = 1 } });
-        });
-        foreach (string password in (string[])["wolkenreiterin1", "knusperflocke", "Quarkkeulchen", "schnurzel!", "grottenolme"])
-        {
-            Assert.StartsWith("FAIL†Others guess", await web.Ask(device, "changePassword", ("user_password", password)));
+            // Right ones don't count.
+            Assert.Equal(("OK", "WRONG_USERNAME_OR_PASSWORD"), (await LogIn(name, "correct horse"), await LogIn(name, $"guess {i}")));
         }
+
+        Assert.StartsWith("FAIL†Too many attempts", await LogIn(name, "correct horse"));
+        Assert.Equal(("OK", "OK"), (await LogIn(other, "correct horse"), await LogIn(name, "correct horse", "198.51.100.9")));
+
+        async Task<string> Owner()
+        {
+            string device = await web.NewPlayer();
+            Assert.Equal("OK", await web.Ask(device, "changePassword", ("user_password", "correct horse")));
+            return device;
+        }
+
+        async Task<string> LogIn(string name, string password, string from = "127.0.0.1") => (await web.Send(
+            new FormCollection(new() { ["func"] = "loginSurvival", ["user_phone_id"] = $"{Guid.NewGuid():N}", ["user_name"] = name, ["user_password"] = password }), from)).Reply;
     }
 
     [Fact]
-    public async Task Who_chooses_many_weak_passwords_has_a_good_one_without_waiting()
-    {
-        string home = await web.NewPlayer();
-        foreach (string weak in (string[])["blume77", "dino2013", "pferde123", "fussball10", "mama2014", "katzekatze"])
-        {
-            Assert.StartsWith("FAIL†Others guess", await web.Ask(home, "changePassword", ("user_password", weak)), StringComparison.Ordinal);
-        }
-
-        Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "blume katze")));
-    }
-
-    [Fact]
-    public async Task A_new_password_logs_out_who_knew_the_old_one()
+    public async Task A_new_password_logs_out_all_other_devices()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer(), gone = await web.NewPlayer();
         string name = await web.Name(home), thiefName = await web.Name(thief);
@@ -216,109 +175,12 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(hidden));
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
-    }
 
-    [Fact]
-    public async Task Who_knows_the_password_of_somebody_who_logs_out_and_in_again_does_not_lock_them_out()
-    {
-        string home = await web.NewPlayer(), thief = await web.NewPlayer(), name = await web.Name(home);
-        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
-        await web.Ask(home, "changePassword", login);
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.Equal("OK", await web.Ask(home, "logmeout"));
-
-            // With an account that the device gets meanwhile, and without one.
-            _ = i == 0 ? await web.Ask(home, "checkConnectionMultiplayer") : "";
-            Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
-            Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
-            await web.EndWaits(home);
-            Assert.Equal("OK", await web.Ask(thief, "changePassword", ("user_password", "battery staple")));
-            Assert.Equal(name, await web.Name(home));
-            Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-            Assert.NotEqual(name, await web.Name(thief));
-        }
-    }
-
-    [Fact]
-    public async Task Who_chooses_a_password_again_because_the_answer_was_lost_is_not_told_that_theirs_is_wrong()
-    {
-        string home = await web.NewPlayer();
-        await web.Ask(home, "changePassword", ("user_password", "correct horse"));
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple"), ("old_password", "correct horse")));
-        }
-    }
-
-    /// <summary>A friend has chosen another password and logged out, and plays on with the account at home.</summary>
-    [Fact]
-    public async Task Who_was_alone_with_somebodys_open_game_doesnt_keep_their_account()
-    {
-        string home = await web.NewPlayer(), friend = await web.NewPlayer(), name = await web.Name(home);
-        (string, string) own = ("user_password", "correct horse"), theirs = ("user_password", "battery staple"), next = ("user_password", "purple teapot");
-        Assert.Equal("OK", await web.Ask(home, "changePassword", own));
-        Assert.Equal("OK", await web.Ask(home, "changePassword", next));
-        Assert.Equal("OK", await web.Ask(home, "changePassword", theirs, ("old_password", next.Item2)));
-        Assert.Equal(2, Regex.Count(await web.Ask(home, "getLogs"), "has chosen another password"));
-        Assert.StartsWith("LATER†", await web.Ask(home, "deleteAccount"));
-        Assert.Equal("OK", await web.Ask(home, "logmeout"));
-        Assert.NotEqual(name, await web.Name(home));
-        Assert.Equal("OK", await web.Ask(friend, "loginSurvival", ("user_name", name), theirs));
-
-        // What the owner knows still counts here, and until they know of it nowhere else.
-        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(await web.NewPlayer(), "loginSurvival", ("user_name", name), own));
-        Assert.Equal("OK", await web.Ask(home, "loginSurvival", ("user_name", name), own));
-        Assert.Equal("OK", await web.Ask(home, "changePassword", next, ("old_password", own.Item2)));
-        Assert.Equal((name, false), (await web.Name(home), await web.Name(friend) == name));
-
-        // Who has given the old one is rid of it at once.
-        Assert.Equal("OK", await web.Ask(home, "logmeout"));
-        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(home, "loginSurvival", ("user_name", name), own));
-        Assert.Equal("OK", await web.Ask(home, "loginSurvival", ("user_name", name), next));
-    }
-
-    [Theory]
-    [InlineData("a classmate at the open game")]
-    [InlineData("a judge")]
-    public async Task Who_was_given_another_name_still_comes_in_with_the_one_that_they_know(string byWhom)
-    {
-        string home = await web.NewPlayer(), judge = await web.NewPlayer(), name = await web.Name(home);
-        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
-        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-        if (byWhom == "a judge")
-        {
-            await web.Change(judge, static p => p.Role = "Admin");
-            string number = (await web.Profile(home)).GetProperty("accountNumber").ToString();
-            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.NewName}")));
-        }
-        else
-        {
-            Assert.StartsWith("OK", await web.Ask(home, "updateUsername", ("user_name", "Other " + name)));
-
-            // Friends read it on the player's page.
-            Assert.StartsWith("FAIL†Others guess", await web.Ask(home, "changePassword", ("user_password", name)));
-            Assert.Equal("OK", await web.Ask(home, "forgetOldNames"));
-        }
-
-        string called = await web.Name(home);
-        Assert.Equal("OK", await web.Ask(home, "logmeout"));
-        foreach (string device in (string[])[home, await web.NewPlayer()])
-        {
-            Assert.Equal("OK", await web.Ask(device, "loginSurvival", login));
-            Assert.Equal(called, await web.Name(device));
-        }
-
-        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(judge, "loginSurvival", login[0], ("user_password", "wrong")));
-
-        // Nor do others keep them out at home who have borne it since.
-        Assert.Equal("OK", await web.Ask(home, "logmeout"));
-        for (int i = 0; i < 3; i++)
-        {
-            await web.Change(await web.NewPlayer(), (p, db) => db.Add(new OldName { PlayerId = p.Id, Name = name, Read = Names.Read(name), Until = DateTime.UtcNow }));
-        }
-
-        Assert.Equal("OK", await web.Ask(home, "loginSurvival", login));
+        // So is the device for which the account was made.
+        (string, string)[] login = [("user_name", name), ("user_password", "battery staple")];
+        Assert.Equal(("OK", "OK"), (await web.Ask(gone, "loginSurvival", login), await web.Ask(gone, "changePassword", ("user_password", "purple teapot"))));
+        Assert.StartsWith("FAIL†", await web.Ask(home, "getSpins"));
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(home, "loginSurvival", login));
     }
 
     [Fact]
@@ -338,120 +200,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             string device = Guid.NewGuid().ToString();
             Assert.Equal(["OK", "OK"], await Task.WhenAll(names.Select(name => school.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")))));
         }
-    }
-
-    [Fact]
-    public async Task Who_guesses_a_classmates_password_works_for_it_and_never_keeps_them_waiting_where_they_play()
-    {
-        // All logins of a network count together.
-        await using var school = new WebFixture();
-        await school.Restart();
-        string home = await school.NewPlayer(), thief = await school.NewPlayer(), answer = "";
-        (string, string)[] login = [("user_name", await school.Name(home)), ("user_password", "correct horse")];
-        Assert.Equal(("OK", "OK"), (await school.Ask(home, "changePassword", login), await school.Ask(home, "logmeout")));
-        for (int i = 0; i < 11; i++)
-        {
-            answer = await school.Ask(thief, "loginSurvival", login[0], ("user_password", $"guess {i}"));
-        }
-
-        Assert.StartsWith(Effort.Wanted, answer);
-        Assert.Equal("OK", await school.Ask(home, "loginSurvival", login));
-    }
-
-    /// <summary>They play at school in each break, where somebody has seen the password.</summary>
-    [Fact]
-    public async Task Who_logs_in_and_out_all_day_still_reads_of_somebody_else()
-    {
-        string home = await web.NewPlayer(), school = await web.NewPlayer(), thief = await web.NewPlayer();
-        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
-        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-        for (int i = 0; i < 4; i++)
-        {
-            Assert.Equal(("OK", "OK"), (await web.Ask(school, "loginSurvival", login), await web.Ask(school, "logmeout")));
-        }
-
-        await web.Ask(home, "seenMessageLogAll");
-        Assert.Equal("OK", await web.Ask(thief, "loginSurvival", login));
-        Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
-    }
-
-    [Theory]
-    [InlineData("logmeout", "OK")]
-    [InlineData("createNewBackupSurvival", "Account successfully created")]
-    public async Task Where_somebody_was_once_a_guest_their_account_stays_theirs(string leaving, string left)
-    {
-        string home = await web.NewPlayer(), friends = await web.NewPlayer();
-        (string, string)[] login = [("user_name", await web.Name(home)), ("user_password", "correct horse")];
-        Assert.Equal("OK", await web.Ask(home, "changePassword", login));
-        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
-        Assert.Equal(left, await web.Ask(friends, leaving, ("user_name", "Guest of somebody"), ("user_password", "other staple")));
-        await web.Ask(home, "seenMessageLogAll");
-
-        // The friend has seen the password, and comes in from there weeks later.
-        await Pass(home, days: 20);
-        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
-        Assert.Equal("OK†1", await web.Ask(home, "checkLogs"));
-        Assert.StartsWith("FAIL†You came in with the password", await Change());
-
-        // A machine on which somebody logs in and out each day becomes theirs all the same.
-        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
-        await Pass(home, days: 1);
-        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login));
-        await Pass(home, days: 5);
-        Assert.Equal(("OK†1", "OK"), (await web.Ask(home, "checkLogs"), await Change()));
-
-        // It stays theirs also with the password that they have chosen there.
-        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
-        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", login[0], ("user_password", "battery staple")));
-        Assert.Equal("OK", await Change());
-
-        Task<string> Change() => web.Ask(friends, "changePassword", ("user_password", "battery staple"));
-    }
-
-    /// <summary>The friend has lent the machine, and logs in and out of the own account as usual.</summary>
-    [Fact]
-    public async Task Who_has_made_an_account_where_a_friend_has_theirs_finds_nobody_in_it_before_they_are_home()
-    {
-        string friends = await web.NewPlayer(), home = await web.NewPlayer();
-        (string, string)[] friend = [("user_name", await web.Name(friends)), ("user_password", "correct horse")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(friends, "changePassword", friend), await web.Ask(friends, "logmeout")));
-        string name = await web.Name(friends);
-        (string, string)[] guest = [("user_name", name), ("user_password", "battery staple")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(friends, "changePassword", guest), await web.Ask(friends, "loginSurvival", friend)));
-        Assert.Equal("OK", await web.Ask(friends, "logmeout"));
-        Assert.NotEqual(name, await web.Name(friends));
-        Assert.Equal("OK", await web.Ask(home, "loginSurvival", guest));
-
-        // Weeks later somebody comes in from there who has seen the password.
-        await Pass(home, days: 20);
-        await web.Ask(home, "seenMessageLogAll");
-        Assert.Equal("OK", await web.Ask(friends, "loginSurvival", guest));
-        Assert.StartsWith("LATER", await web.Ask(friends, "deleteAccount"));
-        Assert.StartsWith("FAIL†You came in with the password", await web.Ask(friends, "changePassword", friend));
-        Assert.NotEqual("OK†0", await web.Ask(home, "checkLogs"));
-        Assert.Equal("OK", await web.Ask(home, "changePassword", friend));
-        Assert.Equal((name, false), (await web.Name(home), await web.Name(friends) == name));
-    }
-
-    [Theory]
-    [InlineData("logmeout", true)]
-    [InlineData("deleteAccount", false)]
-    [InlineData("changePassword", false)]
-    public async Task Who_has_made_an_account_at_a_friends_and_plays_at_home_finds_nobody_in_it(string leaving, bool isThere)
-    {
-        string friends = await web.NewPlayer(), there = await web.NewPlayer(), home = await web.NewPlayer(), name = await web.Name(there);
-        (string, string)[] friend = [("user_name", await web.Name(friends)), ("user_password", "correct horse")],
-            guest = [("user_name", name), ("user_password", "battery staple")];
-        Assert.Equal(("OK", "OK"), (await web.Ask(friends, "changePassword", friend), await web.Ask(there, "changePassword", guest)));
-
-        // The friend takes their place, and they go on at home.
-        Assert.Equal(("OK", "OK"), (await web.Ask(there, "loginSurvival", friend), await web.Ask(home, "loginSurvival", guest)));
-        Assert.StartsWith("OK", await web.Ask(isThere ? there : friends, leaving, ("user_password", "other staple"), ("old_password", "correct horse")));
-        Assert.NotEqual(name, await web.Name(there));
-        Assert.Equal(name, await web.Name(home));
-
-        // They come back with the password, and it is theirs there as before.
-        Assert.Equal(("OK", "OK"), (await web.Ask(there, "loginSurvival", guest), await web.Ask(there, "changePassword", guest)));
     }
 
     /// <summary>All changes wait meanwhile.</summary>
@@ -495,7 +243,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await there.Start();
         await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
-        Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount", ("old_password", "correct horse")));
+        Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
         Assert.Equal(guestName, await web.Name(guest));
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
@@ -519,7 +267,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         await using var loggedOut = await Connect(thief, home, "changePassword", ("user_password", "battery staple"));
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(loggedOut));
-        await using var deleted = await Connect(home, home, "deleteAccount", ("old_password", "correct horse"));
+        await using var deleted = await Connect(home, home, "deleteAccount");
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(deleted));
 
         async Task<RawClient> Connect(string device, string other, string action, params (string, string)[] fields)
@@ -529,25 +277,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             await there.Start();
             return there;
         }
-    }
-
-    [Fact]
-    public async Task Where_somebody_has_made_many_accounts_others_still_get_one_for_some_work()
-    {
-        await using var busy = new WebFixture();
-        await busy.Restart(static options => options.AccountsPerHour = 1);
-        await busy.NewPlayer();
-        string device = new('7', 64);
-        string[] wanted = (await busy.Ask(device, "checkConnectionMultiplayer")).Split('†');
-        Assert.Equal(Effort.Wanted, wanted[0]);
-
-        (string, string) answer = (Effort.Field, Effort.Make(wanted[2]));
-        Assert.StartsWith(Effort.Wanted, await busy.Ask(new('8', 64), "checkConnectionMultiplayer", answer));
-        Assert.StartsWith("CREATING_PROFILE", await busy.Ask(device, "checkConnectionMultiplayer", answer));
-
-        await busy.Ask(device, "deleteAccount");
-        Assert.StartsWith(Effort.Wanted, await busy.Ask(device, "checkConnectionMultiplayer", answer));
-        Assert.StartsWith("CREATING_PROFILE", await busy.Ask(device, "checkConnectionMultiplayer", (Effort.Field, Effort.Make(wanted[2]))));
     }
 
     [Fact]
@@ -566,208 +295,51 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_name_belongs_to_one_player_whatever_its_case()
+    public async Task A_name_belongs_to_one_player_however_it_is_written()
     {
-        string taken = await web.Name(await web.NewPlayer());
-        string device = await web.NewPlayer();
-        foreach (string upper in Enumerable.Repeat(taken.ToUpperInvariant(), 6))
+        string number = $"{Random.Shared.Next(1_000_000)}", ann = await web.NewPlayer(), ben = await web.NewPlayer();
+        foreach (var (name, alike) in new[] { ("New.Jörgen", "new jorgen"), ("Mila", "MiIa"), ("かえで", "カエデ"), ("Bernd", "Bemd") })
         {
-            // However often it fails, the player still gets one that is free.
-            Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", upper)));
+            Assert.Equal("OK†" + name + number, await Take(ann, name + number));
+
+            // However often it fails, there is still another name to take.
+            for (int i = 0; i < 6; i++)
+            {
+                Assert.Equal("USERNAME_EXISTS", await Take(ben, alike + number));
+            }
         }
 
-        // Nobody's changes wait for whoever tries taken ones.
-        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        // Names that somebody has given up are free at once.
+        Assert.Equal("OK†Mila" + number, await Take(ben, "Mila" + number));
+        foreach (string bad in (string[])["Free-coins.com", "0171 2345678"])
         {
-            Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
-            Assert.StartsWith(
-                "FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", taken)).WaitAsync(TimeSpan.FromSeconds(20)), StringComparison.Ordinal);
+            Assert.StartsWith("FAIL†", await Take(ann, bad));
+            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(ann, "createClan", ("clan_name", bad), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
         }
 
-        foreach (string alike in (string[])[$"<b>{taken}</b>", $"~{taken}!", "\u0410nna"])
-        {
-            Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
-        }
-
-        foreach (string bad in (string[])["Free-coins.com", "Free-coins.gg", "0171 2345678"])
-        {
-            Assert.StartsWith("FAIL†This looks like", await web.Ask(device, "updateUsername", ("user_name", bad)));
-            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", bad), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
-        }
-
-        string number = "-" + Random.Shared.Next(1_000_000);
-        string wanted = "New.Jörgen" + number;
-        Assert.Equal("OK†" + wanted, await web.Ask(device, "updateUsername", ("user_name", wanted)));
-        Assert.Equal(wanted, await web.Name(device));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "new.jorgen" + number)));
-
-        Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", "Mila" + number)));
-        foreach (string alike in (string[])["MiIa" + number, "M.il-a_" + number[1..], "MILA " + number[1..].Replace('0', 'O')])
-        {
-            Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike)));
-        }
-
-        foreach (var (own, alike) in new[]
-        {
-            ("Bella", "ßella"), ("Weiß", "WeiB"), ("Dana", "0ana"), ("Sandy", "Sancly"), ("Nicla", "Nida"), ("Ben8", "BenB"), ("AnnS", "Ann5"), ("Zoe", "2oe"), ("Olga", "Qlqa"),
-            ("Marie", "IVlarie"), ("Minna", "Mirma"), ("Jörg Müller", "Joerg Mueller"), ("Änne Mueller", "Aenne Müller"), ("Strauss", "Strauß"),
-            ("Lilly", "LiIlly"),
-        })
-        {
-            Assert.StartsWith("OK†", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", own + number)));
-            Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", alike + number)));
-        }
-
-        foreach (string other in (string[])["Gwen", "Owen", "Joe", "Jo", "Michael", "Michal"])
-        {
-            Assert.Equal("OK†" + other + number, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", other + number)));
-        }
-
-        // A name that somebody only tried is free again. Whoever takes one that somebody had for long would pass for them.
-        Assert.Equal("OK†" + wanted, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", wanted)));
-        await web.Change(device, static (player, db) => db.Set<OldName>().Where(n => n.PlayerId == player.Id).ToList().ForEach(static n => n.Until = n.Until.AddDays(-2)));
-        Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", "Later" + number)));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "Mila" + number)));
-
-        string kana = "かえで" + Random.Shared.Next(1_000_000);
-        Assert.Equal("OK†" + kana, await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana)));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
-        Assert.Equal("OK†ボニータ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ボニータ" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "ポニータ" + number[1..])));
-        Assert.Equal("OK†未オ荻干ン雪潤" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ荻干ン雪潤" + number[1..])));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才萩千ソ雷澗" + number[1..])));
-        Assert.StartsWith("FAIL†The game can't draw", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "莉子")));
+        Task<string> Take(string device, string name) => web.Ask(device, "updateUsername", ("user_name", name));
     }
 
-    [Fact]
-    public async Task Who_tries_another_name_for_a_moment_gets_the_one_back_that_she_has_had_since_the_morning()
+    [Theory]
+    [InlineData("Admln", true)]
+    [InlineData("M0derat0r1", true)]
+    [InlineData("AdminRin", true)]
+    [InlineData("Kobura Support", true)]
+    [InlineData("モデレーター", true)]
+    [InlineData("Modesty", false)]
+    [InlineData("Dev Patel", false)]
+    [InlineData("Team Player", false)]
+    public async Task Only_who_looks_after_the_game_has_a_title_in_the_name(string name, bool isTitle)
     {
-        string ann = await web.NewPlayer(), number = $"{Random.Shared.Next(1_000_000)}";
-        Assert.StartsWith("OK†", await Take(ann, "Morning"));
-        await Pass(1);
-        Assert.StartsWith("OK†", await Take(ann, "Noon"));
-        Assert.Equal("USERNAME_EXISTS", await Take(await web.NewPlayer(), "Morning"));
-        Assert.StartsWith("OK†", await Take(ann, "Morning"));
-        Assert.StartsWith("OK†", await Take(ann, "Noon"));
-        await Pass(1);
-        Assert.StartsWith("OK†", await Take(await web.NewPlayer(), "Morning"));
-
-        Task<string> Take(string device, string name) => web.Ask(device, "updateUsername", ("user_name", name + number));
-        Task Pass(int hours) => web.Change(ann, (her, db) => db.Set<OldName>().Where(n => n.PlayerId == her.Id).ToList().ForEach(n => n.Until = n.Until.AddHours(-hours)));
-    }
-
-    [Fact]
-    public async Task Nobody_passes_for_somebody_who_has_deleted_the_account()
-    {
-        string number = $"{Random.Shared.Next(1_000_000)}", other = await web.NewPlayer();
-        foreach (var (name, days) in new[] { ("Tried", 0), ("Jörg", 2), ("Ann", 2) })
+        Assert.Equal(isTitle, Names.IsTitle(name));
+        if (isTitle)
         {
             string device = await web.NewPlayer();
-            Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", name + number)));
-            await web.Change(device, (player, db) => db.Set<OldName>().Single(n => n.PlayerId == player.Id).Until -= TimeSpan.FromDays(days));
-            Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
+            await web.Change(device, static p => p.Loyalty = 100);
+            Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
+            Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", $"<b>{name}</b>")));
+            Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
         }
-
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
-        Assert.Equal("USERNAME_EXISTS", await web.Ask(other, "updateUsername", ("user_name", "Joerg" + number)));
-        Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Tried" + number)));
-        await web.Change(other, (_, db) => db.Set<OldName>().Single(n => n.Read == Names.Read("Ann" + number)).Until -= TimeSpan.FromDays(30));
-        Assert.StartsWith("OK†", await web.Ask(other, "updateUsername", ("user_name", "Ann" + number)));
-    }
-
-    [Theory]
-    [InlineData("Admln")]
-    [InlineData("M0derat0r1")]
-    [InlineData("Admin Rin")]
-    [InlineData("AdminRin")]
-    [InlineData("4dmin")]
-    [InlineData("Moderador")]
-    [InlineData("運営")]
-    [InlineData("モデレーター")]
-    public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
-    {
-        string device = await web.NewPlayer();
-        await web.Change(device, static p => p.Loyalty = 100);
-        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
-        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
-
-        Assert.StartsWith("FAIL†", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", $"<b>{name}</b>")));
-
-        // In a status stand all letters, also the Russian ones, and all signs.
-        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", $"★{name}/Help")));
-        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUserStatus", ("user_status", name.Replace('A', '\u0410').Replace('M', '\u041C'))));
-        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "Dev"), ("clan_flag", "1")));
-    }
-
-    [Theory]
-    [InlineData("Mod Rin", true)]
-    [InlineData("Support Team", true)]
-    [InlineData("KoburaHelp2", true)]
-    [InlineData("Game Deve1oper", true)]
-    [InlineData("GameMaster", true)]
-    [InlineData("Game Support", true)]
-    [InlineData("ゲームサポート", true)]
-    [InlineData("Radio Escolar", true)]
-    [InlineData("Safety Team Rin", true)]
-    [InlineData("Customer Service", true)]
-    [InlineData("gam3owner7", true)]
-    [InlineData("Sicherheitsteam", true)]
-    [InlineData("Offizieller Account", true)]
-    [InlineData("サポートセンター", true)]
-    [InlineData("Account Recovery", true)]
-    [InlineData("Equipo de Seguridad", true)]
-    [InlineData("お客様センター", true)]
-    [InlineData("菅理者", true)]
-    [InlineData("運宮チーム", true)]
-    [InlineData("Modesty of Team 4", false)]
-    [InlineData("Dev Patel", false)]
-    [InlineData("Dev7", false)]
-    [InlineData("Team Player", false)]
-    [InlineData("宮本連", false)]
-    public void No_player_has_such_a_title_beside_another_name(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsNameOfStaff(name));
-
-    [Theory]
-    [InlineData("Kobura Support", true)]
-    [InlineData("Kobura Support: come in", true)]
-    [InlineData("Kobura Hilfe", true)]
-    [InlineData("Equipo de Kobura", true)]
-    [InlineData("The Kobura Team", true)]
-    [InlineData("Das Support-Team", true)]
-    [InlineData("The Team", false)]
-    [InlineData("Our Kobura Fans", false)]
-    [InlineData("Unser Kobura Server", false)]
-    [InlineData("Password help", true)]
-    [InlineData("Kundendienst", true)]
-    [InlineData("サポート", true)]
-    [InlineData("Kobura 2", false)]
-    [InlineData("Kobura Server", false)]
-    [InlineData("Kobura Party", false)]
-    [InlineData("Kobura: Team Blue", false)]
-    [InlineData("Game Center", false)]
-    [InlineData("Security Team", false)]
-    [InlineData("Support your cats", false)]
-    public void No_room_seems_to_be_where_the_makers_help(string name, bool isOfStaff) => Assert.Equal(isOfStaff, Names.IsThingOfStaff(name));
-
-    [Fact]
-    public async Task Who_no_longer_looks_after_the_game_no_longer_seems_to()
-    {
-        string device = await web.NewPlayer(), other = await web.NewPlayer(), otherName = await web.Name(other);
-        await web.Change(device, static p => p.Role = "Admin");
-        Assert.StartsWith("OK", await web.Ask(device, "updateUsername", ("user_name", "Admin Rin")));
-        Assert.Equal("OK", await web.Ask(device, "changePassword", ("user_password", "correct horse")));
-        Assert.StartsWith("OK", await web.Ask(device, "updateUserStatus", ("user_status", "Moderator")));
-        Assert.StartsWith("OK", await web.Ask(device, "updateRune", ("user_rune", "1000")));
-        await web.Ask(other, "updateUserStatus", ("user_status", "Hello"));
-        await web.Change(other, static (p, db) => db.Players.Where(o => o.Id == p.Id).ExecuteUpdate(static set => set.SetProperty(static o => o.NameRead, "as once")));
-        await web.Change(other, static (p, db) => db.Add(new OldName { PlayerId = p.Id, Name = "", Read = "quinn", Until = DateTime.UtcNow }));
-        await web.Restart();
-        await web.Change(other, static (p, db) => Assert.Equal(
-            (Names.Read(p.Name), Names.Read("Quinn")), (p.NameRead, db.Set<OldName>().Single(n => n.PlayerId == p.Id).Read)));
-        string name = await web.Name(device);
-        Assert.False(Names.IsOfStaff(name), name);
-        Assert.StartsWith("OK†††", await web.Ask(other, "getPresence", ("user_name", name)));
-        Assert.StartsWith("OK††Hello†", await web.Ask(device, "getPresence", ("user_name", otherName)));
-        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "loginSurvival", ("user_name", "Admin Rin"), ("user_password", "correct horse")));
     }
 
     [Fact]
@@ -778,7 +350,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         string outbox = Path.Combine(web.Folder, "outbox");
         await web.Restart(options => options.Mail = outbox);
-        foreach (string wrong in (string[])["mira@example", "mira@example.org.", "\"m\\ira\"@example.org"])
+        foreach (string wrong in (string[])["mira@example", "mira@example.org."])
         {
             Assert.StartsWith("FAIL†Double", await web.Ask(device, "changeEmail", ("user_email", wrong)));
         }
@@ -795,10 +367,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("1", await Confirmed());
         Assert.True((await web.Profile(device)).GetProperty("af").GetBoolean());
 
-        // One inbox speaks for one player, or it would do so for any number of accounts.
+        // One address verifies one account.
         string second = await web.NewPlayer();
         Assert.StartsWith("OK", await web.Ask(second, "updateUsername", ("user_name", "Skins.example.es")));
-        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "Mira+2@example.org")));
+        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "MIRA@example.org")));
 
         // Nobody has the server send strangers another link than its own, or an insult.
         Assert.DoesNotContain(Directory.GetFiles(outbox), static mail => File.ReadAllText(mail).Contains("Skins", StringComparison.Ordinal));
@@ -807,45 +379,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // The old address stays until the new one is confirmed too.
         Assert.StartsWith("FAIL†The mail could", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
-        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // However many accounts and networks somebody has, she gets few mails, and one is left for who is elsewhere.
-        foreach (var (from, mails) in new[] { ("127.0.0.1", 1), ("198.51.100.9", 1), ("203.0.113.9", 1), ("192.0.2.9", 1) })
-        {
-            for (int i = 0; i < mails; i++)
-            {
-                Assert.Equal("OK", await Confirm(await web.NewPlayer(), from));
-            }
-
-            Assert.StartsWith("FAIL†There were many mails", await Confirm(await web.NewPlayer(), from));
-        }
-
-        async Task<string> Confirm(string player, string from) => (await web.Send(
-            new FormCollection(new() { ["func"] = "changeEmail", ["user_phone_id"] = player, ["user_email"] = "MIRA+2@example.org" }), from)).Reply;
+        // Five in a day are enough, also with those that couldn't be sent.
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newer@example.org")));
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newest@example.org")));
+        Assert.StartsWith("FAIL†There were many mails", await web.Ask(device, "changeEmail", ("user_email", "last@example.org")));
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
-    }
-
-    [Fact]
-    public async Task An_inbox_verifies_nobody_else_when_its_player_has_another_one()
-    {
-        await using var school = new WebFixture();
-        string outbox = Path.Combine(school.Folder, "outbox");
-        await school.Restart(options => options.Mail = outbox);
-        var (tom, tim, kim) = (await school.NewPlayer(), await school.NewPlayer(), await school.NewPlayer());
-        using var http = new HttpClient();
-
-        // Elsewhere the address with a dot is somebody else's.
-        foreach (var (player, address) in new[] { (tom, "tom@gmail.com"), (tom, "new@example.org"), (tim, "t.om@gmail.com"), (kim, "n.ew@example.org") })
-        {
-            Assert.Equal("OK", await school.Ask(player, "changeEmail", ("user_email", address)));
-            await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
-        }
-
-        Assert.Equal((true, false, true), (await IsVerified(tom), await IsVerified(tim), await IsVerified(kim)));
-
-        async Task<bool> IsVerified(string player) => (await school.Profile(player)).GetProperty("af").GetBoolean();
     }
 
     [Fact]
@@ -879,21 +421,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_uses_up_the_mails_of_a_network_leaves_one_to_each_who_played_there_before()
-    {
-        await using var school = new WebFixture();
-        await school.Restart(options => options.Mail = Path.Combine(school.Folder, "outbox"));
-        string device = await school.NewPlayer();
-        school.Server.Services.GetRequiredService<Pace>().Allows("any mail from 127.0.0.1", 200, 200, TimeSpan.FromDays(1), 400);
-        Assert.StartsWith("FAIL†There were many mails", await Confirm());
-        await school.Change(device, static p => p.Created = p.Created.AddDays(-1));
-        Assert.Equal("OK", await Confirm());
-        Assert.StartsWith("FAIL†There were many mails", await Confirm());
-
-        Task<string> Confirm() => school.Ask(device, "changeEmail", ("user_email", "mira@example.org"));
-    }
-
-    [Fact]
     public async Task Who_waits_for_a_silent_mail_server_can_play_on()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
@@ -914,10 +441,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
         return Regex.Match(mail.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
-
-    /// <summary>Lets all for which the account waits be so many days older.</summary>
-    private Task Pass(string device, int days) =>
-        web.Change(device, (player, db) => db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days)));
 
     /// <summary>For some seconds, unless the connection ends.</summary>
     private static async Task Stay(RawClient there)

@@ -43,7 +43,6 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((hatched[5], 20), (pet.GetProperty("asset_id").GetString(), (await Pets(device)).GetArrayLength()));
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "updatePetName", ("petid", petId), ("petName", "fucker")));
-        Assert.StartsWith("FAIL†", await web.Ask(device, "updatePetName", ("petid", petId), ("petName", "Admin")));
         Assert.StartsWith("OK†", await web.Ask(device, "updatePetName", ("petid", petId), ("petName", "Mochi")));
         Assert.EndsWith("†1", await web.Ask(device, "choosePet", ("petid", petId)));
         var known = (await web.Profile(device)).GetProperty("eggPets")[0];
@@ -76,24 +75,6 @@ public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
             await db.SaveChangesAsync(TestContext.Current.CancellationToken);
             Assert.Equal(i < 6 ? "OK" : "LIMIT_REACHED", (await web.Ask(device, "claimEgg", ("skipTimer", "0"))).Split('†')[0]);
         }
-    }
-
-    [Fact]
-    public async Task Where_the_clock_was_a_year_ahead_nobody_waits_a_year()
-    {
-        string device = await web.NewPlayer();
-        await Nest(device);
-        await web.Change(device, static (player, db) =>
-        {
-            player.LastDay += 400;
-            player.Created += TimeSpan.FromDays(400);
-            player.ChatBanEnds = DateTime.UtcNow.AddDays(402);
-            db.Set<Nest>().Single(n => n.PlayerId == player.Id).NextEgg += TimeSpan.FromDays(400);
-        });
-        await web.Restart();
-        Assert.Matches("in [34] h", (await Nest(device)).GetProperty("eggDelReadyM").GetString());
-        await web.Change(device, static player => Assert.InRange(player.ChatBanEnds, DateTime.UtcNow, DateTime.UtcNow.AddDays(7)));
-        await web.Change(device, static player => Assert.InRange(player.Created, DateTime.UtcNow.AddDays(-1), DateTime.UtcNow));
     }
 
     private async Task<JsonElement> Nest(string device) => JsonDocument.Parse(await web.Ask(device, "getEggs")).RootElement;

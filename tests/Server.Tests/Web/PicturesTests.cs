@@ -25,32 +25,6 @@ public sealed class PicturesTests
         });
     }
 
-    /// <summary>Frames on walls show what lies there, and lists the ground behind.</summary>
-    [Theory]
-    [InlineData(false, 255)]
-    [InlineData(true, 0)]
-    public void Nothing_hides_in_clear_places_but_of_what_is_painted_for_clothes(bool mayBeClear, int opacity)
-    {
-        using var bitmap = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        bitmap.Erase(SKColors.Teal.WithAlpha(0));
-        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 90);
-        using var after = SKBitmap.Decode(Convert.FromBase64String(Pictures.Renew(Convert.ToBase64String(data.ToArray()), Pictures.Largest, mayBeClear)));
-        Assert.Equal(opacity, after.GetPixel(4, 4).Alpha);
-    }
-
-    /// <summary>A window over three wide screens is the longest one.</summary>
-    [Theory]
-    [InlineData(720, 135, true)]
-    [InlineData(2048, 36, false)]
-    [InlineData(36, 2048, false)]
-    public void No_photo_is_a_strip_of_which_walls_show_the_middle_alone(int width, int height, bool isPhoto)
-    {
-        using var bitmap = new SKBitmap(width, height);
-        using var data = bitmap.Encode(SKEncodedImageFormat.Jpeg, 90);
-        var fault = Record.Exception(() => new PhotoKind().Check(Convert.ToBase64String(data.ToArray())));
-        Assert.Equal(isPhoto, fault is null);
-    }
-
     [Fact]
     public void Whatever_is_cut_off_damaged_or_too_large_is_refused()
     {

@@ -66,24 +66,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 
-        // The machine forgets its time, and a day later somebody sets it right.
-        await web.Change(device, static (p, db) => PassDays(p, db, 400));
-        await web.Restart();
-        await web.Profile(device);
-        Assert.Equal((1, 13, 5), await Days());
-        await web.Change(device, static (p, db) => PassDays(p, db, -401));
-        await web.Profile(device);
-        Assert.Equal((2, 14, 6), await Days());
-
-        static void PassDays(Player player, KoburaDb db, int days)
-        {
-            player.LastDay += days;
-            foreach (var clock in db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(PlayDays.InRow)))
-            {
-                clock.Ends = clock.Ends.AddDays(days);
-            }
-        }
-
         async Task<(int, int, int)> Days()
         {
             var data = JsonDocument.Parse(await web.Ask(device, "getIData")).RootElement;
@@ -120,17 +102,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(device, "uploadAvatar", ("avatarbase64", Picture), ("idle", "0"));
         await web.Ask(device, "uploadAvatarFrame", ("frameNo", "50"));
         Assert.Equal($"OK†{Picture}††12", await web.Ask(device, "getMyAvatar2"));
-    }
-
-    [Theory]
-    [InlineData(256, 256, true)]
-    [InlineData(1920, 160, true)]
-    [InlineData(1024, 128, false)]
-    [InlineData(128, 1024, false)]
-    public async Task Nobody_shows_a_picture_that_moderators_see_drawn_out_to_a_line(int width, int height, bool isShown)
-    {
-        string picture = Convert.ToBase64String(Pictures.Png(new byte[width * height * 4], width, height));
-        Assert.Equal(isShown ? "OK" : "FAIL†This is no picture", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("avatarbase64", picture), ("idle", "0")));
     }
 
     [Fact]
@@ -187,7 +158,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_partner_is_new_once_and_counts_for_runes_also_when_they_have_gone()
+    public async Task A_partner_is_new_once_and_counts_for_runes()
     {
         string device = await web.NewPlayer();
         string[] partners = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
@@ -197,8 +168,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal(["UNIQUE_SCAN", "ERROR_7007"], [await web.Ask(device, "scanUnique", hug), await web.Ask(device, "scanUnique", hug)]);
         }
 
-        await web.Ask(partners[0], "deleteAccount");
-        await web.Ask(partners[1], "deleteAccount");
         var task = JsonDocument.Parse(await web.Ask(device, "getRuneTasks")).RootElement.GetProperty("tasks").EnumerateArray()
             .First(static t => t.GetProperty("Text").GetString()!.Contains("different players", StringComparison.Ordinal));
         Assert.Equal(3, task.GetProperty("Done").GetInt32());
@@ -269,28 +238,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal(new string('n', 40_000), await web.Ask(device, "loadBackup", ("before", "1")));
 
-        // Nor does it if the player backs up there week after week, but not for ever.
-        foreach (var (days, before) in ((int, char)[])[(7, 'n'), (7, 'n'), (60, 'e')])
-        {
-            await Pass(days);
-            await BackUp(new('e', 25_200));
-            Assert.Equal(before, (await web.Ask(device, "loadBackup", ("before", "1")))[0]);
-        }
-
-        // They had made the last one long before that.
-        await BackUp(new('l', 50_000));
-        await Pass(300);
-        await BackUp(new('e', 25_000));
-        await Pass(7);
-        await BackUp(new('e', 25_100));
-        Assert.Equal(new string('l', 50_000), await web.Ask(device, "loadBackup", ("before", "1")));
-
         async Task BackUp(string save) => Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
-        Task Pass(int days) => web.Change(device, (player, db) =>
-        {
-            db.Backups.Where(b => b.PlayerId == player.Id).ToList().ForEach(b => b.Saved = b.Saved.AddDays(-days));
-            db.Set<Clock>().Where(c => c.PlayerId == player.Id).ToList().ForEach(c => c.Ends = c.Ends.AddDays(-days));
-        });
     }
 
     [Fact]

@@ -80,8 +80,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("updateUsername", "user_name", "Momoko1", "Momokoi", "Momoko-l", "Momoko.1")]
-    [InlineData("createClan", "clan_name", "Kite Fans", "KiteFans", "Kite-Fans", "Kite.Fans")]
-    [InlineData("updateUserNameStyled", "newUsernameStyled", "Sayuri", "Sayuri", "Sayurl", "SAYURI")]
+    [InlineData("createClan", "clan_name", "Kite Fans", "kite fans", "KITE FANS", "Kíte Fans")]
     public async Task A_name_goes_to_one_of_all_who_want_it_at_once(string func, string field, params string[] names)
     {
         string[] players = await Task.WhenAll(names.Select(_ => Person()));
@@ -110,14 +109,14 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task One_inbox_verifies_one_of_all_who_open_their_links_at_once()
+    public async Task One_address_verifies_one_of_all_who_open_their_links_at_once()
     {
         string[] players = await Task.WhenAll(Enumerable.Range(1, 8).Select(_ => Person()));
         string end = new('7', 32);
         string[] codes = [.. (await Task.WhenAll(players.Select(Id))).Select(id => $"{id}-{end}")];
         for (int i = 0; i < players.Length; i++)
         {
-            await web.Change(players[i], p => (p.NewEmail, p.EmailCode) = ($"mira+{i}@example.org", DeviceKey.Hash(codes[i])));
+            await web.Change(players[i], p => (p.NewEmail, p.EmailCode) = ("mira@example.org", DeviceKey.Hash(codes[i])));
         }
 
         await Task.WhenAll(codes.Select((code, i) => Open(code, from: $"127.0.{i + 1}.1")));

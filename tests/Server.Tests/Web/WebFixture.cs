@@ -103,7 +103,7 @@ public sealed class WebFixture : IAsyncLifetime
         await db.Database.BeginTransactionAsync();
         foreach (long player in await db.Devices.Where(d => keys.Contains(d.KeyHash)).Select(static d => d.PlayerId).ToListAsync())
         {
-            await db.Hold(player);
+            await db.Lock(player);
         }
 
         return scope;

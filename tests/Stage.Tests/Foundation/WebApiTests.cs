@@ -38,15 +38,6 @@ public sealed class WebApiTests : IDisposable
     }
 
     [Fact]
-    public async Task Where_the_server_wants_an_effort_the_game_makes_it_and_asks_again()
-    {
-        _game.Web.Replies["loginSurvival"] = $"{Effort.Wanted}†Wait a moment†task";
-        await WebApi.Ask("loginSurvival");
-        Assert.Equal(2, _game.Web.Asked.Count);
-        Assert.True(Effort.IsRight("task", _game.Web.Asked[^1][Effort.Field]));
-    }
-
-    [Fact]
     public void A_damaged_key_is_put_aside_and_the_new_one_stays()
     {
         _game.Storage.WriteText("device", new string('\u0001', 64));

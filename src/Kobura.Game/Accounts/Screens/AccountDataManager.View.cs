@@ -9,7 +9,6 @@ public sealed partial class AccountDataManager
     private readonly TextField _name = new("3 to 30 letters and digits") { Name = "account-name", MostLetters = 30, Grow = 1f };
     private readonly Button _changeName = new("Change") { Name = "change-name", Width = 108f };
     private readonly TextField _password = new("At least 5 characters") { Name = "account-password", Password = true, MostLetters = 100, Grow = 1f };
-    private readonly TextField _oldPassword = new("Left empty, it works here for a week") { Name = "old-password", Password = true, MostLetters = 100, Grow = 1f };
     private readonly Button _changePassword = new("Change") { Name = "change-password", Width = 108f };
     private readonly TextField _email = new("name@example.org") { Name = "account-email", MostLetters = 100, Grow = 1f };
     private readonly Button _changeEmail = new("Change") { Name = "change-email", Width = 108f };
@@ -49,7 +48,6 @@ public sealed partial class AccountDataManager
             {
                 Part(new Label("Name", Roles.Caption), new Row { Gap = 10f, Children = { _name, _changeName } }),
                 Part(new Label(PasswordTitle, Roles.Caption), new Row { Gap = 10f, Children = { _password, _changePassword } }),
-                Part(new Label("Old password, if you have one", Roles.Caption), _oldPassword),
                 _emailPart,
                 Part(new Label("Gender. Hair and clothes are under \"Looks\"", Roles.Caption), _genders),
                 _leaving,

@@ -15,5 +15,5 @@ public sealed class PhotoKind : CreationKind
 
     public override bool HasCodes => true;
 
-    public override string Check(string data) => Pictures.IsStrip(data) ? throw new Refusal("This is no picture") : Pictures.Renew(data, LargestData);
+    public override string Check(string data) => Pictures.Renew(data, LargestData);
 }

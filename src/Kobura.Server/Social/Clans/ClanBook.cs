@@ -37,15 +37,15 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
-        await db.HoldNames().ConfigureAwait(false);
+        await db.LockNames().ConfigureAwait(false);
         await Close().ConfigureAwait(false);
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
-                || (!who.IsModerator && (Names.IsOfStaff(name) || Names.IsOfStaff(shortName))) ? ClanRefusal.BadNames
-            : await db.IsForbidden(name).ConfigureAwait(false) || await Clans.Select(static c => c.NameKey).AnyAsync(Names.ReadsLike(name)).ConfigureAwait(false)
+                || (!who.IsModerator && (Names.IsTitle(name) || Names.IsTitle(shortName))) ? ClanRefusal.BadNames
+            : await db.IsForbidden(name).ConfigureAwait(false) || await Clans.AnyAsync(c => c.NameKey == key).ConfigureAwait(false)
                 ? ClanRefusal.NameTaken
             : await db.IsForbidden(Beside(shortName)).ConfigureAwait(false)
-                || await Clans.Select(static c => c.ShortName.ToLower()).AnyAsync(Names.ReadsLike(shortName)).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
+                || await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
             : await Tied(who).ConfigureAwait(false);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
         {
@@ -262,7 +262,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved || member.Since > DateTime.UtcNow - Patience)
         {
             // They may be paying for something at this moment.
-            await db.Hold(member.PlayerId).ConfigureAwait(false);
+            await db.Lock(member.PlayerId).ConfigureAwait(false);
             Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
         }
 

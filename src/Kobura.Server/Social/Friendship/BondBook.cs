@@ -21,7 +21,7 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
             throw new Refusal("There is no such player");
         }
 
-        await db.HoldTies(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other).ConfigureAwait(false);
         var now = DateTime.UtcNow;
         var (own, theirs) = (await All.FindAsync(who.Id, other).ConfigureAwait(false), await All.FindAsync(other, who.Id).ConfigureAwait(false));
         if (own is { IsBond: true })
@@ -48,7 +48,7 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
     /// <summary>Ends a bond for both.</summary>
     public async Task End(Player who, long other)
     {
-        await db.HoldTies(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other).ConfigureAwait(false);
         var both = All.Where(b => (b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id));
         if (await both.AnyAsync(static b => b.IsBond).ConfigureAwait(false))
         {

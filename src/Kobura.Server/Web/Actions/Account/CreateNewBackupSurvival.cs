@@ -1,8 +1,5 @@
-using Kobura.Protocol;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
-using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -11,64 +8,47 @@ namespace Kobura.Server.Web.Actions;
 /// Fields: user_name, user_password, user_gender, user_safe_game (may be empty). The whole reply is one of the three texts below.
 /// </summary>
 [Allow(Who.Device)]
-[ReadsOnly]
 [Large]
-public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes, Pace pace, Efforts efforts) : WebAction
+public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords) : WebAction
 {
     private const string Created = "Account successfully created";
     private const string Taken = "Username already exists";
     private const string Failed = "Backup failed, please try again later";
 
+    private string _hash = "";
+
+    public override void Prepare(Ask ask) => _hash = passwords.Choose(ask.Text("user_password"));
+
     public override async Task<string> Run(Ask ask)
     {
-        string name = ask.Text("user_name");
-        string save = ask.Optional("user_safe_game", BackUpRules.Largest);
-        string password = ask.Text("user_password");
-
-        // Nothing may be refused once there is an account: the next one would get its number, and what that has done too often today.
-        string gender = ask.Optional("user_gender") == "male" ? "male" : "female";
-
-        // Keeping a password is slow on purpose, and anybody may ask for it.
-        if (!pace.Allows($"new password {ask.Address}", 50, 5, TimeSpan.FromMinutes(1)))
-        {
-            efforts.Expect(ask, Unheard.Much);
-        }
-
-        Passwords.Check(password, [name, .. await accounts.ReadOf(await accounts.Find(ask.Device!).ConfigureAwait(false)).ConfigureAwait(false)]);
-        string hash = passwords.Hash(password);
+        string name = ask.Text("user_name"), save = ask.Optional("user_safe_game", BackUpRules.Largest), gender = ask.Optional("user_gender");
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
         {
             return Failed;
         }
 
-        // Nobody's changes wait while all names are looked through, unless it is free.
         if (await accounts.IsTaken(name).ConfigureAwait(false))
         {
             return Taken;
         }
 
-        return await changes.Make(0, async () =>
+        var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
+        if (player.PasswordHash is not null)
         {
-            if (await accounts.IsTaken(name).ConfigureAwait(false))
-            {
-                return Taken;
-            }
+            player = await accounts.Create(ask).ConfigureAwait(false);
+        }
 
-            var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
-            if (player.PasswordHash is not null)
-            {
-                player = await accounts.Create(ask).ConfigureAwait(false);
-            }
+        if (!await accounts.Rename(player, name).ConfigureAwait(false))
+        {
+            throw new Refusal(Taken);
+        }
 
-            await accounts.Rename(player, name).ConfigureAwait(false);
-            player.PasswordHash = hash;
-            player.Gender = gender;
-            if (save.Length > 0)
-            {
-                await backups.Save(player, ask.Edition, save).ConfigureAwait(false);
-            }
+        (player.PasswordHash, player.Gender) = (_hash, gender == "male" ? gender : "female");
+        if (save.Length > 0)
+        {
+            await backups.Save(player, ask.Edition, save).ConfigureAwait(false);
+        }
 
-            return Created;
-        }, readsAll: true).ConfigureAwait(false);
+        return Created;
     }
 }

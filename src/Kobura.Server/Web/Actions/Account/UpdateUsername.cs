@@ -7,7 +7,6 @@ namespace Kobura.Server.Web.Actions;
 /// USERNAME_EXISTS; to changeUsername: OK or USERNAME_ALRADY_EXISTS.
 /// </summary>
 [Answers("updateUsername", "changeUsername")]
-[ReadsOnly]
 public sealed class UpdateUsername(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -19,7 +18,7 @@ public sealed class UpdateUsername(AccountBook accounts) : WebAction
             throw new Refusal(Names.IsRare(name) ? "The game can't draw all of these characters. Write the name in kana" : "Use 3 to 30 letters and digits");
         }
 
-        if (!await accounts.Rename(ask, name).ConfigureAwait(false))
+        if (!await accounts.Rename(ask.Player, name).ConfigureAwait(false))
         {
             return fromAccountScreen ? "USERNAME_ALRADY_EXISTS" : "USERNAME_EXISTS";
         }

@@ -31,7 +31,7 @@ public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
                 : Reply.Fields("NOT_ENOUGH", upgrade.Currency == Currency.Gems ? "You have too few gems" : "You have too little gold");
         }
 
-        var (isPaid, message) = item == BagOffer.Box.Name ? (await bags.BuyBox(ask.Player).ConfigureAwait(false), "There is a great surprise for you")
+        var (isPaid, message) = item == BagOffer.Box.Name ? (bags.BuyBox(ask.Player), "There is a great surprise for you")
             : item == BagOffer.Rows.Name ? (await bags.BuyRows(ask.Player).ConfigureAwait(false), "Your bag is larger now")
             : throw new Refusal("This can't be bought");
         return isPaid ? Reply.Ok(message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture)) : UnlockSkill.TooPoor;

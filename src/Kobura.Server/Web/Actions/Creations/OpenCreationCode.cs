@@ -11,20 +11,14 @@ namespace Kobura.Server.Web.Actions;
 /// Finds what somebody shows by a code. Fields: kind, code. Reply: OK†its id†its name†who made it; NOT_FOUND for a code that opens
 /// nothing.
 /// </summary>
-public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, Pace pace, Efforts efforts) : WebAction
+public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         // Codes are for those who were told them, not for those who try many.
-        const string Wait = "Wait a moment, then try it again";
-        if (!pace.Allows($"code {ask.Address}", 60, 30, TimeSpan.FromMinutes(1)))
-        {
-            efforts.Expect(ask, Wait);
-        }
-
         if (!pace.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(Wait);
+            throw new Refusal("Wait a moment, then try it again");
         }
 
         if (await creations.Open(ask.Player, ask.Kind(), SharingCode.Read(ask.Text("code", 20))).ConfigureAwait(false) is not { } found)

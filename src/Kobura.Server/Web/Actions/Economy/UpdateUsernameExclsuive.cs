@@ -4,7 +4,6 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Gives a name of one letter or digit to whoever has bought that. Field: user_name. Reply: OK†name, or USERNAME_EXISTS.</summary>
-[ReadsOnly]
 public sealed class UpdateUsernameExclsuive(KoburaDb db, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -20,6 +19,6 @@ public sealed class UpdateUsernameExclsuive(KoburaDb db, AccountBook accounts) :
             throw new Refusal("Unlock this first");
         }
 
-        return await accounts.Rename(ask, name).ConfigureAwait(false) ? Reply.Ok(name) : "USERNAME_EXISTS";
+        return await accounts.Rename(ask.Player, name).ConfigureAwait(false) ? Reply.Ok(name) : "USERNAME_EXISTS";
     }
 }

@@ -22,12 +22,6 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal(why);
         }
 
-        // It stands beside the name, where a title would.
-        if (!ask.Player.IsModerator && Names.IsOfStaff(Wording.WithoutTags(status)))
-        {
-            throw new Refusal("Only those who look after the game are called like that");
-        }
-
         int length = Wording.LengthOf(status);
         bool isLong = length > Usual;
         if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))

@@ -8,7 +8,7 @@ public sealed class UploadAvatar(KoburaDb db) : WebAction
 {
     private string _picture = "";
 
-    public override void Prepare(Ask ask) => _picture = ask.Portrait("avatarbase64");
+    public override void Prepare(Ask ask) => _picture = ask.Picture("avatarbase64");
 
     public override async Task<string> Run(Ask ask)
     {

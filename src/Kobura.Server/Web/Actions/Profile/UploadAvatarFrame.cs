@@ -12,7 +12,7 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 
     private string _picture = "";
 
-    public override void Prepare(Ask ask) => _picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Portrait("avatar") : "";
+    public override void Prepare(Ask ask) => _picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Picture("avatar") : "";
 
     public override async Task<string> Run(Ask ask)
     {

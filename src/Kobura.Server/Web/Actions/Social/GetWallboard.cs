@@ -25,10 +25,8 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             AboutMe = player.AboutMe,
             Pedestal = player.Pedestal,
 
-            // Some give up a name because it's their real one. Only who knew them by it reads it, no friend who came later.
-            OldNames = !isKnown ? [] : await db.Set<OldName>()
-                .Where(n => n.PlayerId == id && n.Name != "" && n.Until <= until
-                    && (id == viewer || db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == id && a.Since < n.Until)))
+            // Friends know whom they have met by another name, until the player forgets it.
+            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "")
                 .OrderByDescending(static n => n.Id).Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0).ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync().ConfigureAwait(false))

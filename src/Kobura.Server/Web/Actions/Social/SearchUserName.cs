@@ -16,8 +16,7 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
 
     public override async Task<string> Run(Ask ask)
     {
-        // Who looks for her friend "さくら" as "さくらちゃん", or for "SunnyOtter48213" as "Sunny Otter", doesn't find only a stranger who is called like that.
-        string text = Names.Key(ask.Text("name").Trim()), bare = Names.WithoutEndearment(text), inOne = Names.InOne(bare);
+        string text = Names.Key(ask.Text("name").Trim()), read = Names.Read(text);
         if (text.Length == 0)
         {
             return "[]";
@@ -26,9 +25,8 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
         var renamed = await db.FormerNamesFor(ask.Player.Id).ConfigureAwait(false);
         long[] hidden = [.. renamed.Select(static p => p.Id)];
         var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id)
-                && (p.NameKey.Contains(bare) || (inOne != "" && p.NameKey.Replace(" ", "").Replace("-", "").Replace("_", "").Replace(".", "").Contains(inOne))))
-            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey == bare).ThenByDescending(p => p.NameKey.Contains(text))
-            .ThenByDescending(p => p.NameKey.StartsWith(bare)).ThenBy(static p => p.NameKey)
+                && (p.NameKey.Contains(text) || (read != "" && p.NameRead.Contains(read))))
+            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey.Contains(text)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
         found.AddRange(renamed.Where(p => Names.Key(p.Name).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);

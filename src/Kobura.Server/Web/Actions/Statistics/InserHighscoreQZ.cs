@@ -13,10 +13,7 @@ namespace Kobura.Server.Web.Actions;
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
-    private const int MostFound = 500, LongestVersion = 9;
-
-    /// <summary>So many count for each day of play. A game can claim what half of all runes take within minutes.</summary>
-    private const int RunesADay = 5;
+    private const int MostFound = 500;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -27,9 +24,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
         record.System = Systems.All.FirstOrDefault(s => s == ask.Optional("system"), "");
-
-        // The whole school reads it: a long one could be somebody's telephone number.
-        record.Version = Version.TryParse(ask.Optional("version"), out var version) && version.ToString() is { Length: <= LongestVersion } told ? told : "";
+        record.Version = Version.TryParse(ask.Optional("version"), out var version) ? version.ToString() : "";
         if (ask.Func == "inserHighscore")
         {
             (record.Quests, record.Photos, record.Files) = (Found("quests"), Found("qphotos"), Found("qfiles"));
@@ -40,20 +35,14 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         int Found(string field) => ask.Number(field, 0, MostFound);
     }
 
-    /// <summary>
-    /// Only the save game knows what was found in the story, so these claims count little, have a limit, and wait until the player is
-    /// verified: a new account would lead the board at once.
-    /// </summary>
-    private static long StoryScore(Ask ask)
-    {
-        int found = (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
-        return ask.Player.LoyaltyTotal + (ask.Player.Verified ? found : 0);
-    }
+    /// <summary>Only the save game knows what was found in the story, so this counts little.</summary>
+    private static long StoryScore(Ask ask) =>
+        ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
 
     private async Task<long> PlayScore(Player player)
     {
         var kinds = await db.Possessions.Where(p => p.PlayerId == player.Id).Select(static p => p.Kind).ToListAsync().ConfigureAwait(false);
         return player.DaysPlayed + player.PlayStreak + player.PlayStreakRecord
-            + kinds.Count(static k => k == Possession.Wheel) + (100L * Math.Min(RunesADay * player.DaysPlayed, kinds.Count(static k => k == Possession.Rune)));
+            + kinds.Count(static k => k == Possession.Wheel) + (100L * kinds.Count(static k => k == Possession.Rune));
     }
 }
