@@ -31,10 +31,11 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         var code = new CodeAhead(Folder);
         using var game = new GameComposition(Folder);
         var world = game.World;
+        var quality = QualityProbe.Measure();
         using var window = new GameWindow(world, new WindowSettings());
         code.Follow(world, window);
         var frames = new FrameWatch(window);
-        GameQuality.Use(QualityProbe.Measure());
+        GameQuality.Use(quality);
         world.Create("Viewer").Add<Camera>().Transform.Position = new(0f, 1f, -4f);
         frames.Until(() => world.Get<PeopleWorkshop>().Rehearsal.IsCompleted);
 

@@ -20,9 +20,9 @@ internal sealed partial class PlayedGame : IDisposable
         var code = new CodeAhead(folder);
         Game = new GameComposition(folder);
         World.EnterScene(GameComposition.StartScene);
+        World.Get<Graphics>().Quality = QualityProbe.Measure();
         Window = new GameWindow(World, new WindowSettings());
         code.Follow(World, Window);
-        World.Get<Graphics>().Quality = QualityProbe.Measure();
         Play(1f);
         _server = KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(folder, "server") }).GetAwaiter().GetResult();
         GameState.ServerAddress = _server.Address;

@@ -64,9 +64,10 @@ internal static class Program
 
         // Before the window, so that it ends after it: a server that takes its time keeps no window open.
         using var server = new HomeServer(Path.GetFullPath(folder), game.Folder, game.World.Log);
+        var quality = options.Shot is null ? GameQuality.Kept ?? QualityProbe.Measure() : Quality.Ultra;
         using var window = new GameWindow(game.World, new WindowSettings
         {
-            Multisampling = options.Shot is null && GameQuality.Kept?.Multisampling == true,
+            Multisampling = options.Shot is null && quality.Multisampling,
             Icon = ProgramIcon.Paint(64),
             Width = options.Width,
             Height = options.Height,
@@ -76,11 +77,11 @@ internal static class Program
         });
         if (options.Shot is not null)
         {
-            game.World.Get<Graphics>().Quality = Quality.Ultra;
+            game.World.Get<Graphics>().Quality = quality;
         }
         else
         {
-            GameQuality.Use(GameQuality.Kept ?? QualityProbe.Measure());
+            GameQuality.Use(quality);
         }
 
         using var sound = options.Shot is null ? new SoundOutput(game.World) : null;

@@ -22,15 +22,16 @@ try
     await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(data, "server"), OldestIsAdmin = args.Contains("--owner") });
     GameState.ServerAddress = server.Address;
     game.World.EnterScene(GameComposition.StartScene);
+    Quality? quality = watch is null ? null : QualityProbe.Measure();
     using var window = new GameWindow(game.World, new WindowSettings { Width = int.Parse(size[0]), Height = int.Parse(size[1]) });
-    if (watch is null)
+    if (quality is null)
     {
         window.BeforeFrame += game.FinishModels;
     }
     else
     {
         code.Follow(game.World, window);
-        GameQuality.Use(QualityProbe.Measure());
+        GameQuality.Use(quality);
     }
 
     var listener = ValueOf("--language") is { } language ? new Listener(game.World, language) : null;

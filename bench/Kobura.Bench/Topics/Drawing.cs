@@ -11,10 +11,10 @@ internal sealed class Drawing : ITopic
 
     public IEnumerable<Row> Measure()
     {
+        var chosen = QualityProbe.Measure();
         using var yard = new Yard(Quality.Low);
         var world = yard.Game.World;
         var graphics = world.Get<Graphics>();
-        var chosen = QualityProbe.Measure();
 
         // The runtime makes code faster while it runs, and people enter the graphics card bit by bit.
         var last = graphics.Bring([]);

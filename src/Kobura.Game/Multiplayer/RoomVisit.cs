@@ -30,6 +30,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     // Of the lobby in which the player is.
     private string _word = "";
 
+    // What friends type to come into the room that the player has opened by its name alone.
+    private string _agreedName = "";
+
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
 
@@ -105,10 +108,26 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             Doors.Furnish(World, Home.Room);
             client.Paused = false;
+            if (_agreedName.Length > 0)
+            {
+                StartRoutine(TellName(client, _agreedName));
+                _agreedName = "";
+            }
+
             if (Plan.Play is { } play)
             {
                 World.Interface.Notice(play.About);
             }
+        }
+    }
+
+    /// <summary>Not at once: the first frames of a map can take as long as a notice stays.</summary>
+    private IEnumerable<Wait> TellName(RoomsClient client, string name)
+    {
+        yield return Wait.RealSeconds(3f);
+        if (client == Client && client.Players.Count == 1)
+        {
+            World.Interface.Notice($"Nobody is here yet. Your friends come in by the name \"{name}\"");
         }
     }
 
@@ -197,6 +216,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 answer = null;
                 client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
+                _agreedName = answer == RoomRefusal.None ? room : "";
             }
         }
 

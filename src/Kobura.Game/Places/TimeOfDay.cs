@@ -23,8 +23,8 @@ public static class TimeOfDay
         new(24f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
     ];
 
-    /// <summary>Sets the light of a world to an hour from 0 to 24, under clouds that cover a part of the sky from 0 to 1.</summary>
-    public static void Set(World world, float hour, float clouds = 0f)
+    /// <summary>Sets the light of a world to an hour from 0 to 24, under clouds and over snow that cover a part of sky and ground from 0 to 1.</summary>
+    public static void Set(World world, float hour, float clouds = 0f, float snow = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;
         world.Get<HourOfDay>().Now = hour;
@@ -44,7 +44,8 @@ public static class TimeOfDay
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         var climate = world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild;
         Colour(sky, climate);
-        Wet(sky, climate.IsCold ? 0f : clouds);
+        Wet(sky, climate.IsCold || snow > 0f ? 0f : clouds);
+        Snow(sky, climate.IsCold ? 0f : snow);
         Cover(sky, clouds);
         bool areDark = sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0;
         sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
@@ -96,6 +97,22 @@ public static class TimeOfDay
         foreach (var (finish, tint) in (ReadOnlySpan<(Finish, string)>)[(Finish.Paving, "#B4ADB0"), (Finish.Airy, "#B8AFAE")])
         {
             sky.Light(finish.Material(), Color.Lerp(Color.White, Color.FromHex(tint), rain), wetness: rain);
+        }
+    }
+
+    /// <summary>A thin white veil on grass, ways and roofs.</summary>
+    private static void Snow(Atmosphere sky, float snow)
+    {
+        if (snow > 0f)
+        {
+            foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Paving, Finish.Airy, Finish.Meadow])
+            {
+                sky.Light(finish.Material(), Color.White, wetness: -0.8f * snow);
+            }
+        }
+        else
+        {
+            sky.Light(Finish.Meadow.Material(), Color.White);
         }
     }
 

@@ -78,10 +78,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void Delete(ListedCreation creation, Widget pressed, Action done) => Send("deleteCreation", creation, pressed, _ => done());
 
     /// <summary>Lets others see it, once a moderator has agreed, or no longer.</summary>
-    public void Share(ListedCreation creation, bool on, Widget pressed, Action done) => Send("shareCreation", creation, pressed, reply =>
+    public void Share(ListedCreation creation, bool on, Widget pressed, Action<bool> done) => Send("shareCreation", creation, pressed, reply =>
     {
         creation.State = Enum.TryParse<CreationState>(reply[1], out var state) ? state : creation.State;
-        done();
+        done(reply[2] == "nobody");
     }, new ExtraParam("on", on ? "1" : "0"));
 
     /// <summary>A moderator's word.</summary>

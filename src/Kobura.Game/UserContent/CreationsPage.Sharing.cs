@@ -150,11 +150,13 @@ public sealed partial class CreationsPage
         _share.Clicked = () =>
         {
             var chosen = Chosen!;
-            _library.Share(chosen, !_share.Selected, Actions, () =>
+            _library.Share(chosen, !_share.Selected, Actions, hasNoModerators =>
             {
                 Refresh();
                 Tell(true, chosen.State switch
                 {
+                    CreationState.HandedIn when hasNoModerators =>
+                        "A moderator has to look at it first, and this server has none yet. Its owner names them when starting it: --moderators",
                     CreationState.HandedIn when OnlyAdminsDecide => "An administrator looks at it first. Then everybody can see it.",
                     CreationState.HandedIn => "A moderator looks at it first. Then everybody can see it.",
                     CreationState.Public => "Everybody can see it now",

@@ -3,6 +3,7 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -251,7 +252,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune))
                 .ConfigureAwait(false) < kind.RunesToShare)
         {
-            throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them.");
+            throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them. Some may be ready: More, Runes."
+                + (kind is WorldKind ? " Friends see a world as soon as you load it in a room of your own." : ""));
         }
 
         if (kind.WeightToShare is var (least, most) && (creation.Weight < least || creation.Weight > most))
@@ -401,7 +403,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             int wins = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Wheel).ConfigureAwait(false);
             if (edition != "QZ" || !FreeSharing.IsEarned(wins, player.PlayStreakRecord))
             {
-                throw new Refusal($"Buy the skill \"{skill.Title}\" first");
+                int price = PriceList.All.Values.First(g => g.Kind == Possession.Skill && g.Key == skill.Key).Price;
+                throw new Refusal($"Buy the skill \"{skill.Title}\" first: More, Skills. It costs {price} loyalty points, and you have {player.Loyalty}.");
             }
         }
     }

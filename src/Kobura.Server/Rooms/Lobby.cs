@@ -17,7 +17,8 @@ internal sealed class Lobby(string version)
     /// <summary>Nobody gets there who wasn't told the word.</summary>
     public bool IsPrivate { get; } = IsPrivateOne(version);
 
-    public Dictionary<string, Room> Rooms { get; } = [];
+    /// <summary>By their names, in which capitals don't count: friends tell each other what to type.</summary>
+    public Dictionary<string, Room> Rooms { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Every connection of this version, those in rooms too.</summary>
     public HashSet<Visitor> Visitors { get; } = [];

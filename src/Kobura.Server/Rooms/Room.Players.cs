@@ -65,7 +65,7 @@ public sealed partial class Room
         : !_open ? RoomRefusal.RoomClosed
         : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
         : NeedsTorch && !hasTorch ? RoomRefusal.NoTorch
-        : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
+        : _password.Length > 0 && !_password.Equals(password, StringComparison.OrdinalIgnoreCase) ? RoomRefusal.WrongPassword
         : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
         : RoomRefusal.None;
 

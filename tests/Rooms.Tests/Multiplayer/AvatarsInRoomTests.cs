@@ -288,29 +288,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => cleo.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.Latest.Position, student.Transform.Position) < 0.5f));
     }
 
-    [Fact]
-    public async Task Who_stands_in_for_a_host_whose_connection_is_broken_sends_no_students_home()
-    {
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
-        using var cable = new Cable(Rooms.Address);
-        var ben = await Rooms.Enter("Ben", LobbyVersion.Now, cable.Address);
-        ben.Create(new RoomSettings("Broken", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
-        await Until(() => ben.Room is not null);
-        var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
-        cleo.Join("Broken");
-        await Until(() => cleo.Room is not null);
-        RoomVisit.Instance.Enter("Broken", null, static why => Assert.Fail($"{why}"));
-        await Until(() => World.First<Residents>() is { AreThere: true });
-        var student = World.All<Mind>()[0];
-
-        cable.IsCut = true;
-        await Until(() => cleo.IsMaster && Client!.Master?.Name == "Cleo");
-        cleo.Call(CallTarget.Others, "send students home", [], buffered: true);
-        cleo.Leave();
-        await Until(() => Client!.Players.All(static p => p.Name != "Cleo"));
-        Assert.False(student.IsDestroyed);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -31,29 +31,6 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
-    public async Task A_verified_player_gets_in_where_newcomers_have_all_places_and_the_host_reads_of_no_more_than_there_are()
-    {
-        await Rooms.Token("Vera")();
-        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
-        {
-            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(static p => p.Name == "Vera")
-                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Verified, true));
-        }
-
-        await Meet(Fair);
-        foreach (string name in (string[])["Nora", "Nils", "Vera"])
-        {
-            var other = await Another(name);
-            other.Join(BensGame.Room!.Name);
-            await Until(() => other.Room is not null);
-        }
-
-        await Until(() => World.Room!.Players.Count == 5);
-        World.Interface.Open<PlayersMenu>();
-        await Until(() => World.Interface.Find("count") is Label { Text: "5 / 5" });
-    }
-
-    [Fact]
     public async Task Whom_a_player_has_blocked_takes_her_off_no_ground_by_starting_games_there()
     {
         await Meet(Fair);

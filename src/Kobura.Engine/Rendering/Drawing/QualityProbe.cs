@@ -3,13 +3,40 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds the quality that suits this machine by drawing a few skies. Needs an open window.</summary>
+/// <summary>Finds the quality that suits this machine by drawing a few skies.</summary>
 public static class QualityProbe
 {
     private const int Rounds = 4;
     private const int Skies = 3;
 
+    /// <summary>
+    /// Draws in a hidden window of its own, so that the game's window can open with the quality that was found. Throws
+    /// <see cref="NoDisplayException"/> where no window can open.
+    /// </summary>
     public static Quality Measure()
+    {
+        using var check = new DisplayCheck();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(64, 64, "");
+        if (!Raylib.IsWindowReady())
+        {
+            throw new NoDisplayException("The window could not open");
+        }
+
+        try
+        {
+            return Choose(TimeOfSky());
+        }
+        finally
+        {
+            Raylib.CloseWindow();
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        }
+    }
+
+    /// <summary>Milliseconds for one sky of 1280x720.</summary>
+    private static double TimeOfSky()
     {
         using var store = new DeviceStore(new Log());
         using var sky = new SkyPainter(store);
@@ -38,7 +65,7 @@ public static class QualityProbe
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Gl.DrawInto(0);
-        return Choose(best);
+        return best;
     }
 
     /// <summary>The quality for a machine that needs so many milliseconds for one sky of 1280x720.</summary>

@@ -222,7 +222,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         traits |= item.Material is { Texture: not null, FromAbove: true } ? SurfaceTraits.Above : 0;
 
         // What people wear covers few pixels: one program for dull and shiny things costs less than two.
-        traits |= item.Material.Gloss > 0f || item.Material.Wetness > 0f || (item.Skeleton is not null && item.Material.Texture is null) ? SurfaceTraits.Glossy : 0;
+        traits |= item.Material.Gloss > 0f || item.Material.Wetness != 0f || (item.Skeleton is not null && item.Material.Texture is null) ? SurfaceTraits.Glossy : 0;
         return item.Material.Shading switch
         {
             Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~LightTraits,

@@ -418,6 +418,11 @@ internal static class SurfaceShader
             float power = max(max(lamp.r, max(lamp.g, lamp.b)), 0.001);
             light += min(1.5 * power / (1.0 + power), 1.0) * max(lamp * 0.98 / power - light, 0.0);
         #endif
+        #if defined(GLOSSY) && !defined(SKINNED)
+            // Snow lies on what looks up, thinner in some places.
+            float drift = 0.8 + 0.2 * sin(place.x * 0.9 + 1.7 * sin(place.z * 0.6)) * sin(place.z * 1.1 + 1.3 * sin(place.x * 0.5));
+            base.rgb = mix(base.rgb, vec3(0.95, 0.97, 1.0), max(-wet, 0.0) * drift * smoothstep(0.55, 0.85, n.y));
+        #endif
             vec3 color = base.rgb * light;
         #ifdef GLOSSY
             vec3 halfway = normalize(toSun + normalize(eye - place));
@@ -429,7 +434,7 @@ internal static class SurfaceShader
             float deep = sin(p.x * 1.1 + 1.9 * sin(p.y * 0.5)) * sin(p.y * 1.3 + 1.6 * sin(p.x * 0.6));
             float low = 1.0 - abs(dot(normalize(n), normalize(eye - place)));
             float mirrors = 0.06 + 0.45 * low * low + (0.1 + 0.32 * low) * smoothstep(0.62, 0.68, deep);
-            color = mix(color, fogColor, wet * mirrors * smoothstep(0.8, 0.95, n.y));
+            color = mix(color, fogColor, max(wet, 0.0) * mirrors * smoothstep(0.8, 0.95, n.y));
         #endif
         #endif
             color = color * (1.0 - 0.7 * max(glow.r, max(glow.g, glow.b))) + glow;

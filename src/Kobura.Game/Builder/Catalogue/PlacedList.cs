@@ -80,7 +80,7 @@ internal sealed class PlacedList : Column
                 Tip = Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size),
             },
             look + WayTo(thing) + (maker.Length > 0 ? "\n" + maker : ""),
-            new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen })
+            new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = isOpen ? "Take away" : "Only its maker and the host take it away", Enabled = isOpen })
         {
             Grow = 1f,
         };

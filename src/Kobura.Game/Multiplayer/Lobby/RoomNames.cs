@@ -21,9 +21,12 @@ internal static partial class RoomNames
     /// <summary>What a player typed.</summary>
     public static string Typed(string name)
     {
-        string typed = string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        string typed = WithoutBlanks(name);
         return Runes.Total >= Known ? typed : HarmlessTitle.OfNewcomer(typed);
     }
+
+    /// <summary>Without those at its ends, and with one between two words.</summary>
+    public static string WithoutBlanks(string name) => string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
     /// <summary>Whether it was made from one of the words, so that it can be translated.</summary>
     public static bool IsMade(string name) => Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value);

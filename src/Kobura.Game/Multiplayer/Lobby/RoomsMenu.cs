@@ -3,6 +3,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Social;
+using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
@@ -38,6 +39,9 @@ public sealed partial class RoomsMenu : SideMenu
 
     protected override string Icon => "door";
 
+    /// <summary>What the player enters to open a room, but for its world and what is played there.</summary>
+    private Widget[] Entries => [_word, _ownName, _map, _hour, _limit, _together, _flying, _building, _names, _look, _loose, _verified, _password];
+
     /// <summary>Goes on to open a room in a world that players have built; null for none any more.</summary>
     internal void Host(ListedCreation? world)
     {
@@ -46,6 +50,47 @@ public sealed partial class RoomsMenu : SideMenu
         ShowHour();
         (_chooseWorld.Text, _tabs.Index) = (world?.Name ?? "Choose", 1);
         ShowTab(1);
+    }
+
+    /// <summary>Leads to the list of worlds, and back with all that was entered, whether the player has chosen one or not.</summary>
+    private void ChooseWorld()
+    {
+        Again = () => Resume(_world);
+        Open(World, WorldsLobby.Way, this);
+        Interface.Screen<WorldsLobby>()?.Chosen = Resume;
+
+        void Resume(ListedCreation? world)
+        {
+            var (screens, last) = (Interface, this);
+            Open(World, Door ?? Way);
+            if (screens.Screen<RoomsMenu>() is { } menu)
+            {
+                menu.TakeOver(last);
+                menu.Host(world);
+            }
+        }
+    }
+
+    private void TakeOver(RoomsMenu last)
+    {
+        foreach (var (now, before) in Entries.Zip(last.Entries))
+        {
+            switch (now, before)
+            {
+                case (TextField to, TextField from):
+                    to.Text = from.Text;
+                    break;
+                case (DropDown to, DropDown from):
+                    to.Index = from.Index;
+                    break;
+                case (Toggle to, Toggle from):
+                    to.Value = from.Value;
+                    break;
+            }
+        }
+
+        _play = last._play;
+        ShowPlay();
     }
 
     protected override void OnBuilt()
@@ -242,7 +287,7 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void GoByName()
     {
-        if (_byName.Text.Trim() is { Length: > 0 } name)
+        if (RoomNames.WithoutBlanks(_byName.Text) is { Length: > 0 } name)
         {
             Frame.Body.Enabled = false;
             RoomVisit.Instance.Enter(name, null, answer => Hear(name, answer));

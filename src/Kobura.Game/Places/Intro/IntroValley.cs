@@ -35,6 +35,13 @@ internal static class IntroValley
                 new Vector3(105f + (12f * Palette.Chance(i)), -8f, -70f + (i * 42f)), new Vector3(42f, 22f + (14f * Palette.Chance(i + 5)), 40f), 3);
         }
 
+        for (int i = 0; i < 7; i++)
+        {
+            // Where the lawn ends behind the nests of the pets.
+            m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 40)), Finish.Airy).Ball(
+                new Vector3(-34f + (i * 17f), -7f, -92f - (14f * Palette.Chance(i + 33))), new Vector3(22f, 13f + (9f * Palette.Chance(i + 27)), 18f), 3);
+        }
+
         Ground.Grass(m, 40f, -110f, 150f, 170f, 28f);
         Ground.Grass(m, -5.2f, 62f, 40f, 170f, 22f);
         Ground.Grass(m, -5.2f, -110f, 40f, -20f, 22f);

@@ -100,11 +100,18 @@ internal static class Gym
         for (int i = 0; i < 6; i++)
         {
             var lamp = new Vector3(40f + (i % 2 * 8f), 5.7f, 41f + (i / 2 * 6f));
-            m.Paint(Palette.Lamp, Finish.Glow).Post(lamp, 1.6f, 0.12f, 0.5f);
+            m.Paint(Palette.Lamp, Finish.Bulb).Post(lamp, 1.6f, 0.12f, 0.5f);
             if (i % 2 == 0)
             {
                 m.Lamp(lamp + new Vector3(4f, -1f, 0f), 14f, 1.1f, room: new Bounds(new Vector3(West, 0f, South), new Vector3(East, Height, North)));
             }
+        }
+
+        // Two small lamps burn all night: at the door and before the stage.
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(44f, South + 0.2f), (48.6f, 55.1f)])
+        {
+            m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 2.7f, z), 0.1f, 2);
+            m.Lamps.Add(new LampSpot(new Vector3(x, 1.9f, z + (z < 46f ? 1.4f : -1.2f)), Palette.NightLight, 6f, 1.6f, NightOnly: true));
         }
 
         return m;

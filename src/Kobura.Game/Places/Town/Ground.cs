@@ -60,7 +60,7 @@ internal static class Ground
     public static void Round(Model m, Vector2 middle, float radius, Color? color = null)
     {
         var at = new Vector3(middle.X, 0.03f, middle.Y);
-        m.Paint(Palette.Stone, Finish.Airy).Lathe(at, [new(radius, 0f), new(radius - 0.3f, 0.005f)], 36);
+        m.Paint(Palette.Stone, Finish.Airy).Lathe(at, [new(radius, 0f), new(radius - 0.3f, 0.012f)], 36);
 
         // Rings keep the soft shadow of a bench at its place instead of drawing it out to the middle.
         float inner = radius - 0.3f;

@@ -96,7 +96,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
         AllStaticMemberVariable.IS_NIGHT = IsNight;
         if (_map is { IsLive: true })
         {
-            TimeOfDay.Set(World, Hour, Weather.Instance.Clouds);
+            TimeOfDay.Set(World, Hour, Weather.Instance.Clouds, Weather.Instance.SnowCover);
         }
     }
 }

@@ -14,6 +14,7 @@ public sealed class Weather : Manager<Weather>
 {
     private const float HoursBetween = 3f;
     private const float CloudsPerSecond = 0.15f;
+    private const float SnowPerSecond = 1f / 60f;
 
     // Each new light makes the renderer draw its shadows anew.
     private const float LightStep = 0.04f;
@@ -50,6 +51,9 @@ public sealed class Weather : Manager<Weather>
 
     /// <summary>0 for a clear sky, 1 for a dark one.</summary>
     public float Clouds { get; private set; }
+
+    /// <summary>How much of the ground is white: 0 before the first flakes, 1 after a minute of snow.</summary>
+    public float SnowCover { get; private set; }
 
     /// <summary>True where a roof keeps the weather out.</summary>
     public bool IsSheltered { get; private set; }
@@ -90,7 +94,7 @@ public sealed class Weather : Manager<Weather>
     {
         // Who leaves the rain for a dry land mostly finds the sun there.
         Kind = Changes && World.Random.NextSingle() > Climate.Wetness / Climate.Mild.Wetness ? WeatherKind.Clear : Kind;
-        (_map, _shown, Clouds) = (map, -1f, Kinds[Falling].Clouds);
+        (_map, _shown, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
         StartRoutine(LoadSound());
         StartFalling();
     }
@@ -123,9 +127,11 @@ public sealed class Weather : Manager<Weather>
         float clouds = Kinds[Falling].Clouds;
         float step = CloudsPerSecond * seconds;
         Clouds += Math.Clamp(clouds - Clouds, -step, step);
-        if (MathF.Abs(Clouds - _shown) >= LightStep || (Clouds == clouds && _shown != clouds))
+        SnowCover = Math.Clamp(SnowCover + (Falling == WeatherKind.Snow && IsFalling ? SnowPerSecond : -SnowPerSecond) * seconds, 0f, 1f);
+        float look = Clouds + SnowCover;
+        if (MathF.Abs(look - _shown) >= LightStep || (Clouds == clouds && SnowCover is 0f or 1f && _shown != look))
         {
-            _shown = Clouds;
+            _shown = look;
             SchoolClock.Instance.Show();
         }
 

@@ -29,8 +29,8 @@ public sealed class ClearView : Component
     // Parts of the way to the avatar: before the first is the foreground, behind the second is nobody in the way. Nearer avatars count as that far.
     private const float Foreground = 0.64f, Beside = 0.9f, Nearest = 1.2f;
 
-    // The parts of the picture that somebody may take there, and right before the avatar whom the player could talk with, such as at a piano.
-    private const float Little = 0.015f, Much = 0.1f, Met = 0.035f;
+    // The parts of the picture that somebody may take there, and right before the avatar.
+    private const float Little = 0.015f, Much = 0.1f;
 
     // Metres before the avatar from which on somebody stands in front of it, and how far to the side of the line to it they still hide it.
     private const float Touch = 0.35f, Slim = 0.35f;
@@ -195,16 +195,15 @@ public sealed class ClearView : Component
             return 0f;
         }
 
-        if (!mayBeInTheWay || far > _far)
+        // Whom the prompt names is what the player looks at.
+        var reader = Object.Get<DialogueReader>();
+        if (!mayBeInTheWay || far > _far || reader?.Target == who)
         {
             return 1f;
         }
 
-        var reader = Object.Get<DialogueReader>();
-        bool isMeant = reader?.Target == who;
         float share = far < Small && !SitsBeside(who) ? ShareOf(who) * more : 0f;
-        bool isInTheWay = share > (isMeant ? Much : Allowed(far / more)) || (HidesAvatar(feet, Slim * more) && !(isMeant && share < Met));
-        return !isInTheWay ? 1f : isMeant || reader?.Sought == who ? Sought : 0f;
+        return share <= Allowed(far / more) && !HidesAvatar(feet, Slim * more) ? 1f : reader?.Sought == who ? Sought : 0f;
     }
 
     private float OpacityOf(SceneObject it, in Bounds box, bool mayBeInTheWay)

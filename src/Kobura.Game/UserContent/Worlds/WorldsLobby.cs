@@ -12,6 +12,9 @@ public sealed class WorldsLobby : SideMenu
 {
     public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "globe");
 
+    /// <summary>Takes the chosen world; null for a new room.</summary>
+    internal Action<ListedCreation>? Chosen { get; set; }
+
     protected override string Title => "Worlds";
 
     protected override string Icon => "globe";
@@ -28,6 +31,12 @@ public sealed class WorldsLobby : SideMenu
         if (world.Weight > BuiltWorld.Heaviest)
         {
             Interface.Notice("This world is too big for this room", Roles.Failure);
+            return;
+        }
+
+        if (Chosen is not null)
+        {
+            Chosen(world);
             return;
         }
 

@@ -114,7 +114,7 @@ public sealed partial class RoomsMenu
             _notForAll.Visible = RoomPlan.Maps[i].Number == RoomKeys.PaintRange;
             ShowHour();
         };
-        _chooseWorld.Clicked = () => Open(World, WorldsLobby.Way, this);
+        _chooseWorld.Clicked = ChooseWorld;
         _noWorld.Clicked = () => Host(null);
         var rows = new Column { Gap = 6f };
         if (HasPlays)

@@ -35,6 +35,9 @@ internal sealed class Hall(string name, float width, float depth)
     /// <summary>Flat with a rim, or a saddle.</summary>
     public bool IsFlat { get; init; }
 
+    /// <summary>Leaves walls without windows free of pipes and painted flowers, for what <see cref="Outside"/> puts there.</summary>
+    public bool HasBareWalls { get; init; }
+
     /// <summary>Openings along each wall, beginning at its left seen from inside; the door is in the front.</summary>
     public Opening[] Front { get; init; } = [Opening.Double(width / 2f), Opening.Shop(width * 0.2f, width * 0.24f), Opening.Shop(width * 0.8f, width * 0.24f)];
 
@@ -79,12 +82,12 @@ internal sealed class Hall(string name, float width, float depth)
         foot.Post(new Vector3(0f, 0f, -_halfDepth - 0.12f), width, 0.5f, 0.06f);
         foot.Post(new Vector3(-_halfWidth - 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
         foot.Post(new Vector3(_halfWidth + 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
-        if (Back.Length == 0)
+        if (Back.Length == 0 && !HasBareWalls)
         {
             m.Put(Garden(width), new Vector3(0f, 0f, -_halfDepth - 0.1f), 180f).Put(Pipes(), new Vector3(0f, 0f, -_halfDepth - 0.1f), 180f);
         }
 
-        if (Side.Length == 0)
+        if (Side.Length == 0 && !HasBareWalls)
         {
             m.Put(Garden(depth), new Vector3(-_halfWidth - 0.1f, 0f, 0f), -90f).Put(Garden(depth), new Vector3(_halfWidth + 0.1f, 0f, 0f), 90f);
         }

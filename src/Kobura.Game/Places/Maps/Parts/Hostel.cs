@@ -16,6 +16,7 @@ internal static class Hostel
             .. new Hall("Hostel", 14f, 10f)
             {
                 Wall = Palette.Wood, Inner = Palette.WoodLight, Accent = Palette.Red, Roof = Palette.LeafDeep, Board = "HOSTEL",
+                HasBareWalls = true,
                 Inside = Inside,
                 Outside = Outside,
             }.Areas,
@@ -95,9 +96,10 @@ internal static class Hostel
 
     private static void Outside(Model m)
     {
-        for (int i = 0; i < 9; i++)
+        // Beams stand where the front has neither windows nor a door.
+        foreach (float x in (ReadOnlySpan<float>)[-6.3f, -2.1f, 2.1f, 6.3f])
         {
-            m.Post(Palette.WoodDark, -7f + (i * 1.75f), 0.1f, 5.13f, 0.14f, 3.2f, 0.08f);
+            m.Post(Palette.WoodDark, x, 0.1f, 5.13f, 0.14f, 3.2f, 0.08f);
         }
 
         Logs(m);

@@ -10,6 +10,6 @@ public sealed class CreateClan(ClanBook clans) : WebAction
     {
         Chat.CheckMayWrite(ask.Player);
         return (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))
-            .ConfigureAwait(false)).ToReply("Clan has been created");
+            .ConfigureAwait(false)).ToReply(ask.Player, "Clan has been created");
     }
 }
