@@ -51,7 +51,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     /// <summary>In a room, behind the names of friends alone: somebody can be called, and look, much like one. Empty for all others.</summary>
     /// <param name="account">Whose name it is.</param>
-    public string FriendSign(long? account) => Friends.Any(f => f.Id == account && PlayerListing.HasFriendSign(f)) ? $" <icon={PlayerListing.OfFriends}>" : "";
+    public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.OfFriends}>" : "";
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 

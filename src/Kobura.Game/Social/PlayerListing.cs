@@ -64,9 +64,6 @@ public sealed class PlayerListing : Button
         return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead.Children.Count > 0 ? ahead : null, name } };
     }
 
-    /// <summary>Whether that is a friend whom the player knows by this name.</summary>
-    internal static bool HasFriendSign(ListedPlayer player) => player is { Ties: Ties.Friends, HasNewName: false };
-
     /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>
-    public static Icon? FriendSign(ListedPlayer player) => HasFriendSign(player) ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
+    public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
 }

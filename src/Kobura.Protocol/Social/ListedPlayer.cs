@@ -43,7 +43,4 @@ public sealed class ListedPlayer
 
     /// <summary>How who asked stands to them.</summary>
     public Ties Ties { get; set; }
-
-    /// <summary>They have been called so for some days only, and who asked had added them before: a friend may pass for another one.</summary>
-    public bool HasNewName { get; set; }
 }

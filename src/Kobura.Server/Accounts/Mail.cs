@@ -1,6 +1,7 @@
-using System.Net;
-using System.Net.Mail;
 using Kobura.Server.Web;
+using MailKit.Net.Smtp;
+using MailKit.Security;
+using MimeKit;
 
 namespace Kobura.Server.Accounts;
 
@@ -12,32 +13,34 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
     /// <summary>Milliseconds.</summary>
     private const int Pause = 60_000;
 
+    /// <summary>The usual port, and the one where a mail server expects TLS from the beginning.</summary>
+    private const int Port = 587, TlsPort = 465;
+
     private long _pauseEnds;
 
-    /// <summary>
-    /// How long the mail server may take. After it was silent once, no mail is tried for a minute.
-    /// </summary>
+    /// <summary>How long the mail server may take. After a silent one nobody waits for it again for a minute.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>Refuses when this server sends no mail, or could not send this one.</summary>
     public async Task Send(string to, string subject, string text)
     {
-        using var client = Client();
-        using var message = new MailMessage(options.MailFrom, to, subject, text);
         using var limit = new CancellationTokenSource(Longest);
         try
         {
-            await client.SendMailAsync(message, limit.Token).WaitAsync(limit.Token).ConfigureAwait(false);
-        }
-        catch (SmtpException e)
-        {
-            log.LogError("Mail can't be sent: {Status}", e.StatusCode);
-            throw new Refusal(NotSent);
+            using var message = new MimeMessage { Subject = subject, Body = new TextPart("plain") { Text = text } };
+            message.From.Add(MailboxAddress.Parse(options.MailFrom));
+            message.To.Add(MailboxAddress.Parse(to));
+            await Deliver(message, limit.Token).ConfigureAwait(false);
         }
         catch (OperationCanceledException)
         {
             log.LogError("Mail can't be sent: {Server} doesn't answer", options.Mail);
             _pauseEnds = Environment.TickCount64 + Pause;
+            throw new Refusal(NotSent);
+        }
+        catch (Exception e)
+        {
+            log.LogError("Mail can't be sent: {Reason}", e.Message);
             throw new Refusal(NotSent);
         }
     }
@@ -56,20 +59,26 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         }
     }
 
-    private SmtpClient Client()
+    private async Task Deliver(MimeMessage message, CancellationToken end)
     {
         string to = options.Mail!;
         if (Path.IsPathRooted(to))
         {
             PrivateFolder.Make(to, isOurs: false);
-            return new SmtpClient { DeliveryMethod = SmtpDeliveryMethod.SpecifiedPickupDirectory, PickupDirectoryLocation = to };
+            await message.WriteToAsync(Path.Combine(to, $"{Guid.NewGuid():N}.eml"), end).ConfigureAwait(false);
+            return;
         }
 
         var server = new Uri("smtp://" + to);
-        return new SmtpClient(server.Host, server.IsDefaultPort ? 587 : server.Port)
+        int port = server.IsDefaultPort ? Port : server.Port;
+        using var client = new SmtpClient();
+        await client.ConnectAsync(server.Host, port, port == TlsPort ? SecureSocketOptions.SslOnConnect : SecureSocketOptions.StartTls, end).ConfigureAwait(false);
+        if (options.MailUser is { } user)
         {
-            EnableSsl = true,
-            Credentials = options.MailUser is { } user ? new NetworkCredential(user, options.MailPassword) : null,
-        };
+            await client.AuthenticateAsync(user, options.MailPassword ?? "", end).ConfigureAwait(false);
+        }
+
+        await client.SendAsync(message, end).ConfigureAwait(false);
+        await client.DisconnectAsync(quit: true, end).ConfigureAwait(false);
     }
 }

@@ -47,7 +47,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Id = c.Id,
                 Number = c.Number,
                 Name = c.Name,
-                Owner = db.NamesFor(query.Viewer).First(p => p.Id == c.PlayerId).Name,
+                Owner = db.Players.First(p => p.Id == c.PlayerId).Name,
                 IsOwn = c.PlayerId == query.Viewer,
                 Category = c.Category,
                 Text = c.Text,
@@ -160,7 +160,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         {
             bool isWhole = part is ['"', .. { Length: > 0 }, '"'];
             part = isWhole ? part[1..^1] : part;
-            var makers = Named(query.Viewer).Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
+            var makers = db.Players.Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
             yield return all.Where(c => isWhole ? c.NameKey == part : c.NameKey.Contains(part)).Select(static c => c.Id)
                 .Concat(all.Where(c => makers.Contains(c.PlayerId)).Select(static c => c.Id));
         }
@@ -176,10 +176,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         return query.Shelf == CreationShelf.HandedIn && CreationKind.Find(query.Kind) is { HasCodes: true } ? all : all.Where(c => c.Edition == query.Edition);
     }
 
-    /// <summary>Who is found by the present name. Who has blocked the viewer and taken another one since isn't: letter by letter it would come to light.</summary>
-    private IQueryable<Player> Named(long viewer) => db.Players.Where(p => !db.Set<Acquaintance>()
-        .Any(a => a.PlayerId == p.Id && a.OtherId == viewer && a.IsBlocked && a.Called != "" && a.Called != p.Name));
-
     private IQueryable<Creation> Find(CreationQuery query)
     {
         var found = Listed(query);
@@ -194,7 +190,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),
         };
-        var named = Named(query.Viewer);
         string part = query.Search.ToLowerInvariant();
         if (part.StartsWith('#') && long.TryParse(part[1..], CultureInfo.InvariantCulture, out long id))
         {
@@ -202,13 +197,13 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
         else if (part is ['"', .. { Length: > 0 } whole, '"'])
         {
-            found = found.Where(c => c.NameKey == whole || named.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
+            found = found.Where(c => c.NameKey == whole || db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
         }
         else if (part.Length > 0)
         {
             found = query.Shelf == CreationShelf.Own
                 ? found.Where(c => c.NameKey.Contains(part))
-                : found.Where(c => c.NameKey.Contains(part) || named.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
+                : found.Where(c => c.NameKey.Contains(part) || db.Players.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
         }
 
         if (query.Category.Length > 0)

@@ -50,17 +50,12 @@ public sealed partial class CreationStore
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 
-    /// <summary>
-    /// Anybody can write a code to strangers, and a changed game can have put anything behind it. Whom its maker has blocked still seems to be a
-    /// friend, but finds nothing that they haven't opened before.
-    /// </summary>
+    /// <summary>Until a moderator has let it pass, a code opens its creation to friends of the maker alone.</summary>
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {
         var friends = db.FriendsOf(player.Id);
-        var blocking = db.Set<Acquaintance>().Where(a => a.OtherId == player.Id && a.IsBlocked);
-        var opened = db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened).Select(static m => m.CreationId);
         return Coded(kind).Where(c => c.State == CreationState.Public || c.PlayerId == player.Id || player.IsModerator
-            || (friends.Contains(c.PlayerId) && !blocking.Any(a => a.PlayerId == c.PlayerId && (a.Since < c.Saved || !opened.Contains(c.Id)))));
+            || friends.Contains(c.PlayerId));
     }
 
     /// <summary>A moderator's no, or the reports of many, close what a code had opened.</summary>

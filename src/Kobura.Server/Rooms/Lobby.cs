@@ -31,18 +31,13 @@ internal sealed class Lobby(string version)
     /// <returns>The closed ones.</returns>
     public IReadOnlyList<Room> Refresh()
     {
-        var (changed, gone, closed, opened) = (new List<RoomRow>(), new List<string>(), new List<Room>(), new HashSet<string>());
+        var (changed, gone, closed) = (new List<RoomRow>(), new List<string>(), new List<Room>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
             // One that closes meanwhile is looked at once more, or its row would stay.
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
-                if (!_listed.ContainsKey(room.Name))
-                {
-                    opened.Add(room.Name);
-                }
-
                 changed.Add(_listed[room.Name] = row);
             }
             else if (_listed.Remove(room.Name))
@@ -63,38 +58,20 @@ internal sealed class Lobby(string version)
             if (!visitor.KnowsRooms)
             {
                 visitor.KnowsRooms = true;
-                visitor.Unread.Clear();
-                var all = For(visitor, _listed.Values, _listed.ContainsKey);
+                var all = For(visitor, _listed.Values);
                 visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
             }
             else if (changed.Count + gone.Count > 0)
             {
-                string[] left = [.. gone.Where(name => !visitor.Unread.Remove(name))];
-                var rows = For(visitor, changed, opened.Contains);
-                visitor.Tell(c => c.RoomsListed(false, rows, left), changed.Count * RoomLimits.ListedBytes);
+                var rows = For(visitor, changed);
+                visitor.Tell(c => c.RoomsListed(false, rows, [.. gone]), changed.Count * RoomLimits.ListedBytes);
             }
         }
 
         return closed;
     }
 
-    /// <summary>What the visitor may read of them. Of which new ones that is nothing is noted.</summary>
-    private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows, Func<string, bool> isNew)
-    {
-        var shown = new List<RoomRow>();
-        foreach (var row in rows)
-        {
-            if ((Rooms.TryGetValue(row.Name, out var room) ? room.Shown(row, who) : row) is { } read)
-            {
-                who.Unread.Remove(row.Name);
-                shown.Add(read);
-            }
-            else if (isNew(row.Name))
-            {
-                who.Unread.Add(row.Name);
-            }
-        }
-
-        return [.. shown];
-    }
+    /// <summary>All but rooms that somebody has opened whom the visitor has blocked.</summary>
+    private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
+        [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

@@ -82,18 +82,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>
-    /// The row as the lobby shows it to that visitor; null for nothing. Whom its host has blocked doesn't learn where they play: neither of the two reads of the
-    /// other one's room, but he does of who goes on there without them.
-    /// </summary>
-    internal RoomRow? Shown(RoomRow row, Visitor who) => who.Blocked.Contains(_creator) ? null
-        : who.IsModerator || !_opener.Blocked.Contains(who.Account)
-            ? row
-        : IsHostedBy(_creator) ? null : row with { Host = "" };
-
-    /// <summary>Whether its host is here and has blocked that account, which would come upon it through a friend of both.</summary>
-    internal bool IsSecretTo(long account) => _opener.Blocked.Contains(account) && IsHostedBy(_creator);
-
     /// <summary>A room without players yet, unless something in the request is refused.</summary>
     internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
     {

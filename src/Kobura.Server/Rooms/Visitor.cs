@@ -91,9 +91,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
     internal bool KnowsRooms { get; set; }
 
-    /// <summary>Names of rooms in that list of which it has read nothing: it doesn't hear that they close either.</summary>
-    internal HashSet<string> Unread { get; } = [];
-
     /// <summary>Takes over what has changed in the account, for the next room.</summary>
     internal void Renew(Player now) =>
         (Name, MayNotBuild, HidesRoom, BanEnds, _chatBanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds, now.ChatBanEnds);

@@ -50,9 +50,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Nobody needs such a plain weapon");
         }
 
-        // Whom the friend has blocked learns nothing of it.
-        if ((await players.Blocking(giver.Id, [friend.Id]).ConfigureAwait(false)).Count > 0
-            || await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= Bags.MostNew)
+        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= Bags.MostNew)
         {
             throw new Refusal("Your friend's bag is full");
         }

@@ -13,10 +13,10 @@ public sealed class Acquaintance
 
     public bool IsBlocked { get; set; }
 
-    /// <summary>Whom the player has blocked was their friend. The other one goes on reading that, and so learns nothing of the block.</summary>
+    /// <summary>No longer used.</summary>
     public bool HadAdded { get; set; }
 
-    /// <summary>The player's name when they blocked the other one, who goes on reading it: a new one would be no use against them.</summary>
+    /// <summary>No longer used.</summary>
     public string Called { get; set; } = "";
 
     public DateTime Since { get; set; }

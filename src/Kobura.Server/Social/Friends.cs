@@ -4,9 +4,9 @@ namespace Kobura.Server.Social;
 
 internal static class Friends
 {
-    /// <summary>Numbers of all whom the player has added and who have added the player. Whom such a friend has blocked doesn't notice it.</summary>
+    /// <summary>Numbers of all whom the player has added and who have added the player.</summary>
     public static IQueryable<long> FriendsOf(this KoburaDb db, long player) => db.Set<Acquaintance>()
         .Where(a => a.PlayerId == player && !a.IsBlocked
-            && db.Set<Acquaintance>().Any(b => b.PlayerId == a.OtherId && b.OtherId == player && (!b.IsBlocked || b.HadAdded)))
+            && db.Set<Acquaintance>().Any(b => b.PlayerId == a.OtherId && b.OtherId == player && !b.IsBlocked))
         .Select(static a => a.OtherId);
 }

@@ -35,7 +35,6 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             .ToListAsync().ConfigureAwait(false);
         long[] ids = [.. records.Select(static r => r.PlayerId)];
         var listed = await players.Of(viewer, ids).ConfigureAwait(false);
-        var blocking = await players.Blocking(viewer, ids).ConfigureAwait(false);
         var rows = records.Select((r, i) => new LeaderRow
         {
             Rank = (page * pageSize) + i + 1,
@@ -46,7 +45,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             // When somebody plays is a matter of friends, and so is who theirs are.
             Texts =
             {
-                ["seen"] = IsKnown(r.PlayerId) ? Day(blocking.GetValueOrDefault(r.PlayerId, r.Seen)) : "",
+                ["seen"] = IsKnown(r.PlayerId) ? Day(r.Seen) : "",
                 ["friend"] = "",
                 ["clan"] = listed[r.PlayerId].Clan,
                 ["system"] = r.System,
@@ -83,21 +82,11 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         }
 
         var bonds = (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId)).OrderBy(static b => b.Since)
-            .Select(b => new
-            {
-                b.PlayerId, b.OtherId, b.Since,
-
-                // Their mates would read the new name of who has blocked them, and tell them.
-                IsSecret = b.PlayerId != viewer && db.Set<Acquaintance>().Any(a => a.PlayerId == b.OtherId && a.OtherId == b.PlayerId && a.IsBlocked
-                    && db.Players.Any(p => p.Id == a.PlayerId && p.Name != a.Called)),
-            }).ToListAsync().ConfigureAwait(false))
-            .ToLookup(static b => b.PlayerId);
+            .Select(static b => new { b.PlayerId, b.OtherId }).ToListAsync().ConfigureAwait(false)).ToLookup(static b => b.PlayerId);
         var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
         foreach (var own in bonds)
         {
-            // Whom they have blocked since reads only what he could read then.
-            bool isTold = IsKnown(own.Key) && !own.First().IsSecret && own.First().Since <= blocking.GetValueOrDefault(own.Key, DateTime.MaxValue);
-            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), isTold ? friends[own.First().OtherId].Name : "");
+            (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), IsKnown(own.Key) ? friends[own.First().OtherId].Name : "");
         }
 
         var mine = await all.SingleOrDefaultAsync(r => r.PlayerId == viewer).ConfigureAwait(false);

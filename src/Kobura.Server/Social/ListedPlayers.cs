@@ -10,8 +10,6 @@ namespace Kobura.Server.Social;
 /// <summary>Makes what lists show of players. The one place that decides what strangers learn of an account.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
-    private static readonly TimeSpan NewName = TimeSpan.FromDays(7);
-
     /// <summary>
     /// The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing, and whom the viewer has blocked
     /// says nothing by a name, a clan or a status: it may be aimed at them.
@@ -22,12 +20,11 @@ public sealed class ListedPlayers(KoburaDb db)
     {
         var found = await (from p in db.Players
                            where ids.Contains(p.Id)
-                           join n in db.NamesFor(isJudge ? 0 : viewer) on p.Id equals n.Id
                            join a in db.Avatars on p.Id equals a.PlayerId into pictures
                            from a in pictures.DefaultIfEmpty()
                            select new
                            {
-                               p.Id, n.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
+                               p.Id, p.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
                                Frame = a == null ? 0 : a.Frame,
                                Picture = a == null || a.Picture == "" ? 0 : a.Version + 1,
                            })
@@ -38,13 +35,6 @@ public sealed class ListedPlayers(KoburaDb db)
         var clans = (await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId))
             .Select(m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank, IsUnheard = unheard.Contains(m.ClanId) }).ToListAsync().ConfigureAwait(false))
             .Where(m => isJudge || !m.IsUnheard || ties.GetValueOrDefault(m.PlayerId) == Ties.Blocked).ToDictionary(static m => m.PlayerId);
-        var (now, lately) = (DateTime.UtcNow, DateTime.UtcNow - NewName);
-
-        // Whom they have blocked reads no name that they have taken since, and doesn't learn of it. But the one that he reads can be a new one, too.
-        var renamed = await db.Set<OldName>().Where(n => ids.Contains(n.PlayerId) && n.Until > lately && n.Until <= now
-            && db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == n.PlayerId && a.Since < n.Until)
-            && !db.Set<Acquaintance>().Any(a => a.PlayerId == n.PlayerId && a.OtherId == viewer && a.IsBlocked && a.Since < n.Until))
-            .Select(static n => n.PlayerId).ToListAsync().ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
             ? new ListedPlayer { Id = p.Id, Name = ListedPlayer.Nameless, Ties = Ties.Blocked }
             : new ListedPlayer
@@ -61,7 +51,6 @@ public sealed class ListedPlayers(KoburaDb db)
                 Frame = p.Frame,
                 Picture = hidden.Contains(p.Id) ? 0 : p.Picture,
                 Ties = ties.GetValueOrDefault(p.Id),
-                HasNewName = renamed.Contains(p.Id),
             });
     }
 
@@ -73,21 +62,13 @@ public sealed class ListedPlayers(KoburaDb db)
             && !db.Avatars.Any(a => a.PlayerId == p.Id && a.Passed == a.Version)).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
     }
 
-    /// <summary>
-    /// Who of them has blocked the viewer, and since when. They still seem to be friends, so whatever only friends learn must stop
-    /// at that time.
-    /// </summary>
-    public Task<Dictionary<long, DateTime>> Blocking(long viewer, IReadOnlyCollection<long> ids) => db.Set<Acquaintance>()
-        .Where(a => a.OtherId == viewer && a.IsBlocked && ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Since);
-
     private async Task<Dictionary<long, Ties>> TiesOf(long viewer, IReadOnlyCollection<long> ids)
     {
         var ties = new Dictionary<long, Ties>();
         var all = await db.Set<Acquaintance>().AsNoTracking()
-            .Where(a => (a.PlayerId == viewer && ids.Contains(a.OtherId)) || (a.OtherId == viewer && ids.Contains(a.PlayerId) && (!a.IsBlocked || a.HadAdded)))
+            .Where(a => (a.PlayerId == viewer && ids.Contains(a.OtherId)) || (a.OtherId == viewer && ids.Contains(a.PlayerId) && !a.IsBlocked))
             .ToListAsync().ConfigureAwait(false);
 
-        // Nobody learns by whom they are blocked.
         foreach (var theirs in all.Where(a => a.PlayerId != viewer))
         {
             ties[theirs.PlayerId] = Ties.AddedBack;

@@ -249,8 +249,7 @@ public sealed class Moderation(
 
     private async Task<string> Rename(Player player, string badName)
     {
-        // Whom they have blocked doesn't learn the new one.
-        string name = await accounts.MakeName().ConfigureAwait(false), toBlocked = await accounts.MakeName().ConfigureAwait(false);
+        string name = await accounts.MakeName().ConfigureAwait(false);
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
         await accounts.ForgetNames(player).ConfigureAwait(false);
@@ -259,8 +258,6 @@ public sealed class Moderation(
         await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name)).ConfigureAwait(false);
 
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
-        await db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id && a.IsBlocked).ExecuteUpdateAsync(set => set.SetProperty(static a => a.Called, toBlocked))
-            .ConfigureAwait(false);
         changes.WhenSaved(() => connections.Renew(player));
         return "Your name broke the rules, so you have got another one.";
     }

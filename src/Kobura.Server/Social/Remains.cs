@@ -52,10 +52,5 @@ internal static class Remains
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id)).ConfigureAwait(false);
 
         await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
-
-        // Whom they have blocked goes on reading the name that he knew, and not that there was a tie.
-        await db.Set<Acquaintance>().Where(a => a.PlayerId == gone.Id && a.IsBlocked && a.Called != "" && a.Called != gone.Name)
-            .ExecuteUpdateAsync(set => set.SetProperty(static a => a.PlayerId, heir.Id).SetProperty(static a => a.HadAdded, false)
-                .SetProperty(static a => a.Called, static a => "(" + a.Called + ")")).ConfigureAwait(false);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Kobura.Server.Data;
 using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
@@ -18,12 +17,7 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
 
     /// <summary>The room that the player is in, if it is one of that edition; editions never mix.</summary>
-    /// <param name="viewer">Who wants to follow them there.</param>
-    /// <param name="blocked">Whom the viewer has blocked: as in the lobby's list, neither of the two comes upon the other one's room.</param>
-    public string RoomOf(long player, Player viewer, IReadOnlySet<long> blocked, string edition) =>
-        connections.RoomOf(player, edition) is { } room && !blocked.Contains(room.Creator) && (viewer.IsModerator || !room.IsSecretTo(viewer.Id)) ? room.Name : "";
-
-    /// <summary>Whether both are in the same one. In another lobby anybody can open one that is called like it.</summary>
-    public bool AreTogether(long player, long other, string edition) =>
-        connections.RoomOf(player, edition) is { } room && room == connections.RoomOf(other, edition);
+    /// <param name="blocked">Whom the viewer has blocked, who reads of none of their rooms.</param>
+    public string RoomOf(long player, IReadOnlySet<long> blocked, string edition) =>
+        connections.RoomOf(player, edition) is { } room && !blocked.Contains(room.Creator) ? room.Name : "";
 }

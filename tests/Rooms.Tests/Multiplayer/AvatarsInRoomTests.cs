@@ -143,10 +143,11 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     [Fact]
     public async Task Only_a_torch_and_the_right_password_lead_into_a_room_at_night()
     {
+        Rooms.LeaveAll();
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
 
-        // Rooms of other tests may still be open.
+        // They may still be in the list.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });

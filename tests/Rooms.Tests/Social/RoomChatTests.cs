@@ -39,10 +39,10 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Screens.Click("show-stickers");
         World.Run(0.1f);
         Assert.Same(field, Screens.Focused);
-        field.Text = "you sh1t";
+        field.Text = "oh fuck";
         Screens.Press(Key.Enter);
-        await Until(() => "Watch your language!".Equals(Screens.Find("notice")?.Data));
-        Assert.Equal("you sh1t", field.Text);
+        await Until(() => Screens.Find("notice")?.Data is string said && said.StartsWith("Watch your language!", StringComparison.Ordinal));
+        Assert.Equal("oh fuck", field.Text);
         World.Run(3f);
 
         Screens.Click("chat");
@@ -81,22 +81,16 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Contains(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w is Label { IsShown: true } label && label.Text.Contains("wait", StringComparison.Ordinal));
         builder.Close();
 
-        // Whom the player blocks is heard no more.
-        ben.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
-        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 4);
-        long id = RoomVisit.Instance.Client!.Players.Single(static p => p.Name == "Ben").Account;
-        Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Blocked } }] });
-        Acquaintances.Instance.Load();
-        await Until(() => Acquaintances.Instance.IsBlocked(id));
-        World.Run(4f);
-        ben.Call(CallTarget.Others, "speak quickly", [1, "Green"]);
+        // Whom the player hides is heard no more, and what they have said is gone.
+        World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
+        await Until(() => CountOfBen() == 0);
+        bool isHeard = false;
+        ben.Call(CallTarget.Others, "speak quickly", [1, "Green"], done: _ => isHeard = true);
+        await Until(() => isHeard);
+        World.Run(1f);
+        Assert.Equal(0, CountOfBen());
 
-        // What comes after it tells that it has come.
-        bool hasCome = false;
-        RoomVisit.Instance.Client!.Called += call => hasCome |= call.Name == "after";
-        ben.Call(CallTarget.Others, "after", []);
-        await Until(() => hasCome);
-        Assert.Equal(4, Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben"));
+        int CountOfBen() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name is "line of Ben" or "line of —");
     }
 
     [Fact]

@@ -208,15 +208,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
         await web.Ask(maker, "blockForever", ("player", await Number(friend)));
-        Assert.StartsWith("OK†", await Open(code));
-
-        // Nor does who has never seen the photo find it when its maker tells other friends the code.
-        string former = await web.NewPlayer();
-        await Befriend(former);
-        await web.Ask(maker, "blockForever", ("player", await Number(former)));
-        Assert.Equal("NOT_FOUND", await web.Ask(former, "openCreationCode", photo[0], ("code", code)));
+        Assert.StartsWith("FAIL†Only friends", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
-        Assert.Equal("NOT_FOUND", await Open(code));
 
         // Whoever is frightened blocks its maker first, and complains then.
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));

@@ -148,16 +148,14 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal((0, bag.Items[0].Kind, BagPlace.New), ((await Bag(ann)).Items.Count, (await Bag(ben)).Items.Single() is var got ? got.Kind : "", got.Place));
         Assert.StartsWith("CHANGED†", await _web.Ask(ann, "saveInventory", ("bag_version", $"{bag.Version + 1}"), ("payload", "[]"), ("thrown", "")), StringComparison.Ordinal);
 
-        // Whom Ben has blocked puts nothing more into his bag, and doesn't learn why.
         await _web.Ask(ann, "unlockItem");
-        bag = await Bag(ann);
-        await _web.Ask(ben, "blockForever", ("player", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
-        Assert.Equal("FAIL†Your friend's bag is full", await Give());
 
         // Nobody fills a friend's bag for ever.
         await _web.Change(ann, static (p, db) => db.Add(new OwnedGear { PlayerId = p.Id, Kind = "Keys/1", Place = BagPlace.New }));
         bag = await Bag(ann);
         Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));
+        await _web.Ask(ben, "blockForever", ("player", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
+        Assert.Equal("FAIL†You aren't friends any more", await Give());
 
         Task<string> Give(long another = 0) => _web.Ask(
             ann, "transferItem", ("usernameToGiveItem", "Somebody else"), ("friend", friend), ("item", $"{bag.Items[0].Id + another}"));

@@ -31,21 +31,16 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // Who blocks a friend has none any more, and hears nothing; the other one sees a friend who is away.
+        // A block ends the friendship for both, and who has blocked somebody hears nothing of them.
         await web.Ask(ben.Device, "checkLogs");
         Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
-        Assert.Equal((Ties.Friends, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
-        Assert.False((await CircleOf(ann)).People.Single().IsOnline);
+        Assert.Equal((Ties.None, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
         Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
         Assert.Empty((await InboxOf(ben)).Letters);
 
-        // Whom somebody hears again is a friend as before; only then the friendship can end.
-        foreach (var ties in new[] { Ties.Friends, Ties.None })
-        {
-            await web.Ask(ben.Device, "deleteFriend", Player(ann));
-            Assert.Equal((ties, ties), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
-        }
+        await web.Ask(ben.Device, "deleteFriend", Player(ann));
+        Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
     }
 
     /// <summary>Who has blocked somebody since they asked to be friends wants no yes any more.</summary>
@@ -63,79 +58,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var page = await PageOf(ann, ben);
         Assert.Equal((Ties.Added, 0, 0), (page.Player.Ties, page.OldNames.Count, page.Friends.Count));
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
-    }
-
-    [Fact]
-    public async Task Nor_does_a_mate_of_whom_somebody_has_blocked_read_their_new_name_among_his_friends()
-    {
-        var (ann, ben, mate, common) = (await Person(), await Person(), await Person(), await Person());
-        foreach (var (one, other) in new[] { (ann, ben), (ann, common), (mate, ben), (common, ben) })
-        {
-            await Add(one, other);
-            await Add(other, one);
-        }
-
-        await web.Ask(ann.Device, "insertNewPartner", Player(ben));
-        await web.Ask(ben.Device, "insertNewPartner", Player(ann));
-        await web.Ask(ben.Device, "inserHighscoreQZ", ("last_seen", ""));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Hidden {ann.Id}"));
-        string board = await web.Ask(mate.Device, "readHighScore", ("page", "0"), ("limit", "300"));
-        Assert.Contains(await web.Name(ben.Device), board);
-        Assert.DoesNotContain("Hidden", board);
-        Assert.Equal((2, 3, 3), (await FriendsOfBen(mate), await FriendsOfBen(ben), await FriendsOfBen(common)));
-
-        async Task<int> FriendsOfBen((string Device, long Id) viewer) => (await PageOf(ben, viewer)).Friends.Count;
-    }
-
-    [Fact]
-    public async Task Whom_somebody_has_blocked_reads_no_new_name_of_theirs()
-    {
-        var (ann, ben) = (await Person(), await Person());
-        await Add(ann, ben);
-        await Add(ben, ann);
-        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello"));
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Then {ann.Id}"));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        await web.Ask(ann.Device, "changeUsername", ("user_name", $"Renewed {ann.Id}"));
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        string[] read =
-        [
-            await web.Ask(ben.Device, "getAllmyFriends"), await web.Ask(ben.Device, "getWallboard", Player(ann)), await web.Ask(ben.Device, "readScanPlayerDetail", Player(ann)),
-            await web.Ask(ben.Device, "getLogs"), await web.Ask(ben.Device, "searchUserName", ("name", $"then {ann.Id}")),
-        ];
-        Assert.All(read, r => Assert.Contains($"Then {ann.Id}", r));
-        Assert.All(read, static r => Assert.DoesNotContain("Renewed", r));
-        Assert.Equal("[]", await web.Ask(ben.Device, "searchUserName", ("name", $"Renewed {ann.Id}")));
-
-        // Else one letter after the other would bring it to light.
-        await web.Change(ann.Device, static (player, db) =>
-            db.Add(new Creation { PlayerId = player.Id, Kind = "pose", Edition = "QZ", Number = 1, Name = "Bow", NameKey = "bow", State = CreationState.Public }));
-        Assert.Equal((false, false, true), (await Finds($"renewed {ann.Id}"), await Finds($"\"renewed {ann.Id}\""), await Finds("bow")));
-
-        await web.Ask(ann.Device, "deleteFriend", Player(ben));
-        Assert.Equal($"Renewed {ann.Id}", (await CircleOf(ben)).People.Single().Player.Name);
-
-        async Task<bool> Finds(string text) => (await web.Ask(
-            ben.Device, "listCreations", ("kind", "pose"), ("shelf", "1"), ("order", "0"), ("search", text), ("page", "0"), ("limit", "10"))).Contains("\"Bow\"");
-    }
-
-    [Fact]
-    public async Task A_friend_who_takes_another_name_has_no_sign_of_a_friend_behind_it_at_first()
-    {
-        var (ann, mal) = (await Person(), await Person());
-        await web.Ask(ann.Device, "addNewFriend", ("new_friend", Text(mal.Id)));
-        await web.Ask(mal.Device, "addNewFriend", ("new_friend", Text(ann.Id)));
-        Assert.False(await HasNewName());
-        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Lena {mal.Id}"));
-        Assert.True(await HasNewName());
-
-        // Nor does it come back when she goes on reading that one while he is called otherwise.
-        await web.Ask(mal.Device, "blockForever", ("player", Text(ann.Id)));
-        await web.Ask(mal.Device, "changeUsername", ("user_name", $"Somebody {mal.Id}"));
-        Assert.True(await HasNewName());
-
-        async Task<bool> HasNewName() => (await CircleOf(ann)).People.Single().Player.HasNewName;
     }
 
     /// <summary>What they have built goes on standing in others' rooms.</summary>

@@ -32,12 +32,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
 
-        // He says yes only now, under another name, and hears her again after a block.
+        // He says yes only now, under another name.
         await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
-        foreach (var (func, field) in new[] { ("addNewFriend", "new_friend"), ("blockForever", "player"), ("deleteFriend", "player") })
-        {
-            await web.Ask(tom, func, (field, await Number(ann)));
-        }
+        await web.Ask(tom, "addNewFriend", ("new_friend", await Number(ann)));
 
         Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
 
@@ -56,42 +53,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ann, "addNewFriend", ("new_friend", await Number(friend)));
             await web.Ask(friend, "addNewFriend", ("new_friend", await Number(ann)));
         }
-    }
-
-    [Fact]
-    public async Task No_page_tells_who_has_blocked_whom()
-    {
-        string[] all = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
-        foreach (string one in all)
-        {
-            foreach (string other in all.Where(o => o != one))
-            {
-                await web.Ask(one, "addNewFriend", ("new_friend", await Number(other)));
-            }
-
-            await web.Change(one, static (player, db) =>
-                db.Set<Acquaintance>().Where(a => a.PlayerId == player.Id).ToList().ForEach(a => a.Since = DateTime.UnixEpoch.AddDays(-player.Id)));
-        }
-
-        var (ann, ben, common) = (all[0], all[1], all[2]);
-        string before = await Pages();
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(before, await Pages());
-        Assert.Single((await Page(ann, ann)).Friends);
-
-        // Nor does the one learn of the other.
-        string seen = string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id));
-        await web.Ask(ann, "blockForever", ("player", await Number(common)));
-        Assert.Equal(seen, string.Join(' ', (await Page(ben, ann)).Friends.Select(static f => f.Player.Id)));
-        await web.Ask(ann, "deleteFriend", ("player", await Number(common)));
-        await web.Ask(ann, "deleteFriend", ("player", await Number(ben)));
-        Assert.Equal(before, await Pages());
-
-        async Task<string> Pages() => string.Join('\n', new[] { await Page(ben, ben), await Page(ben, ann), await Page(common, ann), await Page(common, ben) }
-            .Select(static p => string.Join(' ', p.Friends.Select(static f => $"{f.Player.Id} {f.Since:d}"))));
-
-        async Task<PlayerProfile> Page(string viewer, string player) =>
-            JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(player))))!;
     }
 
     [Fact]
@@ -126,6 +87,9 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
+        // Whom she blocks is a friend no more.
+        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
+        Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
         Assert.True(await Sees(ben));
         foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
@@ -283,40 +247,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         // Their own ones are open to them as ever.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
-    }
-
-    [Fact]
-    public async Task Who_is_blocked_learns_neither_in_a_lobby_of_their_own_nor_through_friends_in_which_room_the_other_one_is()
-    {
-        string ann = await web.NewPlayer(), ben = await web.NewPlayer();
-        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
-        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
-        string cleo = await web.NewPlayer();
-        await using RawClient host = await Enter(cleo), guest = await Enter(ann), former = await Enter(ben, "mine QZ"), here = await Enter(ben);
-        await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], []));
-        await guest.Ask(nameof(IRoomsHub.Join), "Shelter", "", true);
-        Assert.Equal("Shelter", await Read());
-
-        // Nor do they come upon its host through a friend of both.
-        await web.Ask(cleo, "blockForever", ("player", await Number(ben)));
-        Assert.Equal("", await Read());
-        await web.Ask(cleo, "deleteFriend", ("player", await Number(ben)));
-
-        // Nor is who has blocked the host led into the host's room.
-        await web.Ask(ben, "blockForever", ("player", await Number(cleo)));
-        Assert.Equal("", await Read());
-        await web.Ask(ben, "deleteFriend", ("player", await Number(cleo)));
-        Assert.Equal("Shelter", await Read());
-        await web.Ask(ann, "blockForever", ("player", await Number(ben)));
-        Assert.Equal(RoomRefusal.None, await former.Ask(nameof(IRoomsHub.Create), new RoomRequest("Shelter", 4, "", true, true, [], [])));
-        Assert.Equal("", await Read());
-
-        // Who stands before them can't seem to be away.
-        await former.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(RoomRefusal.None, await here.Ask(nameof(IRoomsHub.Join), "Shelter", "", true));
-        Assert.Equal("Shelter", await Read());
-
-        async Task<string> Read() => JsonSerializer.Deserialize<Circle>(await web.Ask(ben, "getAllmyFriends"))!.People.Single(static p => p.Player.Ties == Ties.Friends).Room;
     }
 
     [Fact]
@@ -556,12 +486,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         // When somebody played last is for friends, and so is with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
-        // A friend whom they have blocked learns of no new one.
+        // Who is blocked is a friend no more.
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
         await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
-        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);
-        await web.Change(high, static (p, db) => db.Set<BondYes>().Single(b => b.PlayerId == p.Id).Since = DateTime.UtcNow);
+        await web.Ask(high, "blockForever", ("player", await Number(low)));
         Assert.Equal("", (await Page(0)).Rows.Single().Texts["friend"]);
 
         async Task<LeaderPage> Page(int page) =>

@@ -378,11 +378,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
         // The old address stays until the new one is confirmed too.
-        Assert.StartsWith("FAIL†The mail could", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // Five in a day are enough, also with those that couldn't be sent.
+        // Five in a day are enough.
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newer@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newest@example.org")));
         Assert.StartsWith("FAIL†There were many mails", await web.Ask(device, "changeEmail", ("user_email", "last@example.org")));

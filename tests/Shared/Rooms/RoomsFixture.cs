@@ -15,6 +15,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
     private readonly List<RoomsClient> _clients = [];
     private KoburaServer _server = null!;
+    private PlayerTokens _tokens = null!;
     private int _named;
 
     public string Address => _server.Address;
@@ -29,6 +30,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder }, Time);
+        _tokens = Service<PlayerTokens>();
 
         // All tests of a class share the server and play the same few people, each with connections of its own.
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
@@ -55,6 +57,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         await _server.DisposeAsync();
         await meanwhile();
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address }, Time);
+        _tokens = Service<PlayerTokens>();
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
@@ -67,9 +70,13 @@ public sealed class RoomsFixture : IAsyncLifetime
         var player = db.Players.SingleOrDefault(p => p.NameKey == name) ?? db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
         player.Role = role ?? player.Role;
         db.SaveChanges();
-        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
-        return () => Task.FromResult<string?>(token);
+
+        // As the game does, who connects anew asks the server that runs then.
+        return () => Task.FromResult<string?>(_tokens.Issue(player));
     }
+
+    /// <summary>Closes the rooms that earlier tests have left open, where a list shows only its first rows.</summary>
+    public void LeaveAll() => _clients.ForEach(static c => c.Leave());
 
     /// <summary>A client that is in the lobby of a version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)

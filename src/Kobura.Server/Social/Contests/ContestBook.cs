@@ -237,7 +237,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
             .Join(
                 db.Players, static v => v.PlayerId, static p => p.Id,
-                (v, p) => new { v.LookId, v.Day, db.NamesFor(viewer).First(n => n.Id == p.Id).Name, IsBlocked = blocked.Contains(p.Id) })
+                (v, p) => new { v.LookId, v.Day, p.Name, IsBlocked = blocked.Contains(p.Id) })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)

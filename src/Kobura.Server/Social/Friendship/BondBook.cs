@@ -36,7 +36,7 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
 
         own ??= All.Add(new BondYes { PlayerId = who.Id, OtherId = other }).Entity;
         own.Since = now;
-        if (theirs is null || now - theirs.Since > Moment || (await players.Blocking(who.Id, [other]).ConfigureAwait(false)).Count > 0)
+        if (theirs is null || now - theirs.Since > Moment)
         {
             return BondReply.Waits;
         }

@@ -26,7 +26,7 @@ public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, Pace 
             return "NOT_FOUND";
         }
 
-        var owner = await db.NamesFor(ask.Player.Id).SingleAsync(p => p.Id == found.PlayerId).ConfigureAwait(false);
-        return Reply.Ok(found.Id.ToString(CultureInfo.InvariantCulture), found.Name, owner.Name);
+        string owner = await db.Players.Where(p => p.Id == found.PlayerId).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
+        return Reply.Ok(found.Id.ToString(CultureInfo.InvariantCulture), found.Name, owner);
     }
 }

@@ -17,7 +17,6 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var listed = (await players.Of(viewer, [id], namesBlocked: true).ConfigureAwait(false))[id];
         bool isKnown = id == viewer || listed.Ties == Ties.Friends;
-        var until = (await players.Blocking(viewer, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
         return Reply.Record(new PlayerProfile
         {
             Player = listed,
@@ -31,23 +30,15 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0).ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync().ConfigureAwait(false))
                 .Select(static c => new KeptLook(c.Id, c.Version))],
-            Friends = isKnown ? await FriendsOf(id, viewer, until).ConfigureAwait(false) : [],
+            Friends = isKnown ? await FriendsOf(id, viewer).ConfigureAwait(false) : [],
         });
     }
 
-    private async Task<List<OldFriend>> FriendsOf(long id, long viewer, DateTime until)
+    private async Task<List<OldFriend>> FriendsOf(long id, long viewer)
     {
-        // Whom the player has blocked stays there for all others, since the day on which they became friends: nobody learns of it, nor does a common friend who
-        // looks at both pages.
-        var (all, known) = (db.Set<Acquaintance>(), db.FriendsOf(viewer));
-
-        // But who has blocked the player and is called otherwise since: a mate would read the new name there, and tell them.
-        long[] renamed = id == viewer ? [] : [.. (await db.FormerNamesFor(id).ConfigureAwait(false)).Select(static p => p.Id)];
-        var friends = await all.Where(a => a.PlayerId == id && (!a.IsBlocked || (a.HadAdded && id != viewer)))
-            .Join(all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId, static b => b.PlayerId, static (a, b) => new { a, b })
-            .Where(static f => !f.a.IsBlocked || !f.b.IsBlocked)
-            .Select(static f => new { f.a.OtherId, Since = f.a.IsBlocked || (!f.b.IsBlocked && f.b.Since > f.a.Since) ? f.b.Since : f.a.Since })
-            .Where(f => f.Since <= until && (!renamed.Contains(f.OtherId) || known.Contains(f.OtherId)))
+        var all = db.Set<Acquaintance>().Where(static a => !a.IsBlocked);
+        var friends = await all.Where(a => a.PlayerId == id).Join(all.Where(b => b.OtherId == id), static a => a.OtherId, static b => b.PlayerId,
+                static (a, b) => new { a.OtherId, Since = b.Since > a.Since ? b.Since : a.Since })
             .OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
         return [.. (await players.Of(viewer, friends.Keys).ConfigureAwait(false)).Values
             .OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];

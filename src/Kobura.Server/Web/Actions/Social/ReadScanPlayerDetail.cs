@@ -19,7 +19,7 @@ public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
         var personality = Personality.Of(counts);
         return Reply.Record(new PlayerScan
         {
-            Name = (await db.NamesFor(ask.Player.Id).SingleAsync(p => p.Id == id).ConfigureAwait(false)).Name,
+            Name = player.Name,
             Gender = player.Gender,
             Since = player.Created,
             Personality = personality.Name,

@@ -22,13 +22,10 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
             return "[]";
         }
 
-        var renamed = await db.FormerNamesFor(ask.Player.Id).ConfigureAwait(false);
-        long[] hidden = [.. renamed.Select(static p => p.Id)];
-        var found = await db.Playing.Where(p => p.Id != ask.Player.Id && !hidden.Contains(p.Id)
+        var found = await db.Playing.Where(p => p.Id != ask.Player.Id
                 && (p.NameKey.Contains(text) || (read != "" && p.NameRead.Contains(read))))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey.Contains(text)).ThenBy(static p => p.NameKey)
             .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
-        found.AddRange(renamed.Where(p => Names.Key(p.Name).Contains(text, StringComparison.Ordinal)).Select(static p => p.Id));
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true).ConfigureAwait(false);
         return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
     }
