@@ -29,7 +29,7 @@ internal sealed class Built : ITopic
             var cubes = Enumerable.Range(0, CubeGrid.Side * CubeGrid.Side * CubeGrid.High).Where(static n => CubeGrid.PlaceOf(n) is var (x, y, z) && (x + y + z) % 9 != 0);
             string text = CubeText.Write(cubes.Take(CubeGrid.Most).Select(static n => new DocumentEntry(n, 0, [(byte)(1 + (n % 24))])));
             long began = Stopwatch.GetTimestamp();
-            ground.Load(text, keeps: false);
+            ground.Load(text);
             Patience.Until(() => ground.IsShown, () => game.Play(0.05f));
 
             yield return new Row($"Until {ground.Cubes.Count} cubes are there", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 5d);

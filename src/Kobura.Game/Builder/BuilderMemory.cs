@@ -1,7 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Stage;
-using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
@@ -10,11 +8,6 @@ public sealed class BuilderMemory : WorldSystem
 {
     /// <summary>Roots and the like go into the ground; what is made around its middle stands on it.</summary>
     private const float Deep = -0.2f;
-
-    private const string Before = "land-before";
-
-    [Listed]
-    private static readonly KeptFiles Kept = new(Before, Place: ServerFiles.Own);
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];
     private int _nextColor;
@@ -34,11 +27,13 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>What stood in Cube land before another land was loaded; null for nothing. It outlasts the game.</summary>
     public string? LandBefore
     {
-        get => field ??= GameState.Storage.TryReadText(ServerFiles.Own(Before)) is { Length: > 0 } kept ? kept : null;
+        get => KeptLands.Read(KeptLands.LastLoaded);
         set
         {
-            field = value;
-            GameState.Storage.TryWriteText(ServerFiles.Own(Before), value ?? "");
+            if (value is not null)
+            {
+                KeptLands.Keep(KeptLands.LastLoaded, () => value)();
+            }
         }
     }
 

@@ -454,7 +454,6 @@ public sealed partial class BuilderScreen : EditScreen
 
     private PlacedThing Bring(PlacedThing thing)
     {
-        thing = Ground?.UnderOwnNumber(thing) ?? thing;
         if (Ground?.Put(thing) == true)
         {
             Choose(thing);

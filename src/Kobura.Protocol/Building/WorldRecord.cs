@@ -78,10 +78,6 @@ public sealed class WorldRecord
         /// <summary>Of a frame for the builder's own photos: by what their game knows which one hangs in it. Empty for all else.</summary>
         public string frame = "";
 
-        /// <summary>Somebody else has built it. Whoever kept the world isn't to blame for it.</summary>
-        [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
-        public bool isOfOthers;
-
         public int resource;
         public Triple scale = new(1f, 1f, 1f), pos, rot, color = new(1f, 1f, 1f);
 

@@ -16,7 +16,7 @@ public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool Is
     public static readonly DocumentKind Cubes = new("cubes", 20_000, 1, IsOwned: false) { CanBeSeen = BuildingLimits.IsCube },
         Things = new("things", 5000, 400, IsOwned: true);
 
-    private static readonly Lazy<Dictionary<string, DocumentKind>> All = new(static () => typeof(DocumentKind).Assembly.GetTypes()
+    private static readonly Lazy<Dictionary<string, DocumentKind>> ByName = new(static () => typeof(DocumentKind).Assembly.GetTypes()
         .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(static f => f.FieldType == typeof(DocumentKind))
         .Select(static f => (DocumentKind)f.GetValue(null)!)
@@ -25,5 +25,7 @@ public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool Is
     /// <summary>Whether games can show such an entry. Where nobody sees what stands in a place, nobody takes it away or builds there.</summary>
     public Func<DocumentEntry, bool> CanBeSeen { get; private init; } = static _ => true;
 
-    public static DocumentKind? Find(string? name) => All.Value.GetValueOrDefault(name ?? "");
+    public static IReadOnlyCollection<DocumentKind> All => ByName.Value.Values;
+
+    public static DocumentKind? Find(string? name) => ByName.Value.GetValueOrDefault(name ?? "");
 }

@@ -29,7 +29,7 @@ public static class RoomKeys
     /// <summary>Set if only who rules in the room builds.</summary>
     public const string NoBuilding = "mapsh";
 
-    /// <summary>Number of the world in which the room plays; none for what its creator has built.</summary>
+    /// <summary>Number of the world that stands there; none for what its creator has built.</summary>
     public const string World = "world";
 
     /// <summary>Whether two may do something together, whether it is calm there, and whether names stand over heads.</summary>
@@ -42,8 +42,5 @@ public static class RoomKeys
     public const string School = "school";
 
     /// <summary>What only who opened the room changes. By these their game knows which of their grounds it is: another one would be saved over it.</summary>
-    public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding, Lent(DocumentKind.Cubes), Lent(DocumentKind.Things)];
-
-    /// <summary>Set while something stands there that its host has loaded and doesn't keep.</summary>
-    public static string Lent(DocumentKind kind) => "lent " + kind.Name;
+    public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

@@ -9,7 +9,7 @@ public sealed class SharedDocument
     public const int Pieces = 32;
 
     private readonly Dictionary<long, int> _ofMaker = [];
-    private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>(MadeUpNumbers.Comparer))];
+    private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
     // Many may come at once and all get the same.
     private readonly byte[]?[] _packed = new byte[]?[Pieces];
@@ -60,7 +60,7 @@ public sealed class SharedDocument
     /// <summary>Takes over a whole piece, and tells what is new in it, what is gone included.</summary>
     public IReadOnlyList<DocumentEntry> Take(int piece, IReadOnlyCollection<DocumentEntry> entries)
     {
-        var numbers = entries.Select(static e => e.Number).ToHashSet(MadeUpNumbers.Comparer);
+        var numbers = entries.Select(static e => e.Number).ToHashSet();
         DocumentEntry[] news =
         [
             .. _pieces[piece].Keys.Where(n => !numbers.Contains(n)).Select(static n => new DocumentEntry(n, 0, [])),

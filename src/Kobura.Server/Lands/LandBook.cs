@@ -3,26 +3,16 @@ using Kobura.Protocol;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Lands;
 
 /// <summary>Keeps the lands of each player, and the one with which their rooms begin.</summary>
-public sealed class LandBook(KoburaDb db, Pace pace)
+public sealed class LandBook(KoburaDb db)
 {
     /// <summary>Lands of the player's own, and copies beside them.</summary>
     private const int Most = 30, MostCopies = 20;
-
-    /// <summary>So few cubes are gone as if it were none. Of the versions of one land some of each time stay, also where a later one has all that an early one had.</summary>
-    private const int Few = 40;
-
-    /// <summary>New copies that push out another one: games make two in a minute. To choose that one takes a while.</summary>
-    private const int ChosenAtOnce = 40, ChosenInMinute = 10;
-
-    // The copy that this land replaces. Others of the player's changes don't come in between.
-    private (string Content, long Id)? _least;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync().ConfigureAwait(false);
@@ -107,11 +97,7 @@ public sealed class LandBook(KoburaDb db, Pace pace)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>
-    /// The copy that a new one replaces: the same land, or if there are too many the one of which the least is gone then, as it stands in others, too. Friends
-    /// who build and tear down with the player cause a copy each minute, and the only one of a castle isn't theirs to push out. Of equals it is the one that
-    /// others before and after it stand for best. So the first one stays, however many somebody causes. Null while there is room.
-    /// </summary>
+    /// <summary>The copy that a new one replaces: the same land, or if there are too many the oldest that isn't the first of its day. Null while there is room.</summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
@@ -120,49 +106,14 @@ public sealed class LandBook(KoburaDb db, Pace pace)
             return same;
         }
 
-        if (await copies.CountAsync().ConfigureAwait(false) < MostCopies)
+        var kept = await copies.OrderBy(static l => l.Saved).Select(static l => new { l.Id, l.Saved.Date }).ToListAsync().ConfigureAwait(false);
+        if (kept.Count < MostCopies)
         {
             return null;
         }
 
-        if (_least is { } least && least.Content == content)
-        {
-            return await copies.SingleAsync(l => l.Id == least.Id).ConfigureAwait(false);
-        }
-
-        if (!pace.Allows($"copies of {player.Id}", ChosenAtOnce, ChosenInMinute, TimeSpan.FromMinutes(1)))
-        {
-            throw new Refusal(Unheard.Much);
-        }
-
-        // Everybody's changes would wait while twenty lands are compared.
-        throw new Unprepared(async () => _least = (content, await Least(player.Id, content).ConfigureAwait(false)));
-    }
-
-    /// <summary>The number of the copy of which the least is gone where another land takes its place.</summary>
-    private async Task<long> Least(long player, string content)
-    {
-        var kept = await db.Set<Land>().Where(l => l.PlayerId == player && l.IsCopy).OrderBy(static l => l.Saved).ThenBy(static l => l.Id)
-            .Select(static l => new { l.Id, l.Saved, l.Content }).ToListAsync().ConfigureAwait(false);
-        int[] alone = CubesAlone(player, [.. kept.Select(static l => l.Content), content]);
-        var now = DateTime.UtcNow;
-        return kept[Enumerable.Range(1, kept.Count - 1).MinBy(i => (alone[i] / Few, (i + 1 < kept.Count ? kept[i + 1].Saved : now) - kept[i - 1].Saved))].Id;
-    }
-
-    /// <summary>
-    /// How many of the owner's cubes in each land stand in none of the others, however they are turned. What somebody else has put up there doesn't count: whoever
-    /// builds with the owner could add ever new ones until no other land is left.
-    /// </summary>
-    private static int[] CubesAlone(long owner, string[] lands)
-    {
-        int[][] all = Array.ConvertAll(lands, l => CubeText.Places(l).Where(c => c.Maker == 0 || c.Maker == owner).Select(static c => c.Place).ToArray());
-        byte[] times = new byte[CubeText.MostPlaces];
-        foreach (int place in all.SelectMany(static l => l))
-        {
-            times[place]++;
-        }
-
-        return Array.ConvertAll(all, l => l.Count(place => times[place] == 1));
+        var least = kept.Where((l, i) => i > 0 && l.Date == kept[i - 1].Date).FirstOrDefault() ?? kept[0];
+        return await copies.SingleAsync(l => l.Id == least.Id).ConfigureAwait(false);
     }
 
     private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");

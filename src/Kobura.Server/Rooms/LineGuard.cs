@@ -34,7 +34,6 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),
                 ChatStatus.BadWord or ChatStatus.Contact => (RoomRefusal.BadWords, told),
-                ChatStatus.TooFast => (RoomRefusal.TooFast, told),
                 ChatStatus.Empty or ChatStatus.TooLong => (RoomRefusal.Malformed, told),
                 _ => (RoomRefusal.Banned, told),
             };

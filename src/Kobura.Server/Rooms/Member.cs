@@ -40,9 +40,6 @@ internal sealed class Member(int number, Visitor visitor)
 
     public long WeighedSince { get; set; }
 
-    /// <summary>What it has taken away: the same may come back at any time.</summary>
-    public Dictionary<long, CatalogueThing> TakenAway { get; } = new(MadeUpNumbers.Comparer);
-
     /// <summary>Pieces of documents that are still to be told to who came late.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 

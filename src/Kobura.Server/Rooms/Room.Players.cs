@@ -42,13 +42,6 @@ public sealed partial class Room
             }
 
             Seat(member, who, 0);
-
-            // Others can only be said to have built what stands here; who was here before knows it.
-            if (number > 0)
-            {
-                GiveBack(member);
-            }
-
             _listingChanged = true;
             return RoomRefusal.None;
         }

@@ -12,10 +12,6 @@ public sealed partial class Room
     // The number that each had whose place was given up, and until when they can come back to it.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
-    // Whose it is by the word of the room's creator alone, who has put it back as theirs or made something else of it. What they have brought along as built by
-    // others is said to be their own.
-    private readonly Dictionary<(DocumentKind Document, long Number), long> _saidToBeOf = new(MadeUpNumbers.Comparer);
-
     private long _fillsUntil;
 
     /// <summary>The room was there before: those who were in it are about to come back, each as who they were.</summary>
@@ -73,7 +69,7 @@ public sealed partial class Room
             return RoomRefusal.Malformed;
         }
 
-        if (member.Account != _creator || Now >= _fillsUntil)
+        if (member.Account != _creator)
         {
             return RoomRefusal.NotYours;
         }
@@ -83,17 +79,10 @@ public sealed partial class Room
             return RoomRefusal.Banned;
         }
 
-        var built = BuiltOf(kind);
+        var built = _documents[kind];
         foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {
-            // Only who is here can have built it, or anybody could be said to have. What strangers leave isn't the creator's for that, who mostly doesn't
-            // see it; nor is what stands where anybody may put something else: their game would give up what was there before.
-            bool isCreators = entry.Maker == member.Account || (kind.IsOwned && who.Friends.Contains(entry.Maker));
-            Put(built, entry with { Maker = isCreators ? member.Account : 0, IsRemade = false });
-            if (entry.Maker != member.Account)
-            {
-                _saidToBeOf[(kind, entry.Number)] = entry.Maker;
-            }
+            Put(built, entry with { Maker = MakerOf(member, entry) });
         }
 
         if (isLast)
@@ -115,21 +104,4 @@ public sealed partial class Room
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;
-
-    /// <summary>What a player had built before the room was opened again is theirs.</summary>
-    private void GiveBack(Member member)
-    {
-        foreach (var (kind, built) in _documents)
-        {
-            DocumentEntry[] theirs = [.. built.All.Where(e => e.Maker != member.Account && _saidToBeOf.GetValueOrDefault((kind, e.Number)) == member.Account)
-                .Select(e => e with { Maker = member.Account })];
-            if (theirs.Length == 0)
-            {
-                continue;
-            }
-
-            Array.ForEach(theirs, entry => Put(built, entry));
-            TellBuilt(kind, theirs);
-        }
-    }
 }

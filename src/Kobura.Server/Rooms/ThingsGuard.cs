@@ -18,49 +18,35 @@ internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
                 return RoomRefusal.Malformed;
             }
 
-            if ((old is { } before ? BuildingLimits.ThingOf(before) : who.TakenAway.GetValueOrDefault(entry.Number)) != thing)
+            if (old is not { } before || BuildingLimits.ThingOf(before) != thing)
             {
                 news.Add(thing);
             }
         }
 
         var settings = options.Settings;
-        if (players >= settings.B_R_A_FOR_ROOMS_WITH() && news.Count > 0)
+        if (players < settings.B_R_A_FOR_ROOMS_WITH() || news.Count == 0)
         {
-            if (players > BuildingLimits.PlayersWithWater && news.Any(BuildingLimits.IsWater))
-            {
-                return RoomRefusal.NoWater;
-            }
-
-            if (now - who.WeighedSince >= settings.B_REFRESH_TIME() * 1000L)
-            {
-                (who.WeighedSince, who.Placed) = (now, 0);
-            }
-
-            who.Placed += news.Sum(static t => t.Weight);
-            if (settings.B_RESTRICTION_APPLIED() == 1 && who.Placed > settings.B_LIMIT_P_PER_MINUTE())
-            {
-                return RoomRefusal.TooHeavy;
-            }
+            return RoomRefusal.None;
         }
 
-        Remember(who, changes);
+        if (players > BuildingLimits.PlayersWithWater && news.Any(BuildingLimits.IsWater))
+        {
+            return RoomRefusal.NoWater;
+        }
+
+        if (now - who.WeighedSince >= settings.B_REFRESH_TIME() * 1000L)
+        {
+            (who.WeighedSince, who.Placed) = (now, 0);
+        }
+
+        int placed = who.Placed + news.Sum(static t => t.Weight);
+        if (settings.B_RESTRICTION_APPLIED() == 1 && placed > settings.B_LIMIT_P_PER_MINUTE())
+        {
+            return RoomRefusal.TooHeavy;
+        }
+
+        who.Placed = placed;
         return RoomRefusal.None;
-    }
-
-    private static void Remember(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes)
-    {
-        if (who.TakenAway.Count > DocumentKind.Things.Most)
-        {
-            who.TakenAway.Clear();
-        }
-
-        foreach (var (old, entry) in changes.Where(static c => c.New.IsGone))
-        {
-            if (BuildingLimits.ThingOf(old!.Value) is { } gone)
-            {
-                who.TakenAway[entry.Number] = gone;
-            }
-        }
     }
 }

@@ -55,7 +55,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
             : draft.Room.Length > 0 && Wording.LengthOf(text) > RoomLine.Longest ? ChatStatus.TooLong
             : wording.IsBad(text) ? await Warn(who, text).ConfigureAwait(false)
             : why is not null ? ChatStatus.Contact
-            : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
+            : draft.Room.Length == 0 && !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok)
         {

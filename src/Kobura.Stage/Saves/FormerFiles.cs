@@ -8,6 +8,9 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal static class FormerFiles
 {
+    /// <summary>Also has things that a game has to read first.</summary>
+    internal const string LeftWithHosts = "left-with-hosts";
+
     private const string Builders = ".owner", Progress = "mysteries/progress";
 
     private static readonly string[] Owned = ["things", "cubes", "mysteries"];
@@ -18,11 +21,13 @@ internal static class FormerFiles
         "unpaid-battles", "unsent-letters",
     ];
 
+    private static readonly string[] Copies = ["waiting-lands", LeftWithHosts, "guests-work", "scene-draft"];
+
     private static PrivateStorage Storage => GameState.Storage;
 
     /// <summary>What belonged to an account.</summary>
     public static IEnumerable<string> Own =>
-        Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Append("land-before").Where(Storage.Exists);
+        Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
     /// <returns>"HOST/ACCOUNT" of all who have something here, the one that built last first.</returns>
     public static string[] Move()
@@ -46,6 +51,11 @@ internal static class FormerFiles
                 string account = Records.TryFromJson<Notes>(text)?.Account ?? "";
                 Move(file, $"{(account.Length > 0 ? FolderOf(account) : last)}/{Progress}.json");
             }
+            else if (file.EndsWith(".taken", StringComparison.Ordinal))
+            {
+                // Counted what friends had taken away.
+                continue;
+            }
             else if (file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal))
             {
                 // What is known of a land online ends with the account. The others, with a blank in their names, told what a room had.
@@ -64,7 +74,10 @@ internal static class FormerFiles
             }
         }
 
-        foreach (string folder in Shared.Concat(Owned))
+        MoveCopies(last);
+        
+        // What is left there of things goes to the worlds, once there is a world in which they can be read.
+        foreach (string folder in Shared.Concat(Owned).Concat(Copies).Where(static f => f != LeftWithHosts))
         {
             Storage.DeleteFolder(folder);
         }
@@ -72,9 +85,25 @@ internal static class FormerFiles
         return builders is [] ? [last] : builders;
     }
 
+    /// <summary>Hands out what was kept for players when others had torn it down, or a game couldn't end properly.</summary>
+    private static void MoveCopies(string last)
+    {
+        // "HOST@ACCOUNT time", and "HOST@ACCOUNT host map kind" for what stood in somebody else's land.
+        foreach (string file in Copies[..2].SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Where(static f => !f.EndsWith(" things", StringComparison.Ordinal)))
+        {
+            string account = Path.GetFileName(file).Split(' ')[0];
+            Move(file, $"{(char.IsAsciiDigit(account.LastOrDefault()) ? FolderOf(account) : last)}/lands/{TimeOf(file).ToLocalTime():yyyy-MM-dd HH.mm.ss.fff}");
+        }
+
+        Move("land-before", $"{last}/lands/Back to what stood here before");
+        Move("guests-work/land", $"{last}/lands/Last visit");
+        Move("guests-work/things", "../world-safes/Last visit");
+        Move("scene-draft/scene", "../world-npcs/Last scene");
+    }
+
     private static void Move(string from, string to)
     {
-        if (!Storage.Exists($"{ServerFiles.Root}/{to}"))
+        if (Storage.Exists(from) && !Storage.Exists($"{ServerFiles.Root}/{to}"))
         {
             Storage.Move(from, $"{ServerFiles.Root}/{to}");
         }

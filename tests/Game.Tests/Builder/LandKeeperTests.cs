@@ -113,17 +113,6 @@ public sealed class LandKeeperTests : IDisposable
         Assert.Equal(2, ground.Cubes.Count);
     }
 
-    [Fact]
-    public void What_somebody_put_there_whom_the_player_has_blocked_since_does_not_come_back_with_it()
-    {
-        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = 7, Ties = Ties.Blocked } }] });
-        Acquaintances.Instance.Load();
-        Assert.True(_game.World.RunUntil(static () => Acquaintances.Instance.IsBlocked(7), 5f));
-        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 7, [3])])}";
-        var ground = Enter();
-        Assert.True(_game.World.RunUntil(() => ground.Cubes.All.Select(static c => c.Number).SequenceEqual([5]), 5f));
-    }
-
     [Theory]
     [InlineData(null, 2)]
     [InlineData("damaged", 2)]

@@ -28,8 +28,7 @@ public sealed class PlacedThingsTests
     [InlineData(
         "0123456789ab wall at=1000,0,0 turn=0,900,0 size=-1000,10,100 pattern=bricks number=4 later=7",
         "0123456789ab wall at=1000,0,0 turn=0,900,0 size=-1000,10,100 pattern=bricks number=4")]
-    [InlineData("0123456789ab bench 1000 0 0 0 900 0 100 100 100 FFE6F4 7 12", "0123456789ab bench at=1000,0,0 turn=0,900,0 color=FFE6F4 photo=12 by=7")]
-    [InlineData("0123456789ab bench at=0,0,0 by=-1", "0123456789ab bench at=0,0,0 by=-1")]
+    [InlineData("0123456789ab bench 1000 0 0 0 900 0 100 100 100 FFE6F4 7 12", "0123456789ab bench at=1000,0,0 turn=0,900,0 color=FFE6F4 photo=12")]
     [InlineData("0123456789ab bench at=0,0,0 size=100,1001,100", null)]
     [InlineData("0123456789ab bench at=0,0,0 size=100,0,100", null)]
     [InlineData("0123456789ab volcano at=0,0,0", null)]

@@ -49,12 +49,11 @@ public sealed class CastsTests : IDisposable
         string before = Records.ToJson(world.Get<Casts>().Now()!);
         Assert.True(world.Get<Casts>().IsUnkept);
 
-        // A power cut, and the next start.
-        _ = SceneDraft.Instance;
+        // It outlasts a power cut, and others who take some of them along.
+        _ = LastScene.Instance;
         world.Run(6f);
-        SceneDraft.Instance.Object.Destroy();
+        LastScene.Instance.Object.Destroy();
         world.Run(0.1f);
-        _ = SceneDraft.Instance;
         string kept = GameState.Storage.Files(CastsFolder).Single();
         Assert.Equal(3, new SaveSlots<CastRecord>(CastsFolder).Load(kept)!.jsonJSONSaveNPCs.Count);
 

@@ -131,38 +131,20 @@ public sealed class WorldsTests : IDisposable
     }
 
     [Fact]
-    public void Who_builds_on_in_somebody_elses_world_has_it_among_their_own()
+    public void What_is_built_in_somebody_elses_world_is_kept_as_the_last_visit()
     {
         var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
-        world.Create("Map").Add<LentWorld>();
         world.Run(0.1f);
         var castle = new WorldRecord();
         castle.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 20).Select(static i => new WorldRecord.Thing { key = "bench", pos = new(i, 0f, 0f) }));
         BuiltWorld.Show(world, castle, keeps: false);
-        world.Run(10f);
-        Build(2);
-        world.Run(5f);
+        world.Run(3f);
         Assert.Empty(GameState.Storage.Files("world-safes"));
-        Build(8);
-        var kept = new SaveSlots<WorldRecord>("world-safes");
-        Until(() => kept.Names.Count == 1);
-        Build(1);
-        Until(() => kept.Load(kept.Names.Single())!.jsonJSONSaveObjects.Count == 31);
-
-        void Build(int many)
-        {
-            for (int i = 0; i < many; i++)
-            {
-                ground.Place(ThingKind.Find("sofa")!, new Vector3(i, 0f, 3f), Quaternion.Identity);
-            }
-        }
-
-        void Until(Func<bool> holds) => Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                world.Run(1f);
-                return holds();
-            }, 20_000));
+        ground.Place(ThingKind.Find("sofa")!, new Vector3(0f, 0f, 3f), Quaternion.Identity);
+        world.Run(2f);
+        ground.Object.Destroy();
+        world.Run(0.1f);
+        Assert.Equal(21, new SaveSlots<WorldRecord>("world-safes").Load("Last visit")!.jsonJSONSaveObjects.Count);
     }
 
     [Fact]

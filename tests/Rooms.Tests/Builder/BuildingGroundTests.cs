@@ -85,27 +85,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public void What_others_have_built_takes_no_room_from_the_players_own_things()
-    {
-        const string Own = "ffffffffffff wall at=0,0,0\n";
-        using var game = new GameFixture(GameComposition.Catalogue());
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
-        game.Storage.WriteText(
-            ServerFiles.Own($"things/{game.World.ActiveScene.Name}.txt"),
-            "kobura things 2\n" + string.Concat(Enumerable.Range(0, PlacedThings.Most).Select(static i => $"{i:x12} bench at=0,0,0 by=7\n")) + Own);
-        _ = SaveGame.Instance;
-        var ground = Lay(game.World);
-        game.World.Run(0.1f);
-        ground.TakeAway("000000000000");
-        ground.Object.Destroy();
-        game.World.Run(0.1f);
-        ground = Lay(game.World);
-        game.World.Run(0.1f);
-        Assert.StartsWith("kobura things 2\n" + Own, ground.Text);
-        Assert.Equal(PlacedThings.Most, ground.Things.Count);
-    }
-
-    [Fact]
     public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -193,70 +172,43 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Others_get_a_whole_house_or_none_and_have_again_what_was_only_taken_away_for_a_moment()
+    public async Task What_is_too_much_for_a_room_others_get_as_soon_as_it_takes_more()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await Rooms.Meet(version);
+        var more = new List<RoomsClient>();
         foreach (string name in new[] { "Cleo", "Dan", "Eve" })
         {
-            (await Rooms.Enter(name, version)).Join("Room");
+            more.Add(await Rooms.Enter(name, version));
+            more[^1].Join("Room");
         }
 
         await Rooms.Until(() => ann.Players.Count == 5);
         var (anns, bens) = (Enter(ann), Enter(ben));
-        Worlds.ForEach(static w => w.Run(0.1f));
-        var first = House(10, 0f);
-        bens.Bring(first);
+        await Until(() => anns.IsHome);
+        bens.Bring(House("windmill", 10, 0f));
         await Until(() => Has(10));
 
         // Ten windmills weigh 300 of the 400 that a guest has.
-        var second = House(5, 5f);
         var told = new List<string>();
         bens.World.Interface.Noticed += told.Add;
-        bens.Bring(second);
-        bens.TakeAway(first.Select(static t => t.Id));
-        await Until(() => Has(0));
-        bens.Bring(first);
-        await Until(() => Has(10));
-        bens.Put(second[0] with { Form = second[0].Form with { Place = new Vector3(0f, 0f, 9f) } });
-        bool isDone = false;
-        ann.Called += call => isDone |= call.Name == "done";
-        ben.Call(CallTarget.Others, "done", []);
-        await Until(() => isDone);
-        Assert.True(Has(10));
-        Assert.Equal(15, bens.Things.Count);
+        bens.Bring(House("windmill", 5, 5f));
+        bens.Bring(House("GROUND_WATER", 1, 9f));
+        await Until(() => told.Count == 2);
+        bens.World.Run(6f, 0.1f);
+        bens.Bring(House("bench", 1, 7f));
+        await Until(() => Has(11));
+        Assert.Equal((17, 2), (bens.Things.Count, told.Count));
 
-        // Who was refused hears when it is over.
-        Assert.DoesNotContain("Others get what you build again", told);
-        bens.World.Run(122f, 0.1f);
-        Assert.Contains("Others get what you build again", told);
-
-        // Who rules brings a small world with water, for all.
-        Assert.True(anns.Load("kobura things 2\n0123456789ab GROUND_WATER at=0,0,0\n0123456789ac bench at=5000,0,0\n", keeps: false));
-        await Until(() => ben.Document(DocumentKind.Things).All.Count() == 2);
-        Assert.Equal(2, anns.Things.Count);
+        more.ForEach(static m => m.Leave());
+        await Until(() => Has(17));
+        Assert.Equal("Others get what you build again", told[^1]);
 
         bool Has(int count) => ann.Document(DocumentKind.Things).Count == count;
 
-        PlacedThing[] House(int pieces, float z) => [.. Enumerable.Range(0, pieces).Select(i =>
-            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("windmill")!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
-    }
-
-    [Fact]
-    public async Task What_nobody_can_see_takes_no_place_from_those_who_build()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
-        Worlds.ForEach(static w => w.Step(0.02f));
-        var answers = new List<RoomRefusal>();
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(77, 0, [31]), new DocumentEntry(50_000, 0, [1])], answers.Add);
-        ben.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, Encoding.UTF8.GetBytes("000000000005 bench at=here"))], answers.Add);
-        await Until(() => answers.Count == 2);
-        cubes.Set(77, 1);
-        await Until(() => cubes.Cubes.Count == 1 && ann.Document(DocumentKind.Things).Count == 0);
-        Assert.Equal((1, 0), (ann.Document(DocumentKind.Cubes).Count, things.Things.Count));
+        PlacedThing[] House(string kind, int pieces, float z) => [.. Enumerable.Range(0, pieces).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
     }
 
     [Fact]
@@ -266,7 +218,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
         Know(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
-        Worlds.ForEach(static w => w.Step(0.02f));
+        await Until(() => anns.IsHome);
         anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
         await Until(() => anns.Things.Count == 2);
@@ -277,157 +229,41 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Who_is_blocked_when_the_room_is_long_over_leaves_nothing_in_the_players_land()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
-        var (bensCubes, bensThings) = (Enter<CubeGround>(ben), Enter(ben));
-        long bensAccount = ben.Me!.Account;
-        BuildingGround.Welcome(things.World, bensAccount, true);
-        Worlds.ForEach(static w => w.Step(0.02f));
-        cubes.Set(77, 1);
-        things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
-        await Until(() => bensCubes.Cubes.Count == 1 && cubes.IsHome);
-        bensCubes.Set(78, 1);
-        bensThings.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
-        await Until(() => cubes.Cubes.Count == 2 && things.Things.Count == 2);
-
-        // Another room on another day, where all of it is Ann's.
-        ben.Leave();
-        await Until(() => ann.Players.Count == 1);
-        ann.Leave();
-        await Until(() => ann.Room is null && cubes.IsAlone);
-        cubes.Object.Destroy();
-        things.Object.Destroy();
-        await Until(() => cubes.IsDestroyed && things.IsDestroyed);
-        ann.Create(new RoomSettings("Later", 4));
-        await Until(() => ann.Room is not null);
-        (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
-        await Until(() => ann.Document(DocumentKind.Cubes).Count == 2 && ann.Document(DocumentKind.Things).Count == 2);
-
-        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = bensAccount, Ties = Ties.Blocked } }] });
-        Acquaintances.Instance.Load();
-        game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
-        await Until(() => ann.Document(DocumentKind.Cubes).Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
-        Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
-    }
-
-    [Fact]
     public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        var alone = Lay(game.World);
+        var (alone, land) = (Lay(game.World), game.World.Create("Cubes").Add<CubeGround>());
         game.World.Run(0.1f);
-        string[] home = [.. Enumerable.Range(0, 3).Select(i => alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity)!.Id)];
+        for (int i = 0; i < 3; i++)
+        {
+            alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity);
+            land.Set(i, 1);
+        }
+
         alone.Object.Destroy();
+        land.Object.Destroy();
         game.World.Run(0.1f);
 
-        // Ben knows the number of one of them from an earlier visit.
-        ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(home[0], 16), 0, Encoding.UTF8.GetBytes($"{home[0]} flower-pot at=0,0,0"))]);
-        await Until(() => ann.Document(DocumentKind.Things).Count == 1);
+        ben.Edit(DocumentKind.Things, [EntryOf(Thing("flower-pot"))]);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, [2])]);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 1 && ann.Document(DocumentKind.Cubes).Count == 1);
         var connections = Rooms.Service<Connections>();
         connections.Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
-        var anns = Enter(ann);
-        await Until(() => anns.IsHome && Benches(anns.Text) == 3 && anns.Things.Count == 0);
+        var (anns, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => anns is { IsForeign: true, Things.Count: 0 } && cubes is { IsForeign: true, Cubes.Count: 1 });
         anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
+        cubes.Object.Destroy();
+        await Until(() => anns.IsDestroyed && cubes.IsDestroyed);
 
         connections.Renew(new Player { Id = ann.Me.Account, Name = "Ann", NameKey = "Ann" });
-        anns = Enter(ann);
-        await Until(() => ben.Document(DocumentKind.Things).CountOf(ann.Me.Account) == 3);
-        Assert.Equal((3, 3), (Benches(anns.Text), anns.Things.Count));
+        (anns, cubes) = (Enter(ann), Enter<CubeGround>(ann));
+        await Until(() => ben.Document(DocumentKind.Things).CountOf(ann.Me.Account) == 3 && ben.Document(DocumentKind.Cubes).Count == 3);
+        await Until(() => anns.Things.Count == 3 && cubes.Cubes.Count == 3);
+        Assert.Equal(2, cubes.Cubes[0]);
 
-        static int Benches(string text) => text.Split(" bench ").Length - 1;
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(7)]
-    public async Task Who_takes_the_number_of_a_hosts_thing_in_the_moment_when_it_comes_takes_nothing_from_their_home(long maker)
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await Rooms.Enter("Ann", version), await Rooms.Enter("Ben", version));
-        var alone = Lay(game.World);
-        game.World.Run(0.1f);
-        var bench = alone.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)! with { Maker = maker };
-        Assert.True(alone.Put(bench));
-        alone.Place(ThingKind.Find("wall")!, Vector3.One, Quaternion.Identity);
-        alone.Object.Destroy();
-        game.World.Run(0.1f);
-        ann.Create(new RoomSettings("Room", 4));
-        await Rooms.Until(() => ann.Room is not null);
-
-        // What Ben does is still on its way to her when her things are on theirs to the room.
-        ann.Paused = true;
-        ben.Join("Room");
-        await Rooms.Until(() => ben.Room is not null);
-        bool isThere = false;
-        ben.Edit(DocumentKind.Things, [EntryOf(bench) with { Value = Encoding.UTF8.GetBytes($"{bench.Id} flower-pot at=0,0,0") }], _ => isThere = true);
-        await Rooms.Until(() => isThere);
-        var anns = Enter(ann);
-        anns.World.Step(0.02f);
-        ann.Paused = false;
-        long number = EntryOf(bench).Number;
-        await Until(() => Encoding.UTF8.GetString(ben.Document(DocumentKind.Things)[number]?.Value ?? []).Contains("bench", StringComparison.Ordinal) && ann.Players.Count == 2);
-        ben.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
-        await Until(() => anns.Things.Count == 1);
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        anns = Enter(ann);
-        await Until(() => anns.IsHome);
-        Assert.Contains(bench.Id, anns.Text);
-    }
-
-    [Fact]
-    public async Task Who_has_the_numbers_of_a_hosts_things_and_clears_up_while_their_line_is_cut_takes_nothing_from_their_home()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        using var cable = new Cable(Rooms.Address);
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await Rooms.Enter("Ann", version, cable.Address), await Rooms.Enter("Ben", version));
-        var alone = Lay(game.World);
-        game.World.Run(0.1f);
-        PlacedThing[] benches = [.. Enumerable.Range(0, 3).Select(i => alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity)!)];
-        alone.Place(ThingKind.Find("wall")!, Vector3.One, Quaternion.Identity);
-        alone.Object.Destroy();
-        game.World.Run(0.1f);
-        ann.Create(new RoomSettings("Room", 4));
-        await Rooms.Until(() => ann.Room is not null);
-
-        // He knows the numbers from another day, and what he does is still on its way to her when her things are on theirs to the room.
-        ann.Paused = true;
-        ben.Join("Room");
-        await Rooms.Until(() => ben.Room is not null);
-        BuildingGround.Welcome(game.World, ben.Me!.Account, true);
-        Edit(Pot);
-        await Rooms.Until(() => ben.Document(DocumentKind.Things).Count == benches.Length);
-        var anns = Enter(ann);
-        anns.World.Step(0.02f);
-        ann.Paused = false;
-        await Until(() => ben.Document(DocumentKind.Things).Count == benches.Length + 1);
-        Edit(Pot);
-        await Until(() => anns.Things.Count(static t => t.Kind.Name == "flower-pot") == benches.Length);
-        cable.IsCut = true;
-        await Until(() => ann.State == ConnectionState.Reconnecting);
-        Edit(static _ => []);
-        await Until(() => ben.Document(DocumentKind.Things).Count == 1);
-        cable.IsCut = false;
-        await Until(() => ann.State == ConnectionState.Connected && anns.Things.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        string home = game.Storage.ReadText(ServerFiles.Own($"things/{anns.Object.Scene.Name}.txt"))!;
-        Assert.All(benches, b => Assert.Contains($"{b.Id} bench", home));
-
-        static byte[] Pot(PlacedThing bench) => Encoding.UTF8.GetBytes($"{bench.Id} flower-pot at=0,0,5000");
-
-        void Edit(Func<PlacedThing, byte[]> value) => ben.Edit(DocumentKind.Things, benches.Select(b => EntryOf(b) with { Value = value(b) }));
+        // Where a guest was faster, what stood there is in the copy.
+        Assert.Equal(1, CubeText.Read(KeptLands.Read(KeptLands.BeforeOthers)!)!.Single(static c => c.Number == 0).Value[0]);
     }
 
     [Fact]
@@ -456,201 +292,45 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
-    public async Task Of_much_that_is_gone_from_the_hosts_land_without_their_doing_there_is_a_copy()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
-        game.World.Run(0.1f);
-        string[] pots = [.. Enumerable.Range(0, 16).Select(i => alone.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
-        Array.ForEach([.. Enumerable.Range(0, 60)], number => land.Set(number, 1));
-        alone.Object.Destroy();
-        land.Object.Destroy();
-        game.World.Run(0.1f);
-
-        var ann = (await Rooms.Meet(Guid.NewGuid().ToString())).Ann;
-        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        await Until(() => ann.Document(DocumentKind.Things).Count == 16 && ann.Document(DocumentKind.Cubes).Count == 60);
-        things.TakeAway(pots[..5]);
-        Array.ForEach([.. Enumerable.Range(0, 20)], number => cubes.Set(number, 0));
-
-        // As if the player had done it.
-        await Until(() => ann.Document(DocumentKind.Cubes).Count == 40);
-        ann.Edit(DocumentKind.Cubes, [.. ann.Document(DocumentKind.Cubes).All.Select(static e => e with { Value = [] })]);
-        Assert.All(pots[5..], pot => Assert.True(things.Things.Take(pot)));
-        await Until(() => cubes.Cubes.Count == 0);
-        things.Object.Destroy();
-        cubes.Object.Destroy();
-        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
-        Assert.Equal(16, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
-        Assert.Equal(60, Waiting(game).Single().Count);
-    }
-
-    [Fact]
-    public async Task A_friend_who_builds_anew_what_they_had_built_in_the_hosts_land_leaves_no_copies_behind()
+    public async Task What_stood_at_home_before_friends_changed_it_can_come_back()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        Know(game, ben, Ties.Friends);
-        var (things, cubes, bens) = (Enter(ann), Enter<CubeGround>(ann), Enter(ben));
+        ben.Leave();
+        await Until(() => ann.Players.Count == 1);
+        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         await Until(() => things.IsHome && cubes.IsHome);
-        string[] pots = [.. Enumerable.Range(0, 24).Select(i => bens.Place(ThingKind.Find("flower-pot")!, new Vector3(i / 2f, 0f, 3f), Quaternion.Identity)!.Id)];
-        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 60).Select(static i => new DocumentEntry(i, 0, [1])));
-        await Until(() => things.Things.Count == 24 && cubes.Cubes.Count == 60);
-        things.Object.Destroy();
-        cubes.Object.Destroy();
-        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
-
-        // On another day.
-        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        await Until(() => things.IsHome && cubes.IsHome);
-        bens.TakeAway(pots[..12]);
-        Assert.All(pots[12..], pot => Assert.True(bens.Put(bens.Things[pot]! with { Form = new(new Vector3(0f, 0f, 6f), Quaternion.Identity, Vector3.One) })));
-        ben.Edit(DocumentKind.Cubes, Enumerable.Range(0, 60).Select(static i => new DocumentEntry(i, 0, [])));
-        await Until(() => things.Things.Count == 12 && things.Things.All(static t => t.Form.Place.Z > 5f) && cubes.Cubes.Count == 0);
-        things.Object.Destroy();
-        cubes.Object.Destroy();
-        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
-        Assert.Empty(GameState.Storage.Files("world-safes"));
-        Assert.Empty(Waiting(game));
+        things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
+        cubes.Set(1, 1);
+        await Until(() => cubes.Cubes.Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
+        ben.Join("Room");
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 1);
+        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(1, 0, [])]);
+        await Until(() => cubes.Cubes.Count == 0 && KeptLands.Names.Count == 1);
+        Assert.True(cubes.Load(KeptLands.Read(KeptLands.BeforeOthers)!));
+        await Until(() => ben.Document(DocumentKind.Cubes).Count == 1 && GameState.Storage.Exists("world-safes/Before others came"));
+        Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load("Before others came")!.jsonJSONSaveObjects);
     }
 
     [Fact]
-    public async Task What_the_host_has_changed_at_home_meanwhile_is_so_in_the_room_or_kept_beside_it()
+    public async Task What_a_guest_builds_is_kept_as_their_last_visit_however_they_go()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        Worlds.ForEach(static w => w.Step(0.02f));
-        var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
-        string[] pots = [.. Enumerable.Range(0, 12).Select(i => things.Place(ThingKind.Find("flower-pot")!, new Vector3(i, 0f, 3f), Quaternion.Identity)!.Id)];
-        for (int i = 0; i < 30; i++)
-        {
-            cubes.Set(i, 1);
-        }
-
-        await Until(() => ben.Document(DocumentKind.Things).Count == 13 && ben.Document(DocumentKind.Cubes).Count == 30 && things.IsHome && cubes.IsHome);
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
+        ann.Edit(DocumentKind.Things, [EntryOf(Thing("bench"))]);
+        ann.Edit(DocumentKind.Cubes, [new DocumentEntry(1, 0, [1])]);
+        var (things, cubes) = (Enter(ben), Enter<CubeGround>(ben));
+        await Until(() => things.Things.Count == 1 && cubes.Cubes.Count == 1);
+        things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity);
+        cubes.Set(2, 2);
+        await Until(() => cubes.Cubes.Count == 2);
+        ann.PutOut(ann.Players.Single(p => p.Account == ben.Me!.Account));
+        await Until(() => ben.Room is null);
         things.Object.Destroy();
         cubes.Object.Destroy();
         await Until(() => things.IsDestroyed && cubes.IsDestroyed);
-
-        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
-        game.World.Run(0.1f);
-        Assert.True(alone.Put(alone.Things[bench.Id]! with { Form = bench.Form with { Place = new Vector3(5f, 0f, 0f) } }));
-        alone.TakeAway(pots);
-        for (int i = 0; i < 30; i++)
-        {
-            land.Set(i, 2);
-        }
-
-        alone.Object.Destroy();
-        land.Object.Destroy();
-        game.World.Run(0.1f);
-
-        ann.Join("Room");
-        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 13 && ann.Document(DocumentKind.Cubes).Count == 30);
-        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        await Until(() => ben.Document(DocumentKind.Things).All.Count(static e => Encoding.UTF8.GetString(e.Value).Contains("at=5000,0,0", StringComparison.Ordinal)) == 1);
-        Assert.Equal((5f, 13), (things.Things[bench.Id]!.Form.Place.X, things.Things.Count));
-        Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects);
-        await Until(() => Waiting(game).Length == 1);
-        Assert.All(Waiting(game)[0], static c => Assert.Equal(2, c.Value[0]));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task What_the_host_takes_away_at_home_does_not_come_back_from_the_room_and_what_is_only_lost_there_does(bool isLost)
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        Worlds.ForEach(static w => w.Step(0.02f));
-        var bench = things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
-        var pot = things.Place(ThingKind.Find("flower-pot")!, Vector3.One, Quaternion.Identity)!;
-        var wall = things.Place(ThingKind.Find("wall")!, -Vector3.One, Quaternion.Identity)!;
-        Array.ForEach([1, 2, 3], number => cubes.Set(number, 1));
-        await Until(() => ben.Document(DocumentKind.Things).Count == 3 && cubes.Cubes.Count == 3 && things.IsHome && cubes.IsHome);
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        things.Object.Destroy();
-        cubes.Object.Destroy();
-        await Until(() => things.IsDestroyed && cubes.IsDestroyed);
-        ben.Edit(DocumentKind.Cubes, [new DocumentEntry(4, 0, [4])]);
-
-        if (isLost)
-        {
-            GameState.Storage.Delete(ServerFiles.Own($"things/{things.Object.Scene.Name}.txt"));
-            GameState.Storage.Delete(ServerFiles.Own($"cubes/{things.Object.Scene.Name}.txt"));
-        }
-
-        var (alone, land) = (Lay(game.World), game.World.Create("Ground").Add<CubeGround>());
-        game.World.Run(0.1f);
-        if (!isLost)
-        {
-            alone.TakeAway(pot.Id, wall.Id);
-            land.Set(2, 0);
-            land.Set(3, 0);
-            land.Set(3, 2);
-        }
-
-        alone.Object.Destroy();
-        land.Object.Destroy();
-        game.World.Run(0.1f);
-
-        ann.Join("Room");
-        await Until(() => ann.Room is not null && ann.Document(DocumentKind.Things).Count == 3 && ann.Document(DocumentKind.Cubes).Count == 4);
-        (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
-        await Until(() => things.Things.Count == 3);
-
-        // She wants it after all.
-        Assert.True(things.Put(things.Things[wall.Id]! with { Form = wall.Form with { Place = new Vector3(5f, 0f, 0f) } }));
-        await Until(() => things.IsHome && cubes.IsHome && (isLost || cubes.Cubes[3] == 2));
-        Assert.Equal((true, isLost, isLost ? 3 : 2), (things.Things[bench.Id] is not null, things.Things[pot.Id] is not null, things.Things.Count));
-        Assert.Equal(isLost ? [1, 1, 1, 4] : [1, 0, 2, 4], Enumerable.Range(1, 4).Select(i => (int)cubes.Cubes[i]));
-        await Until(() => ben.Document(DocumentKind.Things).Count == things.Things.Count && ben.Document(DocumentKind.Cubes).Count == cubes.Cubes.Count);
-    }
-
-    [Fact]
-    public async Task A_land_of_cubes_that_the_room_refuses_still_stands_at_home()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var alone = game.World.Create("Cubes").Add<CubeGround>();
-        game.World.Run(0.1f);
-        alone.Set(77, 3);
-        alone.Object.Destroy();
-        game.World.Run(0.1f);
-
-        var ann = await Rooms.Enter("Ann", Guid.NewGuid().ToString());
-        ann.Create(new RoomSettings("Room", 4));
-        await Rooms.Until(() => ann.Room is not null);
-        Rooms.Service<Connections>().Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
-        var anns = Enter<CubeGround>(ann);
-        await Until(() => anns.Version > 0);
-        await Until(() => anns.Cubes.Count == 0);
-        Assert.Equal(77, CubeText.Read(anns.Text)!.Single().Number);
-    }
-
-    [Fact]
-    public async Task What_somebody_built_on_another_day_stays_in_the_players_land_when_they_are_no_friend_any_more()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        Know(game, ben, Ties.Friends);
-        var anns = Enter(ann);
-        anns.World.Step(0.02f);
-        var wall = Thing("wall") with { Maker = ben.Me!.Account };
-        Assert.True(anns.Load(PlacedThings.ToText([wall])));
-        await Until(() => ben.Document(DocumentKind.Things).Count == 1 && anns.IsHome);
-        ben.Edit(DocumentKind.Things, [EntryOf(Thing("bench"))]);
-        await Until(() => anns.Things.Count == 2);
-
-        Know(game, ben, Ties.None);
-        await Until(() => anns.Things.Count < 2);
-        Assert.Equal(wall.Id, anns.Things.Single().Id);
-        BuildingGround.Welcome(anns.World, ben.Me.Account, true);
-        Assert.Equal(2, anns.Things.Count);
+        Assert.Equal("flower-pot", Assert.Single(new SaveSlots<WorldRecord>("world-safes").Load("Last visit")!.jsonJSONSaveObjects).key);
+        Assert.Equal(2, Assert.Single(CubeText.Read(KeptLands.Read(KeptLands.LastVisit)!)!).Number);
     }
 
     [Fact]
@@ -741,28 +421,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Single(read, static r => r.StartsWith("\"Ben\" builds here", StringComparison.Ordinal));
     }
 
-    /// <summary>Such as something mean that a friend has put there and taken away, and under whose number somebody else places a pot.</summary>
     [Fact]
-    public async Task Who_keeps_what_others_take_away_is_not_said_to_have_built_it()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (ann, ben, cleo) = await Rooms.MeetInThrees();
-        var anns = Enter(ann);
-        Know(game, ben, Ties.Friends);
-        await Until(() => anns.IsHome);
-        anns.KeepsThings = true;
-        var sign = Thing("wall");
-        ben.Edit(DocumentKind.Things, [EntryOf(sign)]);
-        await Until(() => anns.Things.Count == 1);
-        ben.Edit(DocumentKind.Things, [EntryOf(sign) with { Value = [] }]);
-        await Until(() => cleo.Document(DocumentKind.Things).Count == 0 && ann.Document(DocumentKind.Things).Count == 0);
-        cleo.Edit(DocumentKind.Things, [EntryOf(sign with { Kind = ThingKind.Find("flower-pot")! })]);
-        await Until(() => ann.Document(DocumentKind.Things).Count == 1);
-        Assert.EndsWith($" by={DocumentEntry.SomebodyElse}\n", anns.Text);
-    }
-
-    [Fact]
-    public async Task What_strangers_have_built_is_not_the_hosts_when_the_room_was_opened_again()
+    public async Task What_each_has_built_is_still_theirs_when_the_room_was_opened_again()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
@@ -770,14 +430,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var cleo = await Rooms.Enter("Cleo", version);
         cleo.Join("Room");
         await Rooms.Until(() => cleo.Room is not null);
-        var (me, friend) = (ann.Me!.Account, cleo.Me!.Account);
-        using (var scope = Rooms.Service<IServiceScopeFactory>().CreateScope())
-        {
-            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-            db.AddRange(new Acquaintance { PlayerId = me, OtherId = friend }, new Acquaintance { PlayerId = friend, OtherId = me });
-            db.SaveChanges();
-        }
-
+        var (bens, cleos) = (ben.Me!.Account, cleo.Me!.Account);
         var anns = Enter(ann);
         cleo.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, "000000000005 bench at=0,0,0"u8.ToArray())]);
         ben.Edit(DocumentKind.Things, [new DocumentEntry(6, 0, "000000000006 wall at=1,0,0"u8.ToArray())]);
@@ -791,27 +444,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 
         ben.Join("Room");
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 2);
-        Assert.Equal([(5, me), (6, 0)], ben.Document(DocumentKind.Things).All.Select(static e => (e.Number, e.Maker)).Order());
-
-        // A host could say so of their own: who has blocked them sees none of it.
-        var bens = Enter(ben);
-        bens.IsOpenToAll = true;
-        await Until(() => bens.Things.Count == 2);
-        Know(game, ann, Ties.Blocked);
-        await Until(() => bens.Things.Count == 0);
-        Know(game, friend, Ties.Friends);
-
-        // Nor does it come home with her.
-        ann.Leave();
-        await Until(() => ben.Players.Count == 1);
-        anns.Object.Destroy();
-        await Until(() => anns.IsDestroyed);
-        ann.Join("Room");
-        await Until(() => ann.Room is not null);
-        anns = Enter(ann);
-        await Until(() => anns.IsHome);
-        Assert.Equal("bench", Assert.Single(anns.Things).Kind.Name);
-        Assert.DoesNotContain("wall", anns.Text);
+        Assert.Equal([(5, cleos), (6, bens)], ben.Document(DocumentKind.Things).All.Select(static e => (e.Number, e.Maker)).Order());
     }
 
     [Fact]
@@ -850,12 +483,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => bens.Things[id] is null);
         anns.Bring([pot]);
         await Until(() => MakerIn(ben) == ben.Me.Account && MakerIn(ann) == ben.Me.Account);
-
-        // Something else in its place is not what Ben made.
-        anns.TakeAway(id);
-        await Until(() => MakerIn(ben) is null);
-        anns.Bring([pot with { Form = pot.Form with { Size = new Vector3(2f) } }]);
-        await Until(() => MakerIn(ben) == ann.Me!.Account);
 
         long? MakerIn(RoomsClient client) => client.Document(DocumentKind.Things)[Convert.ToInt64(id, 16)]?.Maker;
     }
@@ -911,7 +538,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 
         Assert.False(bens.Load("kobura things 2\n"));
         Assert.False(anns.Load("something else"));
-        Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
+        Assert.True(anns.Load(PlacedThings.Read("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n")!, keeps: false));
         Assert.True(annsCubes.Load(cubes));
         await Until(() => Shows(bens, 2) && annsCubes.Text == cubes && bensCubes.Cubes.All.SequenceEqual(annsCubes.Cubes.All));
         Assert.Null(bens.Things[pot.Id]);
@@ -927,7 +554,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Worlds.ForEach(static w => w.Step(0.02f));
         string pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
         await Until(() => Shows(bens, 1) && anns.IsHome);
-        Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
+        Assert.True(anns.Load(PlacedThings.Read("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n")!, keeps: false));
         await Until(() => Shows(bens, 2));
         ann.Leave();
         await Until(() => ben.Players.Count == 1);
@@ -943,42 +570,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var alone = Lay(game.World);
         game.World.Run(0.1f);
         Assert.Equal(pot, alone.Things.Single().Id);
-    }
-
-    [Fact]
-    public void With_one_press_only_what_strangers_have_put_up_is_gone_and_what_a_friend_built_outlasts_a_quarrel()
-    {
-        using var game = new GameFixture(GameComposition.Catalogue());
-        var (world, screens) = (game.World, game.World.Interface);
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 2 };
-        Know(game, 7, Ties.Friends);
-        world.Spawn(AvatarTemplate.Name);
-        var (things, cubes) = (Lay(world), world.Create("Cubes").Add<CubeGround>());
-        world.Run(0.1f);
-        PlacedThing[] castle = [.. Enumerable.Range(0, 10).Select(static _ => Thing("wall") with { Maker = 7 })];
-        Assert.True(things.Load(PlacedThings.ToText([Thing("bench"), Thing("bench") with { Maker = 2 }, .. castle, Thing("bench") with { Maker = 5 }])));
-        Assert.True(cubes.Load(CubeText.Write(Enumerable.Range(0, 102).Select(static i => new DocumentEntry(i, i switch { 0 => 0, 1 => 5, _ => 7 }, [1])))));
-        screens.Open<BuilderScreen>();
-        Press("Placed things");
-        Press("strangers");
-        Assert.Equal(12, things.Things.Count);
-        screens.Screen<BuilderScreen>()!.Close();
-        screens.Open<LandsMenu>();
-        Press("strangers");
-        Press("yes");
-        Assert.Equal(101, cubes.Cubes.Count);
-        Assert.Equal(102, CubeText.Read(new BuilderMemory().LandBefore!)!.Count);
-
-        Know(game, 7, Ties.Blocked);
-        Assert.True(world.RunUntil(() => things.Things.Count == 2 && cubes.Cubes.Count == 1 && game.Web.Asked.Exists(static a => a["func"] == "uploadNewVoxelMap"), 5f));
-        Assert.Equal(12, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
-        Assert.Equal(101, CubeText.Read(game.Web.Asked.Single(static a => a["func"] == "uploadNewVoxelMap")["content"])!.Count);
-
-        void Press(string name)
-        {
-            world.Run(0.1f);
-            Assert.IsType<Button>(screens.Find(name)).Clicked!();
-        }
     }
 
     private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);

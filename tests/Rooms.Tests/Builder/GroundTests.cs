@@ -35,10 +35,6 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.True(game.World.RunUntil(() => Acquaintances.Instance.Circle != before, 5f));
     }
 
-    /// <summary>Lands that are kept whatever the server answers.</summary>
-    protected static List<DocumentEntry>[] Waiting(GameFixture game) =>
-        [.. game.Storage.Files("waiting-lands").Select(f => CubeText.Read(game.Storage.ReadText("waiting-lands/" + f)!)!)];
-
     protected T Enter<T>(RoomsClient client)
         where T : SharedGround, new()
     {

@@ -244,7 +244,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var ben = await Another("Ben");
         ben.Create(new RoomSettings(Mean, 4)
         {
-            Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow, [RoomKeys.Title] = "Fun", [RoomKeys.World] = 12L, [RoomKeys.Lent(DocumentKind.Things)] = true },
+            Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow, [RoomKeys.Title] = "Fun", [RoomKeys.World] = 12L },
         });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter(Mean, null, static why => Assert.Fail($"{why}"));

@@ -131,13 +131,12 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         var ann = await rooms.Enter("Ann", version, cable.Address);
         ann.Create(new RoomSettings("Room", 12));
         await rooms.Until(() => ann.Room is not null);
-        var land = Cubes(Enter(ann));
-        _worlds.ForEach(static w => w.Run(0.1f));
-        land.Set(70, 1);
-        await Until(() => ann.Document(DocumentKind.Cubes).Count == 1);
-        Assert.True(land.Load(CubeText.Write([new DocumentEntry(71, 0, [2])]), keeps: false));
-        await Until(() => ann.Document(DocumentKind.Cubes).All.Select(static c => c.Number).SequenceEqual([71])
-            && ann.Room!.Properties.ContainsKey(RoomKeys.Lent(DocumentKind.Cubes)));
+        var land = Enter(ann);
+        await Until(() => land.IsHome);
+        Place(land, 1f);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 1);
+        Assert.True(land.Load(PlacedThings.Read("kobura things 2\n0123456789ab sofa at=0,0,0\n")!, keeps: false, number: 12));
+        await Until(() => ann.Document(DocumentKind.Things).Count == 1 && ann.Room!.Properties.ContainsKey(RoomKeys.World));
 
         rooms.Options.KeepPlace = TimeSpan.Zero;
         (cable.IsCut, ann.Patience) = (true, 0.1);
@@ -150,11 +149,12 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         again.Joined += () => again.Paused = true;
         again.Join("Room");
         await rooms.Until(() => again.Room is not null);
-        land = Cubes(Enter(again));
+        land = Enter(again);
         _worlds.ForEach(static w => w.Run(0.1f));
         again.Paused = false;
-        await Until(() => land.Cubes[71] == 2);
-        Assert.Equal([71], land.Cubes.All.Select(static c => c.Number));
+        await Until(() => land.Things.Count > 0);
+        Assert.Equal("sofa", Assert.Single(land.Things).Kind.Name);
+        Assert.False(land.IsHome);
     }
 
     [Fact]

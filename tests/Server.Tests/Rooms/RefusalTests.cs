@@ -84,7 +84,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         async Task<RoomRefusal> Join(string name, string password, string room = "Room", string role = "") =>
             await (await rooms.Enter(name, version, role)).Ask(nameof(IRoomsHub.Join), room, password, true);
 
-        Assert.Equal(NoSuchRoom, await Join("Ben", "owl", "room"));
+        Assert.Equal(NoSuchRoom, await Join("Ben", "owl", "hall"));
         Assert.Equal(WrongPassword, await Join("Ben", ""));
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(RoomFull, await Join("Cleo", "owl"));

@@ -40,8 +40,8 @@ public sealed class LandKeeper : Component
     // What the server had when the two last agreed: when it was kept there, and a digest.
     private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
-    // Who comes back to their room hears first what friends have built there meanwhile.
-    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsHome: true };
+    // Who comes back to their room hears first what friends have built there meanwhile, or have taken away.
+    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
 
     protected override void OnStart()
     {
@@ -66,7 +66,7 @@ public sealed class LandKeeper : Component
         {
             Compare();
         }
-        else if (_ground is { IsAlone: false, IsCreators: true, IsHome: true, IsStored: true })
+        else if (_ground is { IsAlone: false, IsCreators: true, IsToKeep: true, IsStored: true })
         {
             StartRoutine(Send(_ground.Copy()));
         }
@@ -93,7 +93,7 @@ public sealed class LandKeeper : Component
         _sent = GameState.Storage.ReadText(File) ?? "";
         int version = ground.Version;
         var memory = World.Get<BuilderMemory>();
-        string? here = ground.IsLandEmpty ? null : ground.Text;
+        string? here = ground.Cubes.Count == 0 ? null : ground.Text;
         bool isUnchanged = here is null || IsSent(Digest(here));
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
@@ -148,26 +148,16 @@ public sealed class LandKeeper : Component
         });
     }
 
+    /// <summary>Keeps it online as a copy, which takes no place from the lands that the player has named.</summary>
     private void KeepBeside(string land)
     {
         _isBusy = true;
-        KeepUnderName(
-            this, land, static name => $"Another land of yours was online. It is kept as \"{name}\"", isKept => (_isBusy, _isKnown, _failed) = (false, isKept, !isKept));
-    }
-
-    /// <summary>Keeps a copy online, which takes no place from the lands that the player has named.</summary>
-    /// <param name="owner">Waits for the answer.</param>
-    /// <param name="triesAgain">Whether nothing is lost if it can't be kept now.</param>
-    internal static void KeepUnderName(Component owner, string land, Func<string, string> news, Action<bool> done, bool triesAgain = false)
-    {
         string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}");
-        WebApi.Ask(owner, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "False"), new("voxel_copy", "True"), new("content", land)], reply =>
+        WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "False"), new("voxel_copy", "True"), new("content", land)], reply =>
         {
-            done(reply.IsOk);
-            if (reply.IsOk || !triesAgain)
-            {
-                owner.World.Interface.Notice(reply.IsOk ? news(name) : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
-            }
+            (_isBusy, _isKnown, _failed) = (false, reply.IsOk, !reply.IsOk);
+            World.Interface.Notice(
+                reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
     }
 

@@ -33,14 +33,16 @@ public sealed class LandsMenu : SideMenu
         _name.SetSilently(Memory.LandName);
         _keep.Clicked = Keep;
         var content = new Column { Gap = 10f, Children = { new Row { Gap = 8f, Children = { _name, _keep } }, _replaces, new Label("Kept lands", Roles.Heading), _kept } };
+        if (Ground?.MayLoad == true && KeptLands.Names is { Count: > 0 } names)
+        {
+            content.Children.Add(new Label("On this machine", Roles.Heading));
+            content.Children.Add(names.Select(name => new Button(name, () => Load(KeptLands.Read(name) ?? ""), Roles.Quiet, "undo") { Name = "land " + name }));
+        }
+
         if (Ground?.IsAlone == true)
         {
             content.Children.Add(new Label("A new land", Roles.Heading));
             content.Children.Add(new WrapRow { Gap = 6f, Children = { ReadyLand.All.Select(l => new Button(l.Title, () => Load(l.ToText()), Roles.Button) { Name = l.Title }) } });
-            if (Memory.LandBefore is { } before)
-            {
-                content.Children.Add(new Button("Back to what stood here before", () => Load(before), Roles.Quiet, "undo") { Name = "land-before" });
-            }
         }
 
         if (Ground is { HasStrangers: true })
@@ -111,7 +113,7 @@ public sealed class LandsMenu : SideMenu
         load.Clicked = () => Fetch(load, number, Load);
         begin.Clicked = () =>
         {
-            if (Ground is { IsAlone: false, IsCreators: true, IsLandEmpty: false })
+            if (Ground is { IsAlone: false, IsCreators: true, Cubes.Count: > 0 })
             {
                 Interface.Ask(
                     "Another land for everybody?", "It comes now, in place of all that stands here. Keep this land under a name first if you want it back.",

@@ -118,7 +118,7 @@ public sealed partial class BuilderScreen
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
         _keys.Visible = _above is not null && Editing.Chosen is null && Interface.Entered is null && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
-        _foreign.Visible = Ground?.IsForeign == true && World.First<LentWorld>() is not { IsKept: true };
+        _foreign.Visible = Ground?.IsForeign == true;
         _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }

@@ -6,7 +6,9 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Social;
@@ -15,6 +17,7 @@ using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -35,10 +38,8 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostWelcome = 100;
 
-    /// <summary>So many of the player's things in the room that aren't at home any more are no single chairs.</summary>
-    private const int Much = 10;
-
-    private const float ClearEvery = 1f;
+    /// <summary>Seconds after which the room is asked again for what was too much at once.</summary>
+    private const float AskEvery = 5f;
 
     /// <summary>Metres from somebody's hips to what is beside them.</summary>
     private const float Beside = 1f;
@@ -79,37 +80,15 @@ public sealed class BuildingGround : SharedGround
     // What has come since somebody was last freed who stood there.
     private readonly HashSet<string> _come = [];
 
-    // What others have placed that nobody sees: it would leave nobody any room to build.
-    private readonly HashSet<long> _unreadable = new(MadeUpNumbers.Comparer);
-
-    // What the room hasn't taken, with all that was placed together with it.
-    private readonly Dictionary<string, string[]> _onlyHere = [];
-
-    // What stands at home and not in the own room, since somebody was there first or it is too much for others.
-    private readonly Dictionary<string, PlacedThing> _atHome = [];
-
-    // What the player has changed here themselves, as they left it; null for what they took away. In somebody else's room it has all that is theirs, in their
-    // own also what others have changed of what those had placed.
-    private readonly Dictionary<string, PlacedThing?> _made = [];
-
-    // What of that they have placed or changed since they came. All else is as others may have left it.
-    private readonly HashSet<string> _madeNow = [];
-
-    // Who has built what the player has brought along from other days. The room isn't told: whoever looks in would learn who the player's friends are.
-    private readonly Dictionary<string, long> _builders = [];
-
-    // What the player has taken away of what others have placed in the room, as everybody there has seen.
-    private readonly HashSet<string> _takenFromOthers = [];
-
-    // All that stood there when the player came back to their room.
-    private PlacedThing[] _home = [];
+    // What was too much at once for the room. It gets these little by little.
+    private readonly HashSet<string> _onlyHere = [];
 
     // See PlacedThings.Later. They stay in the player's file, wherever the player is meanwhile.
     private IReadOnlyList<string> _later = [];
 
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
-    private float _untilCleared;
+    private float _untilAsked;
 
     // Who builds with others learns once why they don't see the same, and of each of them that there is something to see.
     private readonly HashSet<long> _othersTold = [];
@@ -136,54 +115,35 @@ public sealed class BuildingGround : SharedGround
             if (field != value)
             {
                 field = value;
-                LookAgain(Client?.Room?.Creator ?? 0);
+                LookAgain();
             }
         }
     }
 
+    /// <summary>All that stands here, by its number.</summary>
     public PlacedThings Things { get; private set; } = new();
 
     protected override DocumentKind Kind => DocumentKind.Things;
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
-    protected override bool HasMoreAtHome => _atHome.Values.Any(IsMine);
-
     /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
-    /// <summary>Who has placed a thing, with the host who has made something else of it; empty if one of them isn't in the room.</summary>
-    public string MakerOf(PlacedThing thing)
-    {
-        string?[] names = IsRemade(thing) ? [NameOf(thing.Maker), NameOf(Client!.Room!.Creator)] : [NameOf(thing.Maker)];
-        return names.Contains(null) ? "" : string.Join(", ", names);
-
-        string? NameOf(long account) => Client?.Players.FirstOrDefault(p => p.Account == account)?.Name;
-    }
+    /// <summary>Name of who has placed a thing; empty if they aren't in the room.</summary>
+    public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
     /// <summary>All that shows here and is of others than that account in this room.</summary>
-    internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Client?.Document(Kind)[NumberOf(s.Key)]?.Maker != maker).Select(static s => s.Value);
+    internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
     /// <summary>Who placed a thing may change it, and who opened the room.</summary>
-    public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || thing.Maker == client.Me!.Account;
+    public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
 
-    /// <summary>Whether the player has placed it, here or alone.</summary>
-    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker is 0 or DocumentEntry.SomebodyElse && IsCreators);
-
-    /// <summary>All that a guest has placed here, as they left it, whatever the host has made of it since.</summary>
-    internal IEnumerable<PlacedThing> Made => _made.Values.OfType<PlacedThing>();
-
-    /// <summary>Whether it is gone because the player wanted that.</summary>
-    internal bool HasTakenAway(string id) => _made.TryGetValue(id, out var made) && made is null;
-
-    /// <summary>Whether that holds for anything.</summary>
-    internal bool HasClearedUp => _made.ContainsValue(null);
-
-    /// <summary>Whether the player has placed it or changed it since they came.</summary>
-    internal bool HasMadeNow(string id) => _madeNow.Contains(id);
+    /// <summary>Whether the player has placed it.</summary>
+    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
 
     /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
@@ -239,9 +199,6 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        ForgetAtHome(thing);
-        _made[thing.Id] = thing;
-        _madeNow.Add(thing.Id);
         Change(thing.Id);
         Tell([thing]);
         return true;
@@ -250,84 +207,52 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
-        _takenFromOthers.UnionWith(gone.Where(id => Client?.Document(Kind)[NumberOf(id)]?.Maker is > 0 and var maker && maker != Builder));
-        Array.ForEach(gone, id => _made[id] = null);
+        _onlyHere.ExceptWith(gone);
         Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>Puts things back that were taken away.</summary>
-    /// <param name="things">Has them under the numbers that they have from now on.</param>
+    /// <summary>Puts things back that were taken away, as their makers', or adds others.</summary>
     public void Bring(PlacedThing[] things)
     {
-        for (int i = 0; i < things.Length; i++)
-        {
-            things[i] = UnderOwnNumber(things[i]);
-        }
-
         PlacedThing[] back = [.. things.Where(Things.Put)];
         _come.UnionWith(back.Select(static t => t.Id));
-        Array.ForEach(back, t => _made[t.Id] = t);
-        _madeNow.UnionWith(back.Select(static t => t.Id));
         Array.ForEach(back, t => Change(t.Id));
-        Array.ForEach(back, ForgetAtHome);
         Tell(back);
     }
 
-    /// <summary>What the player does here is newer.</summary>
-    private void ForgetAtHome(PlacedThing changed)
+    private void Tell(PlacedThing[] things)
     {
-        if (IsMine(changed))
+        PlacedThing[] ready = [.. things.Where(t => !_onlyHere.Contains(t.Id))];
+        if (ready.Length > 0)
         {
-            _atHome.Remove(changed.Id);
+            Tell(ready.Select(EntryOf), answer =>
+            {
+                if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
+                {
+                    _onlyHere.UnionWith(ready.Select(static t => t.Id));
+                }
+            });
         }
     }
 
-    /// <summary>The same under a new number if somebody else has placed something under its own, while it was away.</summary>
-    internal PlacedThing UnderOwnNumber(PlacedThing thing) =>
-        Client?.Document(Kind)[NumberOf(thing.Id)] is { Maker: var maker } && maker != thing.Maker && maker != Builder ? thing with { Id = PlacedThing.NewId() } : thing;
-
-    /// <summary>What was only too much for others is told as a whole when any of it changes: nobody gets half a house.</summary>
-    private void Tell(PlacedThing[] changed)
+    /// <summary>Asks the room for as much as one refresh allows of what was too much at once: light things first, water last.</summary>
+    private void AskAgain()
     {
-        if (Client is not { } client)
+        _onlyHere.RemoveWhere(id => Things[id] is null);
+        int left = AllStaticMemberVariable.AISettings.B_LIMIT_P_PER_MINUTE();
+        var next = _onlyHere.Select(id => Things[id]!).OrderBy(static t => t.Kind.Weight).GroupBy(static t => BuildingLimits.IsWater(t.Kind.Entry)).MinBy(static g => g.Key);
+        PlacedThing[] some = [.. next?.TakeWhile((t, i) => (left -= t.Kind.Weight) >= 0 || i == 0) ?? []];
+        if (some.Length > 0)
         {
-            return;
-        }
-
-        var (known, others) = (new List<PlacedThing>(), new HashSet<string>());
-        foreach (var thing in changed)
-        {
-            if (client.Document(Kind)[NumberOf(thing.Id)] is not null)
+            Client!.Edit(Kind, some.Select(EntryOf), answer =>
             {
-                known.Add(thing);
-            }
-            else
-            {
-                others.UnionWith(_onlyHere.GetValueOrDefault(thing.Id, []).Append(thing.Id));
-            }
-        }
-
-        if (known.Count > 0)
-        {
-            Tell(known.Select(EntryOf));
-        }
-
-        if (others.Count > 0)
-        {
-            string[] together = [.. others];
-            Tell(together.Select(id => Things[id]).OfType<PlacedThing>().Select(EntryOf), answer =>
-            {
-                foreach (string id in together)
+                if (answer is not (RoomRefusal.TooHeavy or RoomRefusal.NoWater or RoomRefusal.NotConnected))
                 {
-                    _onlyHere.Remove(id);
-                    if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
+                    _onlyHere.ExceptWith(some.Select(static t => t.Id));
+                    if (_onlyHere.Count == 0)
                     {
-                        _onlyHere[id] = together;
-                    }
-                    else if (answer is not (RoomRefusal.None or RoomRefusal.NotConnected))
-                    {
-                        _made.Remove(id);
+                        World.Interface.Notice("Others get what you build again", Roles.Success);
                     }
                 }
             });
@@ -335,12 +260,19 @@ public sealed class BuildingGround : SharedGround
     }
 
     /// <summary>Has a world stand here that the player can load again by its name. Else it does the same as with a text, and faster.</summary>
-    public bool Load(PlacedThings things, bool keeps)
+    /// <param name="keeps">Whether it replaces what the player has built. Otherwise that stays in its file, and is there again next time.</param>
+    /// <param name="number">Of the world online, if it isn't kept. The room tells it to who opened it and comes back.</param>
+    public bool Load(PlacedThings things, bool keeps, long number = 0)
     {
         bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);
-        if (!Load(() => Begin(things), keeps))
+        if (!Load(() => Begin(things), keeps && (IsAlone || IsCreators)))
         {
             return false;
+        }
+
+        if (IsCreators)
+        {
+            Client!.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.World] = keeps ? null : number });
         }
 
         _isUnnamedAtHome = isUnnamed;
@@ -352,26 +284,21 @@ public sealed class BuildingGround : SharedGround
     public void NoteNamed() => _named = Version;
 
     /// <summary>Whether another world would take away for good what the player has built here, as it has no name.</summary>
-    /// <param name="keeps">As in <see cref="Load(PlacedThings, bool)"/>.</param>
+    /// <param name="keeps">As in <see cref="Load(PlacedThings, bool, long)"/>.</param>
     public bool WouldLose(bool keeps) => MayLoad && ((IsUnnamed && (keeps || !IsHome)) || (keeps && _isUnnamedAtHome));
 
     private bool IsUnnamed => Things.Count > 0 && Version != _named;
 
     private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
-    /// <summary>Whether who opened the room sees what the player places, and so has it in their file.</summary>
-    internal bool IsSeenByHost => IsForAll || Acquaintances.Instance.Friends.Any(f => f.Id == Client?.Room?.Creator);
-
     /// <summary>Whether the player sees what that account places.</summary>
-    public bool Shows(long maker) =>
-        !IsOfBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
-        && (IsShownAnyway(maker) || IsWelcome(maker));
+    public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
     /// <summary>Whether it is for the player to choose.</summary>
     public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
 
     private bool IsShownAnyway(long maker) =>
-        IsForAll || maker == Client?.Me?.Account || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
+        IsForAll || maker == Builder || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
     /// <summary>Whether the player lets in what that account places, besides friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
@@ -389,7 +316,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         SaveGame.Instance.autoSaveReturn();
-        world.First<BuildingGround>()?.LookAgain(maker);
+        world.First<BuildingGround>()?.LookAgain();
     }
 
     /// <summary>Brings a thing's object to what it is now, after a change that others don't see.</summary>
@@ -410,14 +337,7 @@ public sealed class BuildingGround : SharedGround
         (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
-    /// <summary>Of what others have built only so much as there is room for beside all of the player's own. The room may be gone already.</summary>
-    protected override string Write()
-    {
-        long? me = Client?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber;
-        var all = _atHome.Values.Concat(Things.Where(t => !_atHome.ContainsKey(t.Id))).ToLookup(t => me is null || t.Maker == 0 || t.Maker == me);
-        int free = PlacedThings.Most - all[true].Count() - _later.Count;
-        return PlacedThings.ToText(all[true].Concat(all[false].Take(free))) + string.Concat(_later.Select(static l => l + '\n'));
-    }
+    protected override string Write() => Things.ToText() + string.Concat(_later.Select(static l => l + '\n'));
 
     protected override bool Begin(string? text)
     {
@@ -426,93 +346,17 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        _home = IsComingHome ? [.. Things] : [];
         var later = text is null ? _later : things.Later;
         Begin(things);
         _later = later;
-        Array.ForEach(_home, t => _atHome[t.Id] = t);
         return true;
     }
-
-    protected override void ForgetTaken()
-    {
-        foreach (string gone in _atHome.Keys.Where(id => Client!.Document(Kind)[NumberOf(id)] is null).ToArray())
-        {
-            _atHome.Remove(gone);
-        }
-    }
-
-    protected override void BringAlong()
-    {
-        // What somebody else has under the same number would be theirs.
-        var there = Client!.Document(Kind);
-        PlacedThing[] left = [.. _atHome.Values.Select(t => there[NumberOf(t.Id)] is null ? t : t with { Id = PlacedThing.NewId() })];
-        _atHome.Clear();
-        Bring(left);
-        foreach (var thing in left.Where(t => Things[t.Id] is null))
-        {
-            _atHome[thing.Id] = thing;
-        }
-    }
-
-    /// <summary>
-    /// Nobody else changes the player's things in the room, so those at home are the newer ones. If another world stands at home, the two would be mixed.
-    /// </summary>
-    protected override bool KeepChanges(string? left)
-    {
-        var home = _home.Select(static t => t.Id).ToHashSet();
-        string[] other = [.. Client!.Document(Kind).All.Where(e => e.Maker == Builder).Select(static e => IdOf(e.Number)).Where(id => !home.Contains(id))];
-        var before = PlacedThings.Read(left ?? "");
-        string[] taken = Array.FindAll(other, id => before?[id] is not null);
-        bool isAnother = IsAnother(other.Length, taken.Length, Client.Document(Kind).CountOf(Builder), Much);
-        if (!isAnother)
-        {
-            // Whoever has moved one since they came wants it after all.
-            TakeAway(taken.Where(id => !HasMadeNow(id)));
-        }
-        else if (home.Count > 0)
-        {
-            GuestsWork.Keep(World, _home, static name => $"Another land stood here. It is kept as \"{name}\"");
-        }
-
-        _home = [];
-        PlacedThing[] changed = [.. _atHome.Values.Where(t => Client!.Document(Kind)[NumberOf(t.Id)]?.Maker == Builder && Things.Put(t))];
-        foreach (var thing in changed)
-        {
-            _atHome.Remove(thing.Id);
-            Change(thing.Id);
-        }
-
-        Tell(changed);
-        return isAnother;
-    }
-
-    protected override void KeepLost(string before)
-    {
-        var now = _atHome.Values.Concat(Things).Select(Look).ToHashSet();
-        var all = PlacedThings.Read(before);
-        int lost = all?.Count(t => !now.Contains(Look(t)) && !IsOfBlocked(t.Maker) && !IsStranger(t.Maker)
-            && (Things[t.Id] is null ? !HasTakenAway(t.Id) : !_made.ContainsKey(t.Id))) ?? 0;
-        if (lost >= Much)
-        {
-            GuestsWork.Keep(World, all!, static name => $"Another land stood here. It is kept as \"{name}\"");
-        }
-
-        static string Look(PlacedThing thing) => (thing with { Id = "0", Maker = 0 }).ToText();
-    }
-
-    internal static bool IsSame(PlacedThing a, PlacedThing b) => (a with { Maker = 0 }).ToText() == (b with { Maker = 0 }).ToText();
 
     private bool Begin(PlacedThings things)
     {
         _come.UnionWith(things.Select(static t => t.Id));
         (Things, _later) = (things, []);
-        _atHome.Clear();
-        _made.Clear();
-        _madeNow.Clear();
-
-        // It may be older than what the player has decided about others.
-        _circle = null;
+        _onlyHere.Clear();
         Version++;
         _waiting.Clear();
         _isWaiting.Clear();
@@ -531,79 +375,58 @@ public sealed class BuildingGround : SharedGround
 
         foreach (var thing in things)
         {
-            _builders[thing.Id] = thing.Maker;
             ShowLater(thing.Id);
         }
 
         return true;
     }
 
-    /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
+    protected override void KeepCopy()
+    {
+        string name = TranslationManager.Instance.Say("Before others came");
+        KeepWorld(Journey.To(Object.Scene.Name) is { } map ? $"{name} ({TranslationManager.Instance.Say(map.Title)})" : name, Things);
+    }
+
+    protected override void KeepVisit() => KeepWorld(TranslationManager.Instance.Say("Last visit"), Things.Where(t => t.Maker == 0 || t.Maker == Visitor));
+
+    private void KeepWorld(string name, IEnumerable<PlacedThing> things)
+    {
+        if (BuiltWorld.Of(World, things) is { jsonJSONSaveObjects.Count: > 0 } record && SaveSlots<WorldRecord>.FileName(name) is { } file)
+        {
+            Write(() => new SaveSlots<WorldRecord>(WorldsMenu.Folder).Keep(file, record));
+        }
+    }
+
+    /// <summary>Other games may tell anything.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
-        foreach (var entry in news)
+        foreach (var (number, maker, value) in news)
         {
-            var (number, maker, value) = entry;
-            var own = IsCreators && maker != Builder ? Things[IdOf(number)] : null;
-            if (own is not null && (IsMine(own) || (maker == 0 ? value.Length == 0 : maker != own.Maker)))
-            {
-                // Nobody can have taken it away: the room has no place for it, or somebody had its number a moment before it came. Then it stays, but not as that
-                // of who had built it, or it would seem that they took it away.
-                if (IsMine(own) || _atHome.GetValueOrDefault(own.Id) is not { } left || left.Maker == own.Maker)
-                {
-                    // What somebody else had here under its number never takes its place at home.
-                    _atHome[own.Id] = maker == 0 ? own : own with { Maker = own.Maker == 0 || own.Maker == Builder ? 0 : DocumentEntry.SomebodyElse };
-                }
-            }
-            else if (own is not null)
-            {
-                _made[own.Id] = value.Length == 0 ? null : own;
-            }
-
-            if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
+            string id = IdOf(number);
+            if (value.Length == 0 && KeepsThings && Things[id] is not null)
             {
                 World.Interface.Notice("Somebody took a thing away. It stays here for you");
                 continue;
             }
 
-            if (entry.IsRemade && maker != Builder && value.Length > 0 && IsOfBlocked(Client!.Room!.Creator))
-            {
-                // With what others have placed, a host whom the player has blocked writes nothing either. Who only hides the host's land sees what friends placed.
-                continue;
-            }
-
             if (value.Length == 0)
             {
-                Things.Take(IdOf(number));
+                Things.Take(id);
             }
-            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is not { } thing || NumberOf(thing.Id) != number)
+            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is not { } thing || thing.Id != id)
             {
-                _unreadable.Add(number);
+                continue;
             }
             else if (Shows(maker))
             {
-                // What the player has brought along, others may have built there at another time. In somebody else's room its host could say so of all.
-                bool isBrought = IsCreators && maker == Builder && thing.Maker != 0;
-                long builder = thing.Maker == DocumentEntry.SomebodyElse && _builders.GetValueOrDefault(thing.Id) is > 0 and var known ? known : thing.Maker;
-                thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? builder : maker };
-                if (!IsCreators && maker == Builder && (_made.GetValueOrDefault(thing.Id) is not { } made || IsSame(made, thing)))
-                {
-                    _made[thing.Id] = thing;
-                }
-
-                Things.Put(thing);
-                if (_atHome.TryGetValue(thing.Id, out var old) && (maker == Builder ? IsSame(old, thing) : maker == old.Maker))
-                {
-                    _atHome.Remove(thing.Id);
-                }
+                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
             }
-            else if (!_othersTold.Contains(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest)
+            else if (Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest && _othersTold.Add(maker))
             {
-                _othersTold.Add(maker);
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
 
-            Change(IdOf(number), isOwn: false);
+            Change(id, isOwn: false);
         }
     }
 
@@ -611,12 +434,19 @@ public sealed class BuildingGround : SharedGround
     {
         base.OnFrame(seconds);
         ShowNumbers();
-        ClearUnreadable(seconds);
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
-            HeedTies();
+            TakeAwayOfBlocked();
+            LookAgain();
             LookAtOnce();
+        }
+
+        _untilAsked -= World.Time.RealDelta;
+        if (_onlyHere.Count > 0 && _untilAsked <= 0f && Client is { State: ConnectionState.Connected })
+        {
+            _untilAsked = AskEvery;
+            AskAgain();
         }
 
         if (_told.Count > 0 && IsTimeToLook())
@@ -647,22 +477,6 @@ public sealed class BuildingGround : SharedGround
     {
         var graphics = World.Get<Graphics>();
         return thing.AllBelow<MeshRenderer>().Count(r => r.Mesh is { } mesh && !graphics.Has(mesh));
-    }
-
-    /// <summary>All at once: who places such things again and again leaves the player's game time to tell other things.</summary>
-    private void ClearUnreadable(float seconds)
-    {
-        _untilCleared -= seconds;
-        if (_unreadable.Count > 0 && _untilCleared <= 0f)
-        {
-            _untilCleared = ClearEvery;
-            if (IsCreators)
-            {
-                Client!.Edit(Kind, _unreadable.Select(static n => new DocumentEntry(n, 0, [])));
-            }
-
-            _unreadable.Clear();
-        }
     }
 
     private bool IsBuilding => World.Interface.Screen<BuilderScreen>() is not null;
@@ -697,89 +511,39 @@ public sealed class BuildingGround : SharedGround
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
-    /// <summary>The walls of whom the player blocks are gone at once, be it that they stand around the player.</summary>
-    private void HeedTies()
+    /// <summary>Whom the host has blocked leaves nothing behind in the room.</summary>
+    private void TakeAwayOfBlocked()
     {
-        var told = Client?.Document(Kind);
-
-        // Before theirs are taken out of the room: after that nothing there says that they have built.
-        var makers = told?.All.Select(static e => e.Maker).ToHashSet() ?? [];
-        if (told?.All.Any(static e => e.IsRemade) == true)
+        if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)
         {
-            makers.Add(Client!.Room!.Creator);
-        }
-
-        if (IsCreators && told!.All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).Select(static e => e with { Value = [] }).ToArray() is { Length: > 0 } theirs)
-        {
-            // Unseen they would still leave nobody any room to build.
-            Client!.Edit(Kind, theirs);
-        }
-
-        // What they left in the player's own file is the player's to take away.
-        string[] theirsAtHome =
-            [.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)];
-        if (theirsAtHome.Length >= Much)
-        {
-            // Friends quarrel, and are friends again on the next day.
-            GuestsWork.Keep(World, [.. Things], static name => $"Another land stood here. It is kept as \"{name}\"");
-        }
-
-        TakeAway(theirsAtHome);
-        foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
-        {
-            _atHome.Remove(left.Id);
-            SaveAnew();
-        }
-
-        foreach (long maker in makers)
-        {
-            if (Shows(maker) != Things.Any(t => IsBy(maker, t)))
-            {
-                LookAgain(maker);
-            }
+            DocumentEntry[] gone = Array.ConvertAll(theirs, static e => e with { Value = [] });
+            Client!.Edit(Kind, gone);
+            Hear(gone);
         }
     }
 
-    private void LookAgain(long maker)
+    /// <summary>Has stand here what the player sees now of all that is in the room.</summary>
+    private void LookAgain()
     {
-        if (Shows(maker))
+        if (Client is not { } client || IsComingHome)
         {
-            Hear([.. Client?.Document(Kind).All.Where(e => e.Maker == maker || (e.IsRemade && maker == Client.Room?.Creator)) ?? []]);
             return;
         }
 
-        foreach (var thing in Things.Where(t => IsBy(maker, t)).ToArray())
+        foreach (var thing in Things.Where(t => !IsMine(t) && !Shows(t.Maker)).ToArray())
         {
             Things.Take(thing.Id);
             Change(thing.Id);
         }
+
+        Hear([.. client.Document(Kind).All.Where(e => Things[IdOf(e.Number)] is null)]);
     }
-
-    private bool IsBy(long account, PlacedThing thing) =>
-        (thing.Maker == account || (IsRemade(thing) && account == Client?.Room?.Creator && IsOfBlocked(account))) && !IsBrought(thing);
-
-    /// <summary>Whether the host has made something else of what another guest had placed.</summary>
-    private bool IsRemade(PlacedThing thing) => thing.Maker != Builder && Client?.Document(Kind)[NumberOf(thing.Id)] is { IsRemade: true };
-
-    /// <summary>Whether somebody else has built it at another time. Since then it stands in the player's own land, whatever becomes of the two.</summary>
-    private bool IsBrought(PlacedThing thing) =>
-        thing.Maker != Builder && (Client is not { } client || client.Document(Kind)[NumberOf(thing.Id)]?.Maker == Builder);
 
     private static long NumberOf(string id) => Convert.ToInt64(id, 16);
 
     private static string IdOf(long number) => number.ToString("x12", null);
 
-    private DocumentEntry EntryOf(PlacedThing thing)
-    {
-        var (number, told) = (NumberOf(thing.Id), thing);
-        if (thing.Maker > 0 && thing.Maker != Builder && Client?.Document(Kind)[number]?.Maker != thing.Maker && !_takenFromOthers.Contains(thing.Id))
-        {
-            _builders[thing.Id] = thing.Maker;
-            told = thing with { Maker = DocumentEntry.SomebodyElse };
-        }
-
-        return new(number, thing.Maker, Encoding.UTF8.GetBytes(told.ToText()));
-    }
+    private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), thing.Maker, Encoding.UTF8.GetBytes(thing.ToText()));
 
     /// <param name="isOwn">Whether the player waits for it. Others may dye or take away all that they have placed, again and again.</param>
     private void Change(string id, bool isOwn = true)

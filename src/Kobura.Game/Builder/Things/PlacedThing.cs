@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// <summary>One thing that somebody has placed.</summary>
 /// <param name="Id">Given once and for all, whoever makes it.</param>
 /// <param name="Form">Seen from the middle of its ground.</param>
-/// <param name="Maker">Account of who placed it; 0 for who brought the whole ground.</param>
+/// <param name="Maker">Account of who placed it in a room; 0 where the player is alone.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
     /// <summary>Along each axis; a thing with a negative size is mirrored.</summary>
@@ -31,8 +31,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
     /// <summary>
-    /// A line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4 by=7": millimetres, tenths of degrees and
-    /// hundredths of the size, which is as exact as a thing is ever placed. What is as usual isn't said.
+    /// A line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4": millimetres, tenths of degrees and
+    /// hundredths of the size, which is as exact as a thing is ever placed. What is as usual isn't said, nor who placed it: a room knows that.
     /// </summary>
     public string ToText()
     {
@@ -43,7 +43,6 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Add("pattern", Pattern?.Key ?? "", "");
         Add("photo", Photo.ToString(CultureInfo.InvariantCulture), "0");
         Add("number", Number?.ToString(CultureInfo.InvariantCulture) ?? "", "");
-        Add("by", Maker.ToString(CultureInfo.InvariantCulture), "0");
         return line.ToString();
 
         void Add(string field, string value, string usual)
@@ -78,8 +77,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         }
 
         return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
-            && Whole("photo") is >= 0 and var photo && Whole("by") is { } maker
-            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker)
+            && Whole("photo") is >= 0 and var photo
+            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), 0)
             {
                 Photo = photo,
                 Number = fields.ContainsKey("number") && Whole("number") is >= 0 and < 1000 and var number ? (int)number : null,
@@ -99,7 +98,6 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
             return all is [{ } x, { } y, { } z] ? new Vector3(x, y, z) / times : null;
         }
 
-        // Whoever runs a server gives accounts any numbers, also below 0: what a player builds there is in their file all the same.
         long? Whole(string field) =>
             !fields.TryGetValue(field, out string? text) ? 0 : long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number) ? number : null;
 

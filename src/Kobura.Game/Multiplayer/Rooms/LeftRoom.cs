@@ -9,7 +9,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> Unheard)
 {
     // Of the ground that its host had brought along: in the player's own room their own one stands.
-    private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World, RoomKeys.Lent(DocumentKind.Cubes), RoomKeys.Lent(DocumentKind.Things)];
+    private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World];
 
     /// <summary>
     /// The same for who opens it now. What somebody else had called it would be read as their own words, so all who were there make the same other name of it.

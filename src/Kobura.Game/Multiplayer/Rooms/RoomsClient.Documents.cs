@@ -7,8 +7,11 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
+    // Which pieces the room has told, a bit for each.
+    private readonly Dictionary<DocumentKind, uint> _pieces = [];
+
     // What the player wants and the room hasn't answered yet, the last of each number.
-    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = new(MadeUpNumbers.Comparer);
+    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
 
     // Those of a broken connection, as they were asked for.
     private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
@@ -22,10 +25,13 @@ public sealed partial class RoomsClient
     /// <summary>All that is built, as far as this game has heard of it.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
+    /// <summary>Whether the room has told all that was built there when the player came.</summary>
+    public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
+
     /// <summary>What the room will have by each number once it has heard all that the player wants; also what will be gone.</summary>
     public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
     {
-        var all = Document(kind).All.ToDictionary(static e => e.Number, MadeUpNumbers.Comparer);
+        var all = Document(kind).All.ToDictionary(static e => e.Number);
         foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind))
         {
             all[number] = wish.Now;
@@ -82,9 +88,7 @@ public sealed partial class RoomsClient
                 // What somebody has changed after the room took it is newer, though the answer comes only now.
                 if (answer != RoomRefusal.None || (wish.IsTold && !Stands(kind, wish.Before)))
                 {
-                    // Without a connection it stood here already: somebody of whom this game hears only later was faster.
-                    bool isTaken = !kind.IsOwned && wish is { Now.IsGone: false, Before.IsGone: true };
-                    undone.Add(isTaken ? wish.Before with { Maker = DocumentEntry.Somebody } : wish.Before);
+                    undone.Add(wish.Before);
                 }
             }
             else if (answer == RoomRefusal.None && !kind.IsOwned)
@@ -212,7 +216,7 @@ public sealed partial class RoomsClient
         }));
         link.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (name, piece, packed) => Hear(name, packed, (kind, entries) =>
         {
-            var told = entries.ToDictionary(static e => e.Number, MadeUpNumbers.Comparer);
+            var told = entries.ToDictionary(static e => e.Number);
             foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind && SharedDocument.PieceOf(w.Key.Number) == piece))
             {
                 if (IsWished(kind, told.GetValueOrDefault(number, wish.Now with { Value = [] })))
@@ -225,9 +229,8 @@ public sealed partial class RoomsClient
                 }
             }
 
-            // What others own nobody can have taken away but they.
-            var news = Document(kind).Take(piece, told.Values);
-            return kind.IsOwned ? news : [.. news.Select(static e => e.IsGone ? e with { Maker = DocumentEntry.Somebody } : e)];
+            _pieces[kind] = _pieces.GetValueOrDefault(kind) | (1u << piece);
+            return Document(kind).Take(piece, told.Values);
         }));
     }
 

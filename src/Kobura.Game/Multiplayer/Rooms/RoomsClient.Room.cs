@@ -247,6 +247,7 @@ public sealed partial class RoomsClient
         _hidden.Clear();
         _objects.Clear();
         _documents.Clear();
+        _pieces.Clear();
         _wishes.Clear();
         _unheard.Clear();
         _made = 0;

@@ -30,8 +30,7 @@ public static class BuiltWorld
     /// <summary>The same with only some of what stands there.</summary>
     internal static WorldRecord Of(World world, IEnumerable<PlacedThing> things)
     {
-        long? me = world.Room?.Me?.Account ?? AllStaticMemberVariable.basicUser?.accountNumber;
-        var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(t => Record(t, isOfOthers: me is not null && t.Maker != 0 && t.Maker != me))] };
+        var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(Record)] };
         world.First<WorldLook>()?.Describe(record);
         return record;
     }
@@ -90,10 +89,9 @@ public static class BuiltWorld
         var middle = addAt is { } at ? at - ground.Transform.Position : default;
         HashSet<string> standing = addAt is null ? [] : [.. ground.Things.Select(static t => t.Id)], known = [];
 
-        // Who loads what somebody else has built and shown isn't to blame for it.
         var things = record.jsonJSONSaveObjects
             .Select(t => Thing(t) is { } thing ? KeepFrame(world, thing, t.frame, standing, known) : null).OfType<PlacedThing>()
-            .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) }, Maker = keeps || number == 0 ? t.Maker : DocumentEntry.SomebodyElse });
+            .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) }, Maker = ground.Builder });
         if (addAt is not null)
         {
             ground.Bring([.. things]);
@@ -107,7 +105,7 @@ public static class BuiltWorld
             all.Put(thing);
         }
 
-        if (!ground.Load(all, keeps))
+        if (!ground.Load(all, keeps, number))
         {
             return false;
         }
@@ -147,7 +145,7 @@ public static class BuiltWorld
         return thing;
     }
 
-    private static WorldRecord.Thing Record(PlacedThing thing, bool isOfOthers)
+    private static WorldRecord.Thing Record(PlacedThing thing)
     {
         var (place, turn, size, color) = thing.Form;
         return new WorldRecord.Thing
@@ -160,7 +158,6 @@ public static class BuiltWorld
             scale = Triple(size),
             color = color is { } c ? Triple(c == Color.White ? DyedWhite : c) : Triple(Color.White),
             frame = thing.Kind.Name == ThingKind.OwnFrame ? thing.Id : "",
-            isOfOthers = isOfOthers,
         };
     }
 
@@ -176,7 +173,7 @@ public static class BuiltWorld
         Color? dye = color == Color.White ? null : color == DyedWhite ? Color.White : color;
         var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), dye);
         bool hasPhoto = record.resource == WorldRecord.Thing.PublicPhoto;
-        return new PlacedThing(PlacedThing.NewId(), kind, form, record.isOfOthers ? DocumentEntry.SomebodyElse : 0)
+        return new PlacedThing(PlacedThing.NewId(), kind, form, 0)
         {
             Pattern = hasPhoto ? null : Pattern.Find(record.tKey),
             Photo = hasPhoto && long.TryParse(record.tKey, NumberStyles.None, CultureInfo.InvariantCulture, out long photo) ? photo : 0,

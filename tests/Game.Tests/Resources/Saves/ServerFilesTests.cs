@@ -47,6 +47,7 @@ public sealed class ServerFilesTests : IDisposable
             ["things/own-photos.txt"] = "frame photo", ["land-before"] = "hill",
             ["mysteries/progress.json"] = """{"Account":"1","Solved":[]}""", ["mysteries/progress-ann.example@7.json"] = """{"Account":"ann.example@7"}""",
             ["paintings-online/12.own"] = "", ["flags/ann.example@Flag†1"] = "flag", ["unsent-letters/letters"] = "[]",
+            ["waiting-lands/ann.example@7 2026-12-31 10.00.00"] = "torn down", ["guests-work/land"] = "draft", ["scene-draft/scene"] = "girls",
         };
         foreach (var (file, text) in files)
         {
@@ -57,10 +58,12 @@ public sealed class ServerFilesTests : IDisposable
 
         Assert.Equal("house", Read("things/Town.txt"));
         GameState.Reset(_game.World, _game.Storage, _game.Web);
-        Assert.Equal(("house", null, "frame photo", "hill"), (Read("things/Town.txt"), Read("cubes/Land.txt"), Read("things/own-photos.txt"), Read("land-before")));
+        Assert.Equal(("house", null, "frame photo", "hill"), (Read("things/Town.txt"), Read("cubes/Land.txt"), Read("things/own-photos.txt"), Read("lands/Back to what stood here before")));
         Assert.Equal((files["mysteries/progress.json"], "[]"), (Read("mysteries/progress.json"), _game.Storage.ReadText(ServerFiles.Shared("unsent-letters/letters"))));
         Assert.True(_game.Storage.Exists(ServerFiles.Shared("paintings-online/12.own")));
+        Assert.Equal(("draft", "girls"), (Read("lands/Last visit"), _game.Storage.ReadText("world-npcs/Last scene")));
         GameState.ServerAddress = "https://ann.example";
+        Assert.Equal("torn down", Read("lands/" + Assert.Single(_game.Storage.Files(ServerFiles.Own("lands")))));
         Assert.Equal(("house", "tower", "77 digest 7"), (Read("things/Town.txt"), Read("cubes/Land.txt"), Read("cubes/Land.sent")));
         Assert.Equal((files["mysteries/progress-ann.example@7.json"], "flag"), (Read("mysteries/progress.json"), _game.Storage.ReadText(ServerFiles.Shared("flags/Flag†1"))));
     }

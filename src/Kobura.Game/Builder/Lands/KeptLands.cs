@@ -1,0 +1,27 @@
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Lands of cubes that the game keeps on this machine by itself, a file each.</summary>
+public static class KeptLands
+{
+    public const string BeforeOthers = "As it was before others came", LastVisit = "Last visit", LastLoaded = "Back to what stood here before";
+
+    private const string Folder = "lands";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true, ServerFiles.Own);
+
+    public static IReadOnlyList<string> Names => GameState.Storage.Files(ServerFiles.Own(Folder));
+
+    /// <summary>The land as <see cref="SharedGround.Load(string)"/> takes it; null if it is gone.</summary>
+    public static string? Read(string name) => GameState.Storage.TryReadText(ServerFiles.Own($"{Folder}/{name}"));
+
+    /// <summary>Gives what writes it, on any thread, in place of the one of that name.</summary>
+    public static Action Keep(string name, Func<string> land)
+    {
+        var (storage, file) = (GameState.Storage, ServerFiles.Own($"{Folder}/{name}"));
+        return () => storage.TryWriteText(file, land());
+    }
+}
