@@ -373,7 +373,7 @@ public sealed partial class Monster : Component
     /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
     private void ShowTold()
     {
-        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length || !IsOfInvasion(_view))
+        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
         {
             return;
         }

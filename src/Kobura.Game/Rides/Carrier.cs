@@ -11,9 +11,6 @@ namespace Kobura.Game.Rides;
 /// <summary>Has places for people whom it takes along: an animal, a car, a shopping cart.</summary>
 public abstract class Carrier : Component
 {
-    // Something to ride and something to push.
-    private const int MostOfOne = 2;
-
     private Saddle[]? _saddles;
     private byte _state;
 
@@ -72,14 +69,6 @@ public abstract class Carrier : Component
     protected override void OnWake()
     {
         View = Object.Get<NetView>();
-        bool isForbidden = View is not null && Journey.To(World.ActiveScene.Name)?.Forbids.HasFlag(Customs.Rides) == true;
-        if (isForbidden || View is { Made.Owner: 0 } || (View is { IsMine: false, Made.Owner: var owner }
-            && World.Live<Carrier>().Count(c => c != this && c is Carrier { View: { IsGone: false, Made.Owner: var other } } && other == owner) >= MostOfOne))
-        {
-            // Only a game that cheats has more, or some that are nobody's and would stay for ever, or some where they would bar the way in games.
-            Object.ActiveSelf = false;
-        }
-
         var at = Transform.Position;
         Object.Add(new RoomName { Name = View is null ? MapThings.NameOf(Object.Name, Vector3.Round(at with { Y = 0f })) : $"ride {View.Id}" });
     }

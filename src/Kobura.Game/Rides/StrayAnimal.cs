@@ -35,7 +35,7 @@ public sealed class StrayAnimal : Component
     // They are slow, and others see them glide from place to place.
     private const float TellsEvery = 0.4f;
 
-    // The animals of a map, and those of whoever opened the room and came back. Each master's game could bring others, which stay.
+    // The animals of a map, and those of whoever opened the room and came back.
     private const int Most = 24;
 
     private NavAgent? _legs;
@@ -86,15 +86,6 @@ public sealed class StrayAnimal : Component
         if (animal.Get<NetView>() is not null)
         {
             animal.Add<StrayAnimal>();
-        }
-    }
-
-    protected override void OnWake()
-    {
-        if (Object.Get<NetView>() is { } view && (view.Made.Owner != 0 || World.Live<StrayAnimal>().Count(a => a != this) >= Most))
-        {
-            // Only a game that cheats has some of its own.
-            Object.ActiveSelf = false;
         }
     }
 

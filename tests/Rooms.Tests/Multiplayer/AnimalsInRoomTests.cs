@@ -40,26 +40,6 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Contains(World.Room!.Objects.Values, static o => o is { Template: "pets/DOG", Owner: 0 });
     }
 
-    [Fact]
-    public async Task No_master_fills_the_map_with_animals_that_stay()
-    {
-        await Meet(Meadow);
-        for (int i = 0; i < 40; i++)
-        {
-            BensGame.CreateObject("pets/DRAKE", Ann.Transform.Position + new Vector3(2f + i, 0f, 0f), Quaternion.Identity, ofRoom: true);
-        }
-
-        await Until(() => World.Room!.Objects.Values.Count(static o => o.Template == "pets/DRAKE") == 40);
-        BensGame.Leave();
-        await Until(() => World.IsOurs);
-        World.Run(0.5f);
-        int there = World.Live<StrayAnimal>().Count;
-        Assert.InRange(there, 17, 30);
-        StrayAnimal.Bring(World, "pets/DOG", Ann.Transform.Position);
-        World.Run(0.1f);
-        Assert.Equal(there, World.Live<StrayAnimal>().Count);
-    }
-
     [Theory]
     [InlineData("pets/DOG", true, false, 0.5f)]
     [InlineData("pets/DOG", true, true, 0.5f)]

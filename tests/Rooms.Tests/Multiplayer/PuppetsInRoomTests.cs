@@ -49,25 +49,6 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task No_master_fills_the_map_with_puppets_that_stay()
-    {
-        await Meet(Meadow);
-        for (int i = 0; i < 20; i++)
-        {
-            BensGame.CreateObject(PuppetTemplate.Name, new Vector3(i, 0f, 4f), Quaternion.Identity, ofRoom: true);
-        }
-
-        await Until(() => World.Room!.Objects.Values.Count(static o => o.Template == PuppetTemplate.Name) == 20);
-        BensGame.Leave();
-        await Until(() => World.IsOurs);
-        World.Run(0.5f);
-        Assert.Equal(6, World.Live<Puppet>().Count);
-        Ann.Get<PuppetPlay>()!.SendHome();
-        World.Run(0.5f);
-        Assert.DoesNotContain(World.Room!.Objects.Values, static o => o.Template == PuppetTemplate.Name);
-    }
-
-    [Fact]
     public async Task Nobody_has_a_puppet_rock_its_hips_right_behind_somebody()
     {
         await Meet(Meadow);

@@ -71,18 +71,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task No_ride_bars_the_way_where_the_map_allows_none()
-    {
-        await Meet(Fair);
-        var car = BensGame.CreateObject("rides/CAR/CarCoral", Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
-        await Until(() => World.Room!.Objects.Values.Any(o => o.Template == car.Template));
-
-        // It may be there for a single frame.
-        World.Run(0.2f);
-        Assert.DoesNotContain(World.All<Carrier>(), static c => c.Caller is not null);
-    }
-
-    [Fact]
     public async Task Nobody_tiny_is_under_others_on_a_cart_that_is_sunk_in_the_ground()
     {
         await Meet(Meadow);
@@ -208,22 +196,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1.5f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
         Assert.True(Ann.Get<CharacterBody>()!.OnGround);
-    }
-
-    [Fact]
-    public async Task Who_has_a_horse_and_a_cart_can_call_another_horse()
-    {
-        await Meet(Meadow);
-        var at = Ann.Transform.Position + new Vector3(3f, 0f, 0f);
-        var first = BensGame.CreateObject(Horse, at, Quaternion.Identity)!;
-        BensGame.CreateObject(Cart, at + new Vector3(3f, 0f, 0f), Quaternion.Identity);
-        await Until(() => World.All<Carrier>().Count(static c => c.Caller is not null) == 2);
-
-        // Ann's game hears of both in the same frame.
-        BensGame.DestroyObject(first);
-        var second = BensGame.CreateObject(Horse, at, Quaternion.Identity)!;
-        await Task.Delay(500, TestContext.Current.CancellationToken);
-        await Until(() => World.First<Horse>() is { IsDestroyed: false } horse && horse.Object.Get<NetView>()!.Id == second.Id);
     }
 
     [Fact]
@@ -361,24 +333,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.DoesNotContain(read, static r => r.Contains("nibbled"));
         BensGame.Call(CallTarget.All, "dragon bites", [dragon.Id, Avatar.Own(World)!.Player]);
         await Until(() => read.Contains("The dragon of \"Ben\" has nibbled at you"));
-    }
-
-    [Fact]
-    public async Task Rides_that_a_game_makes_for_the_room_itself_are_not_there()
-    {
-        await Meet(Meadow);
-        for (int i = 0; i < 6; i++)
-        {
-            BensGame.CreateObject(i % 2 == 0 ? Horse : Cart, Ann.Transform.Position + new Vector3(2f + (2f * i), 0f, 0f), Quaternion.Identity, ofRoom: true);
-        }
-
-        await Until(() => World.Room!.Objects.Values.Count(static o => o.Owner == 0 && o.Template.StartsWith("rides/", StringComparison.Ordinal)) == 6);
-        World.Run(0.5f);
-        Assert.Empty(World.Live<Carrier>());
-        BensGame.Leave();
-        await Until(() => World.Room!.IsMaster);
-        World.Run(0.5f);
-        Assert.Empty(World.Live<Carrier>());
     }
 
     [Fact]

@@ -107,12 +107,6 @@ public sealed partial class Puppet : Component
     protected override void OnWake()
     {
         _view = Object.Get<NetView>();
-        if (_view is { Made.Owner: not 0 } || (_view is not null && World.Live<Puppet>().Count(p => p != this && p is Puppet { _view.IsGone: false }) >= PuppetPlay.Most))
-        {
-            // Only a game that cheats has some of its own, or more of the room's, which would stay when it goes.
-            Object.ActiveSelf = false;
-        }
-
         _animator = Object.Get<Animator>()!;
         _body = new(_animator);
         _life = Object.GetOrAdd<Life>();

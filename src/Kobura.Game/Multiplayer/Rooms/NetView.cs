@@ -25,9 +25,6 @@ public sealed class NetView : Component
     /// <summary>The player it belongs to; null if it is the room's.</summary>
     public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
 
-    /// <summary>The room has it no more, and it goes at the end of this frame.</summary>
-    internal bool IsGone => !_client.Objects.ContainsKey(Id);
-
     /// <summary>A few bytes that go along with its place, such as how it moves: set them for an own object, read them from others.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 

@@ -36,10 +36,4 @@ public sealed class RoomPlayer
 
     /// <summary>How often others see the player's body change or vanish. Who comes late hears at once of all that it is.</summary>
     internal Ration Bodies { get; } = new(0.7, atOnce: 3);
-
-    /// <summary>
-    /// How often the player, or one of the students whom their game moves, can take something out of a machine: who is now before this one, now before that one
-    /// would leave them all empty.
-    /// </summary>
-    internal Ration Meals { get; } = new(4, atOnce: 5);
 }

@@ -30,30 +30,11 @@ public sealed class SharedStudent : Component
     // Metres between a seat and who sits there: some sit far ahead on it.
     private const float OnSeat = 0.7f;
 
-    // Nobody is faster, in metres a second, and nobody is put elsewhere more often than after so many seconds.
-    private const float Fastest = 25f;
-    private const double BetweenJumps = 3d;
-
-    // Metres to the middle of what somebody rides.
-    private const float OnRide = 5f;
-
-    // Metres to the nearest ground; from farther nobody comes back.
-    private const float OffGround = 8f;
-
     // Part of their height to which the head of somebody is up who sits on a ride that goes downhill.
     private const float Leaning = 0.7f;
 
-    // Metres above the ground, higher than somebody's shoulders; the seconds that somebody can be there, and how many times as long it takes until they can again.
-    private const float High = 1.4f, Longest = 5f, Recovers = 5f;
-
-    // Metres by which feet can be in the ground.
-    private const float Step = 0.4f;
-
     // Metres from home within which somebody is put who was lost.
     private const float AroundHome = 4f;
-
-    // Metres from the middle of the map where nobody is, also while its ground isn't known yet.
-    private const float Lost = 1000f;
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
@@ -66,10 +47,9 @@ public sealed class SharedStudent : Component
     private MovementCode _body = null!;
     private SceneObject? _student;
     private ReadOnlyMemory<byte> _shown;
-    private float _untilLook, _inAir;
+    private float _untilLook;
     private int _looks;
-    private double _nextJump;
-    private bool _isNowhere, _wasMine;
+    private bool _wasMine;
 
     // Where the student sits in the game that moves it.
     private Seat? _seat;
@@ -121,7 +101,7 @@ public sealed class SharedStudent : Component
             _body = Student?.Get<Animator>() is { } animator ? new(animator) : _body;
             _shown = default;
             _looks = Student is null ? _looks + 1 : 0;
-            if (_looks > Missed && !View.IsMine && !IsNowhere(Transform.Position) && World.First<Residents>() is { AreThere: true } residents)
+            if (_looks > Missed && !View.IsMine && World.First<Residents>() is { AreThere: true } residents)
             {
                 residents.Call(Who, Transform.Position);
             }
@@ -165,7 +145,6 @@ public sealed class SharedStudent : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            _isNowhere = IsNowhere(Transform.Position);
             KeepSeat(student);
         }
 
@@ -195,51 +174,16 @@ public sealed class SharedStudent : Component
         }
         else if (student.Get<Animator>()!.IsLed && !IsOver)
         {
-            Follow(student, seconds);
-        }
-    }
-
-    /// <summary>Another game may tell of any place: who is told to be where nobody can be, or everywhere at once, stays here.</summary>
-    private void Follow(SceneObject student, float seconds)
-    {
-        if (Vector3.Distance(student.Transform.Position, Transform.Position) > 1f + (Fastest * seconds))
-        {
-            if (World.Time.Now < _nextJump)
-            {
-                return;
-            }
-
-            // Looking for ground where there is none takes long.
-            _isNowhere = IsNowhere(Transform.Position);
-            _nextJump = World.Time.Now + (_isNowhere ? LookEvery : BetweenJumps);
-        }
-
-        if (!_isNowhere)
-        {
             // No student's body leans so far: one could be laid onto somebody else.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
-            student.Transform.SetPositionAndRotation(OffAir(Transform.Position, seconds), turn);
+            student.Transform.SetPositionAndRotation(Transform.Position, turn);
         }
-    }
-
-    /// <summary>
-    /// Who rides along may be high above the ground; for all others it is the ground there. Who is thrown up comes down again: nobody is left hanging, also beside whoever
-    /// plays them.
-    /// </summary>
-    private Vector3 OffAir(Vector3 place, float seconds)
-    {
-        bool hasGround = World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Lost, Surroundings.Solid);
-        bool isHigh = hasGround && ground.Distance > Step + High;
-        _inAir = Math.Clamp(_inAir + (isHigh ? seconds : -seconds / Recovers), 0f, Longest);
-        return isHigh && _inAir >= Longest && !World.Live<Carrier>().Any(c => Vector3.Distance(c.Transform.Position, place) < OnRide) ? ground.Point : place;
     }
 
     private bool IsWithMe(SceneObject student) =>
         FollowsMe(student) || DialogueManager.Instance.IsTalking(student) || student.Get<PhotoModel>() is { IsOn: true };
 
     private bool FollowsMe(SceneObject student) => Engagements.Of(student).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(World)?.Object;
-
-    private bool IsNowhere(Vector3 place) => place.Length() > Lost || (World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(place, out _, OffGround));
 
     protected override void OnDestroy()
     {
@@ -270,7 +214,7 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Whoever was left where no way leads home from, as on a roof, is there again: one game could put the whole school up there for good.</summary>
+    /// <summary>Brings a student home from where no way leads there, such as a roof.</summary>
     private void BringDown(SceneObject student)
     {
         if (World.Get<Navigation>() is { IsReady: true } ground && student.Get<Mind>()?.Habits.Home is { } home && !ground.AreConnected(student.Transform.Position, home))

@@ -20,7 +20,7 @@ public sealed class RoomThings : Component
     /// <summary>Metres around the own avatar in which what moves is moved by it, and metres a second of what counts as moving.</summary>
     private const float Near = 1.1f, Slowest = 0.5f;
 
-    /// <summary>Metres from a thing within which somebody can have it, and seconds between two looks at who isn't there yet.</summary>
+    /// <summary>Metres from a thing within which somebody plays with it, and seconds between two looks at what is lost.</summary>
     private const float Reach = 8f, LookEvery = 0.5f;
 
     /// <summary>Metres from the middle of the map where nobody gets.</summary>
@@ -37,7 +37,6 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, (SharedThing? Mover, Ration Changes)> _movers = [];
 
     private string[] _own = [];
-    private readonly HashSet<SceneObject> _far = [];
     private float _untilLook;
     private bool _hasChanged;
 
@@ -90,35 +89,25 @@ public sealed class RoomThings : Component
         var avatar = who.Get<Avatar>();
         bool isOwn = avatar is { IsOwn: true };
 
-        // Whatever a game tells, nobody has what is far from them, or two seats. The first of each sort counts, so that all games decide alike.
-        string[] here = [.. names.Where(n => Find(n) is { } thing && (avatar is null || !IsOfCaller(thing, avatar)))];
-        string[] near = isOwn || avatar is null ? here : [.. here.Where(n => IsNear(who, Find(n)!))];
-        string[] has = [.. near.DistinctBy(n => PlaceOf(Find(n)!))];
-        if (near.Length < here.Length)
+        // A player holds one seat, one cart and one tool of each kind: the first that is theirs to take.
+        SceneObject[] held = [.. names.Select(Find).OfType<SceneObject>().Where(t => MayHold(avatar, t)).DistinctBy(SlotOf)];
+        if (!isOwn)
         {
-            // They, or a ride, may have been shown only now, and aren't where they belong yet.
-            _far.Add(who);
-        }
-
-        foreach (string name in _had.GetValueOrDefault(who, []).Except(has))
-        {
-            if (!isOwn && Find(name) is { } left)
+            foreach (var left in _had.GetValueOrDefault(who, []).Select(Find).OfType<SceneObject>().Except(held))
             {
                 TakeFrom(who, left);
             }
         }
 
         _had[who] = names;
-        foreach (string name in has)
+
+        // The own avatar may have let go of it since.
+        foreach (var thing in held.Where(t => !isOwn || Claims.IsWantedBy(t, who)))
         {
-            // The own avatar may have let go of it since.
-            if (Find(name) is { } thing && (!isOwn || Claims.IsWantedBy(thing, who)))
+            Claims.Settle(thing, who);
+            if (!isOwn && Claims.HolderOf(thing) == who)
             {
-                Claims.Settle(thing, who);
-                if (!isOwn && Claims.HolderOf(thing) == who)
-                {
-                    who.Get<Hands>()?.Receive(thing);
-                }
+                who.Get<Hands>()?.Receive(thing);
             }
         }
     }
@@ -268,17 +257,11 @@ public sealed class RoomThings : Component
             BringBack();
             if (own.Object.Get<Rider>()?.Steers is { } ride)
             {
-                // Another game may have claimed to move it.
+                // The game of whoever steers a ride moves it.
                 TakeOver(room, ride.Object);
             }
 
             ShowAgain(room.Client);
-            SceneObject[] far = [.. _far];
-            _far.Clear();
-            foreach (var who in far.Where(w => !w.IsDestroyed && _had.ContainsKey(w)))
-            {
-                Hear(who, _had[who]);
-            }
         }
     }
 
@@ -291,7 +274,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>What has fallen out of the map, or was told to be there or on a roof, is where it was at the beginning again.</summary>
+    /// <summary>Brings back what lies outside the map or on a roof to where it was at the beginning.</summary>
     private void BringBack()
     {
         foreach (var (thing, name) in _names)
@@ -321,18 +304,13 @@ public sealed class RoomThings : Component
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
 
-    /// <summary>A ride that somebody has called may set off while a friend gets on, who is seen behind it then; nobody else gets a seat there anyway.</summary>
-    private static bool IsNear(SceneObject who, SceneObject thing) =>
-        Claims.HolderOf(thing) == who || thing.Get<Saddle>() is { Carrier: Ride { Caller: not null } }
-        || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
-
-    /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
-    private static bool IsOfCaller(SceneObject thing, Avatar who) =>
-        thing.Get<Saddle>() is { Carrier: Ride { Caller: { } caller } ride } saddle && caller.Number != who.Player && !who.IsOwn
-        && (saddle.Number == 0 || !ride.Guests.Contains(who.Object.Get<NetView>()?.Id ?? 0));
+    /// <summary>Who calls a ride steers it, and those to whom they have offered a seat sit behind them.</summary>
+    private static bool MayHold(Avatar? avatar, SceneObject thing) =>
+        avatar is null or { IsOwn: true } || thing.Get<Saddle>() is not { Carrier: Ride { Caller: { } caller } ride } saddle || caller.Number == avatar.Player
+        || (saddle.Number > 0 && ride.Guests.Contains(avatar.Object.Get<NetView>()?.Id ?? 0));
 
     /// <summary>Where an avatar has such a thing; there is room for one.</summary>
-    private static object PlaceOf(SceneObject thing) =>
+    private static object SlotOf(SceneObject thing) =>
         thing.Get<Seat>() is not null ? typeof(Seat)
         : thing.Get<ShoppingCartItself>() is not null ? typeof(ShoppingCartItself)
         : CarriedTool.Of(thing) ?? (object)typeof(Hands);

@@ -31,6 +31,9 @@ public sealed class SharedThing : Component
 
     public NetView View => _view!;
 
+    /// <summary>This game has taken the thing over, and the other one hasn't heard of it yet.</summary>
+    private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name);
+
     /// <summary>What somebody has called is told by itself. What its map holds, such as targets or a brick that is still in its wall, stays there.</summary>
     internal static bool CanMove(SceneObject thing) =>
         thing.Get<NetView>() is null
@@ -61,23 +64,25 @@ public sealed class SharedThing : Component
         {
             _last = null;
         }
-        else if (Transform.Position is var place && place != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name)
-            && !IsInSomebody(thing, place) && World.First<RoomThings>()!.MayMove(thing, this))
+        else if (Transform.Position != _last && !HasOtherRider(thing) && !IsMovedHere && !IsInSomebody(thing, Transform.Position)
+            && World.First<RoomThings>()!.MayMove(thing, this))
         {
-            // At rest it is left alone, so that anybody can push it.
-            _last = place;
-            thing.Transform.SetPositionAndRotation(place, Transform.Rotation);
-            if (thing.Get<RigidBody>() is { IsKinematic: false } body)
-            {
-                (body.Velocity, body.Spin) = (default, default);
-            }
+            Put(thing, Transform.Position, Transform.Rotation);
         }
     }
 
-    /// <summary>
-    /// Whether a loose thing would be in somebody's body, where nothing gets by itself: what another game has come up below the player's feet would lift them, and
-    /// shake their view; and nobody wears a figure of swords and balls. At others' feet one plays football.
-    /// </summary>
+    /// <summary>At rest it is left alone, so that anybody can push it.</summary>
+    private void Put(SceneObject thing, Vector3 place, Quaternion turn)
+    {
+        _last = place;
+        thing.Transform.SetPositionAndRotation(place, turn);
+        if (thing.Get<RigidBody>() is { IsKinematic: false } body)
+        {
+            (body.Velocity, body.Spin) = (default, default);
+        }
+    }
+
+    /// <summary>Whether a loose thing would be in somebody's body. At the feet of others it may be: there they play football.</summary>
     private static bool IsInSomebody(SceneObject thing, Vector3 place)
     {
         if (thing.Get<RigidBody>() is not { IsKinematic: false })
@@ -101,7 +106,7 @@ public sealed class SharedThing : Component
     }
 
     /// <summary>Whether somebody else sits on it, whom its mover could carry off. Who steers a ride sits in front.</summary>
-    private bool IsOfSitter(SceneObject thing) =>
+    private bool HasOtherRider(SceneObject thing) =>
         thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
         && first.Player != View.Made.Owner;
 }
