@@ -214,9 +214,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
             {
                 // Somebody else may open it in the same moment.
                 answer = null;
+                // The answer comes only once the map is ready.
+                _agreedName = room;
                 client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
-                _agreedName = answer == RoomRefusal.None ? room : "";
+                _agreedName = "";
             }
         }
 

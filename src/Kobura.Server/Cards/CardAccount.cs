@@ -16,9 +16,6 @@ public sealed class CardAccount
     /// <summary>How the player is called at the table; empty for the usual name.</summary>
     public string StyledName { get; set; } = "";
 
-    /// <summary>Not used any more.</summary>
-    public string StyledRead { get; private set; } = "";
-
     /// <summary>Name of the theme that all card pages wear.</summary>
     public string Theme { get; set; } = CardThemes.First;
 
@@ -42,7 +39,6 @@ public sealed class CardAccount
                 static bars => string.Join(' ', bars),
                 static text => text.Split(' ', StringSplitOptions.None).Select(int.Parse).ToArray(),
                 new ValueComparer<int[]>(static (a, b) => a!.SequenceEqual(b!), static a => a.Aggregate(0, HashCode.Combine), static a => a.ToArray()));
-            record.HasIndex(static a => a.StyledRead);
             record.HasOne<Player>().WithOne().HasForeignKey<CardAccount>(a => a.PlayerId);
         }
     }

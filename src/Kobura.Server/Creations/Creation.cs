@@ -75,9 +75,6 @@ public sealed class Creation
 
     public int Likes { get; set; }
 
-    /// <summary>Not used any more.</summary>
-    public int VerifiedLikes { get; set; }
-
     /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
@@ -104,15 +101,14 @@ public sealed class Creation
             // In the orders of the lists, so that no page has to look at all.
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }, "IX_Creations_Oldest");
-            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.VerifiedLikes, c.Likes, c.Id }).IsDescending(false, false, false, true, true, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Likes, c.Id }).IsDescending(false, false, false, true, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Downloads, c.Id }).IsDescending(false, false, false, true, true);
-            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Rating, c.VerifiedLikes, c.Likes, c.Id })
-                .IsDescending(false, false, false, true, true, true, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Rating, c.Likes, c.Id }).IsDescending(false, false, false, true, true, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.NameKey, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Category, c.Shown, c.Id }).IsDescending(false, false, false, false, true);
 
             // All that makers are compared by.
-            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.PlayerId, c.VerifiedLikes, c.Likes, c.Downloads }, "IX_Creations_Makers");
+            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.PlayerId, c.Likes, c.Downloads }, "IX_Creations_Makers");
         }
     }
 }

@@ -32,9 +32,6 @@ public interface IRooms
     /// <summary>The account that opened a room, and what players read as its name; null if there is none of that name now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);
 
-    /// <summary>The same for the last of that name that was closed, for some minutes.</summary>
-    (long Creator, string Title)? Closed(string? lobby, string room);
-
     /// <summary>Sends what is due and gives up the places of those who stayed away too long. To be called every few milliseconds.</summary>
     void Tick();
 }

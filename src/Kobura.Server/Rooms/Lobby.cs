@@ -28,10 +28,9 @@ internal sealed class Lobby(string version)
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
-    /// <returns>The closed ones.</returns>
-    public IReadOnlyList<Room> Refresh()
+    public void Refresh()
     {
-        var (changed, gone, closed) = (new List<RoomRow>(), new List<string>(), new List<Room>());
+        var (changed, gone) = (new List<RoomRow>(), new List<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
             // One that closes meanwhile is looked at once more, or its row would stay.
@@ -48,7 +47,6 @@ internal sealed class Lobby(string version)
             if (isClosed)
             {
                 Rooms.Remove(room.Name);
-                closed.Add(room);
             }
         }
 
@@ -67,8 +65,6 @@ internal sealed class Lobby(string version)
                 visitor.Tell(c => c.RoomsListed(false, rows, [.. gone]), changed.Count * RoomLimits.ListedBytes);
             }
         }
-
-        return closed;
     }
 
     /// <summary>All but rooms that somebody has opened whom the visitor has blocked.</summary>

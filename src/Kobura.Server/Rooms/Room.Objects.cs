@@ -58,17 +58,6 @@ public sealed partial class Room
             return RoomRefusal.NotYours;
         }
 
-        refusal = WeighNewcomer(member, thing);
-        if (refusal != RoomRefusal.None)
-        {
-            return refusal;
-        }
-
-        if (made.Owner == 0)
-        {
-            MakeWay(member, thing);
-        }
-
         var others = _things.Of(made.Owner);
         if ((IsCalled(thing) && others.Count(IsCalled) >= (made.Owner == 0 ? RoomLimits.CalledOfRoom : RoomLimits.CalledOfPlayer))
             || others.Length >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
@@ -84,11 +73,6 @@ public sealed partial class Room
 
         _things.Add(thing);
         TellEach(viewer => Sees(viewer, thing) ? c => c.ObjectCreated(made) : null, but: member, made.Data.Length);
-
-        if (IsLedByGuest(thing))
-        {
-            LeaveMostToOthers(thing);
-        }
 
         return RoomRefusal.None;
     });
@@ -130,18 +114,6 @@ public sealed partial class Room
 
         return RoomRefusal.None;
     });
-
-    /// <summary>What earlier masters have left gives way to what the present one needs: nobody could do away with things that their games made up.</summary>
-    private void MakeWay(Member master, Thing wanted)
-    {
-        var all = _things.Of(0);
-        bool isFull = all.Length >= RoomLimits.ObjectsOfPlayer || (IsCalled(wanted) && all.Count(IsCalled) >= RoomLimits.CalledOfRoom);
-        if (isFull && Array.Find(all, t => ObjectIds.MakerOf(t.Id) != master.Number && (IsCalled(t) || !IsCalled(wanted))) is { } left)
-        {
-            Forget(left);
-            TellAll(c => c.ObjectDestroyed(left.Id));
-        }
-    }
 
     private static bool IsCalled(Thing thing) => thing.MapName is null && thing.Template != LookRecord.Avatar;
 

@@ -21,7 +21,7 @@ public sealed partial class Room
         {
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
-            var refusal = WhyNot(who, password, hasTorch, number, isBack: earlier is not null || number > 0);
+            var refusal = WhyNot(who, password, hasTorch, number);
             if (refusal != RoomRefusal.None)
             {
                 return refusal;
@@ -47,20 +47,23 @@ public sealed partial class Room
         }
     }
 
-    /// <param name="isBack">Whether the player was here already, and comes back after a break.</param>
-    private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number, bool isBack) =>
+    /// <summary>Why the room doesn't take the visitor.</summary>
+    private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number) =>
         IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
         : IsBanned(who) ? RoomRefusal.Banned
         : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
         : who.IsAdmin || who.Account == _creator ? RoomRefusal.None
         : !who.IsModerator && (_putOut.GetValueOrDefault(who.Account) > Now || HostHasBlocked(who)) ? RoomRefusal.PutOut
-        : isBack ? RoomRefusal.None
+        : IsBack(who) ? RoomRefusal.None
         : !_open ? RoomRefusal.RoomClosed
         : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
         : NeedsTorch && !hasTorch ? RoomRefusal.NoTorch
         : _password.Length > 0 && !_password.Equals(password, StringComparison.OrdinalIgnoreCase) ? RoomRefusal.WrongPassword
         : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
         : RoomRefusal.None;
+
+    /// <summary>Whether the player comes back after a break, or from another window.</summary>
+    private bool IsBack(Visitor who) => _cutOff.ContainsKey(who.Account) || _members.Values.Any(m => m.Account == who.Account);
 
     private bool IsBanned(Visitor who) => who.BanEnds > _time.GetUtcNow().UtcDateTime;
 

@@ -57,25 +57,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         return giver != who.Account && (giver != 0 || HarmlessTitle.Is(name));
     }
 
-    /// <summary>
-    /// Whether the visitor may be about to open a room again that was theirs when the server ended: nobody has opened one of that name in their lobby since.
-    /// Later the server knows itself who was in a room and who has built there.
-    /// </summary>
-    public async Task<bool> HasLost(Visitor who, string? name)
-    {
-        if (time.GetElapsedTime(_start) > options.KeepRoom)
-        {
-            return false;
-        }
-
-        await using var scope = scopes.CreateAsyncScope();
-        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        long giver = await RoomName.GiverOf(db, who.Lobby?.Name, name).ConfigureAwait(false);
-
-        // Rooms that were open while the server was brought up to date may stand there as they once did, without their lobby.
-        return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
-    }
-
     public async Task<bool> IsBlockedBy(long host, Visitor guest)
     {
         await using var scope = scopes.CreateAsyncScope();

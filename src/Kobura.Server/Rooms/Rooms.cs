@@ -13,8 +13,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
 
-    // By lobby and name: who had opened a room that was closed of late, what players read as its name, and since when. Somebody may be complaining about it.
-    private readonly Dictionary<(string Lobby, string Name), (long Creator, string Title, long Since)> _closed = [];
     private Room[] _all = [];
     private long _listedAt;
 
@@ -87,15 +85,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         lock (_gate)
         {
             return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: false } open ? (open.Creator, open.Title) : null;
-        }
-    }
-
-    public (long Creator, string Title)? Closed(string? lobby, string room)
-    {
-        lock (_gate)
-        {
-            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: true } closed ? (closed.Creator, closed.Title)
-                : _closed.TryGetValue((lobby ?? "", room), out var last) ? (last.Creator, last.Title) : null;
         }
     }
 
@@ -189,7 +178,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
 
         refusal = found.Join(who, password, hasTorch, number);
-        if (refusal == RoomRefusal.WrongPassword)
+        if (refusal == RoomRefusal.WrongPassword && !string.IsNullOrEmpty(password))
         {
             pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
         }
@@ -197,29 +186,16 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         return refusal;
     }
 
-
     private void RefreshLobbies()
     {
         lock (_gate)
         {
             foreach (var (version, lobby) in _lobbies.ToList())
             {
-                foreach (var room in lobby.Refresh())
-                {
-                    _closed[(version, room.Name)] = (room.Creator, room.Title, time.GetTimestamp());
-                }
-
+                lobby.Refresh();
                 if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
-                }
-            }
-
-            foreach (var (name, room) in _closed)
-            {
-                if (time.GetElapsedTime(room.Since) > options.KeepRoom)
-                {
-                    _closed.Remove(name);
                 }
             }
 

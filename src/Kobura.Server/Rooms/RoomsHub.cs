@@ -74,7 +74,7 @@ internal sealed class RoomsHub(
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords
-            : !await book.HasLost(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+            : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
             : RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {

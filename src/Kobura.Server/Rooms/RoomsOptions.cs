@@ -15,10 +15,7 @@ public sealed class RoomsOptions
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>
-    /// How long players can come back to a room who have lost their place there, and how long it waits for who opened it. So long after the server's start rooms
-    /// can be opened again that were there before: only those who were in them know what they were like.
-    /// </summary>
+    /// <summary>How long players can come back to a room who have lost their place there, and how long it waits for who opened it.</summary>
     public TimeSpan KeepRoom { get; set; } = TimeSpan.FromMinutes(2);
 
     /// <summary>How long after its start the server keeps names of rooms for those who had opened them before it ended.</summary>

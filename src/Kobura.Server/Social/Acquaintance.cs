@@ -13,12 +13,6 @@ public sealed class Acquaintance
 
     public bool IsBlocked { get; set; }
 
-    /// <summary>No longer used.</summary>
-    public bool HadAdded { get; set; }
-
-    /// <summary>No longer used.</summary>
-    public string Called { get; set; } = "";
-
     public DateTime Since { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Acquaintance>

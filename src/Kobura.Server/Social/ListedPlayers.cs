@@ -31,10 +31,8 @@ public sealed class ListedPlayers(KoburaDb db)
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
         var hidden = isJudge ? [] : await WithoutPicture(viewer, ids).ConfigureAwait(false);
-        var unheard = ClanBook.Unheard(db, viewer);
-        var clans = (await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId))
-            .Select(m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank, IsUnheard = unheard.Contains(m.ClanId) }).ToListAsync().ConfigureAwait(false))
-            .Where(m => isJudge || !m.IsUnheard || ties.GetValueOrDefault(m.PlayerId) == Ties.Blocked).ToDictionary(static m => m.PlayerId);
+        var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
+            .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
             ? new ListedPlayer { Id = p.Id, Name = ListedPlayer.Nameless, Ties = Ties.Blocked }
             : new ListedPlayer

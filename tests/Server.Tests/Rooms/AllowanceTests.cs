@@ -55,52 +55,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task What_somebody_has_filled_the_room_with_while_its_host_was_gone_gives_way()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ben = await rooms.RuleInsteadOfAnn(version);
-        for (int i = 1; i <= RoomLimits.CalledOfRoom; i++)
-        {
-            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 0, "nothing", [], State)));
-        }
-
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of((await ann.Joined).You, 1), 0, "monster", [], State)));
-    }
-
-    [Fact]
-    public async Task No_guest_gathers_all_students_of_a_room()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 100), 2, LookRecord.Avatar, [], State));
-        for (int i = 1; i <= 15; i++)
-        {
-            Assert.Equal(None, await Take(ann, 1, 0, i));
-        }
-
-        // Those who are far away stay there once some are with him.
-        for (int i = 1; i <= 15; i++)
-        {
-            Assert.Equal(i < 10 ? None : NotYours, await Take(ben, 2, 2, i));
-        }
-
-        var cleo = await rooms.Enter("Cleo", version);
-        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal(5, (await cleo.Joined).Objects.Count(static o => o is { Owner: 2, Template: MapThings.Student }));
-
-        static Task<RoomRefusal> Take(RawClient who, int number, int owner, int student) => who.Ask(
-            nameof(IRoomsHub.CreateObject),
-            new ObjectRow(ObjectIds.Of(number, student), owner, MapThings.Student, Values.Pack([$"Student {student}"]),
-                new ObjectState(new Vector3(student < 10 ? student : 900f, 0f, 0f), Quaternion.Identity).ToBytes()));
-    }
-
-    [Fact]
-    public async Task Guests_bring_few_students_along_and_lead_nobody_away_who_follows_somebody()
+    public async Task Guests_lead_no_student_away_who_follows_somebody()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, bea, cora) = (await rooms.Enter("Ann", version), await rooms.Enter("Bea", version), await rooms.Enter("Cora", version));
@@ -116,15 +71,6 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Equal(None, await Take(cora, 3, 3, "Mia", follows));
         Assert.Equal(NotYours, await Take(bea, 2, 2, "Mia", calm));
         Assert.Equal(None, await Take(ann, 1, 1, "Mia", calm));
-
-        for (int i = 0; i < 6; i++)
-        {
-            Assert.Equal(i < 4 ? None : TooMuch, await Take(bea, 2, 2, $"Stranger {i}", calm));
-        }
-
-        await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null));
-        Assert.Equal(NotMaster, await Take(cora, 3, 3, "Somebody", calm));
-        Assert.Equal(None, await Take(cora, 3, 3, "Mia", calm));
 
         Task<RoomRefusal> Take(RawClient who, int number, int owner, string student, byte[] state) =>
             who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.Student, Values.Pack([student]), state));

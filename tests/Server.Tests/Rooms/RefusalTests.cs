@@ -84,9 +84,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         async Task<RoomRefusal> Join(string name, string password, string room = "Room", string role = "") =>
             await (await rooms.Enter(name, version, role)).Ask(nameof(IRoomsHub.Join), room, password, true);
 
-        Assert.Equal(NoSuchRoom, await Join("Ben", "owl", "hall"));
+        Assert.Equal(NoSuchRoom, await Join("Ben", "owl", "Rooms"));
         Assert.Equal(WrongPassword, await Join("Ben", ""));
-        Assert.Equal(None, await Join("Ben", "owl"));
+        Assert.Equal(None, await Join("Ben", "OWL", "room"));
         Assert.Equal(RoomFull, await Join("Cleo", "owl"));
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
@@ -344,14 +344,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         rooms.NoteOpened("Ben", version, "Room");
         rooms.NoteOpened("Ann", version, "Room");
         rooms.NoteOpened("Ben", "elsewhere", "Room");
+        rooms.Server.Services.GetRequiredService<RoomsOptions>().KeepNames = TimeSpan.FromHours(1);
         Assert.Equal(NotYours, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         var ann = await rooms.Enter("Ann", version);
-
-        // A server that has run for a while knows its rooms itself.
-        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        options.KeepRoom = TimeSpan.Zero;
-        Assert.Equal(NotYours, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
-        options.KeepRoom = TimeSpan.FromHours(1);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
 
         // Nobody takes a place, either, before all is back that stood there.
@@ -374,10 +369,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Cubes.Name, his, true));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, gone));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Cubes(0, 1)));
-
-        // Nobody takes so much away at once that isn't theirs.
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Return), "Room", 2));
-        Assert.Equal(TooFast, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, gone));
 
         static byte[] Cubes(long maker, params byte[] cube) => DocumentEntry.Pack(Enumerable.Range(0, 500).Select(i => new DocumentEntry(i, maker, cube)));
     }

@@ -80,17 +80,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         return client;
     }
 
-    /// <summary>Ben rules Ann's room, for she has gone.</summary>
-    public async Task<RawClient> RuleInsteadOfAnn(string version)
-    {
-        var ann = await Enter("Ann", version);
-        Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), Requests.Request("Room")));
-        var ben = await Enter("Ben", version);
-        Assert.Equal(RoomRefusal.None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        await ann.Ask(nameof(IRoomsHub.Leave));
-        return ben;
-    }
-
     private void Know(string name, string other, bool isBlocked)
     {
         var (player, known) = (Account(name), Account(other));

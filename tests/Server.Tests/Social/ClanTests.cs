@@ -43,12 +43,11 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
         Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
 
-        // Who is refused gets the price back, or is put out soon; who was in for long doesn't.
+        // Who is refused gets the price back.
         var dora = await Person(2);
         await Join(dora, "OWL");
         await web.Ask(ann.Device, "approveMembership", Player(dora));
-        await web.Change(ben.Device, static (p, db) => db.Set<ClanMember>().Single(m => m.PlayerId == p.Id).Since -= TimeSpan.FromDays(2));
-        foreach (var (left, loyalty) in new[] { (ben, "0"), (cleo, "2"), (dora, "2") })
+        foreach (var (left, loyalty) in new[] { (ben, "0"), (cleo, "2"), (dora, "0") })
         {
             Assert.Equal("OK", Status(await web.Ask(ann.Device, "leaveClan", Player(left))));
             Assert.Equal(loyalty, (await web.Profile(left.Device)).GetProperty("loyalty").GetString());
@@ -88,44 +87,19 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_waits_in_vain_for_a_day_gets_the_price_back()
+    public async Task Who_waits_in_vain_gets_the_price_back()
     {
         var (ann, ben) = (await Person(12), await Person(4));
         await Found(ann, "Late Risers", "LATE");
-        foreach (var (days, loyalty) in new[] { (0, "2"), (2, "2") })
-        {
-            await Join(ben, "LATE");
-            await web.Change(ben.Device, (p, db) => db.Set<ClanMember>().Single(m => m.PlayerId == p.Id).Since -= TimeSpan.FromDays(days));
-            await web.Ask(ben.Device, "leaveClan", Player(ben));
-            Assert.Equal(loyalty, (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
-        }
-    }
+        await Join(ben, "LATE");
+        await web.Ask(ben.Device, "leaveClan", Player(ben));
+        Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
 
-    [Fact]
-    public async Task Requests_of_new_accounts_hide_nobody_from_the_president()
-    {
-        var (ann, ben) = (await Person(12), await Person(2));
-        await Found(ann, "Rain Dancers", "RAIN");
-        await Crowd(ann, ClanRules.MostMembers);
-        await web.Trust(ben.Device);
-        await Join(ben, "RAIN");
-        Assert.Equal(ben.Id, (await Home(ann))!.Members[1].Player.Id);
-    }
-
-    [Fact]
-    public async Task Nobody_waits_long_for_a_clan_that_closes_before_thousands_who_want_to_join()
-    {
-        var (ann, ben) = (await Person(12), await Person(2));
-        await Found(ann, "Open Door", "DOOR");
-        await Join(ben, "DOOR");
-        var time = Stopwatch.StartNew();
-        await Crowd(ann, 5000);
-        var making = time.Elapsed;
-        time.Restart();
+        // So does who still waits when the clan ends.
+        await Join(ben, "LATE");
         Assert.Equal("OK", await web.Ask(ann.Device, "leaveClan", Player(ann)));
-        Assert.InRange(time.Elapsed, TimeSpan.Zero, making / 2);
-        Assert.Equal("2", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
-        Assert.Equal("You don't belong to \"Open Door\" any more", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben.Device, "getLogs"))!.Letters).Text);
+        Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
+        Assert.Equal("You don't belong to \"Late Risers\" any more", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben.Device, "getLogs"))!.Letters).Text);
     }
 
     [Fact]
@@ -153,32 +127,6 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ann, "Ben is ugIy", "BEN")));
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ann, "Night Birds", "B1U")));
         Assert.Equal("OK", Status(await Found(ann, "Night Birds", "NIB")));
-    }
-
-    [Fact]
-    public async Task Nobody_reads_what_somebody_whom_they_blocked_has_called_a_clan_beside_its_members_names()
-    {
-        var (ann, ben, cleo, dora) = (await Person(0), await Person(12), await Person(2), await Person(2));
-        await Found(ben, "Ann Is A Liar", "LIAR");
-        foreach (var member in new[] { cleo, dora })
-        {
-            await Join(member, "LIAR");
-            await web.Ask(ben.Device, "approveMembership", Player(member));
-        }
-
-        // Who only belongs to it didn't call it that.
-        await web.Ask(ann.Device, "blockForever", Player(dora));
-        Assert.Equal((true, true, true), await Reads());
-        await web.Ask(ann.Device, "blockForever", Player(ben));
-        Assert.Equal((false, false, false), await Reads());
-
-        async Task<(bool InLists, bool OnPage, bool OverHead)> Reads()
-        {
-            await web.Ask(cleo.Device, "archiveChatMessageGlobal", ("user_message", "Hello!"), ("last", "0"), ("amount", "1"));
-            return ((await web.Ask(ann.Device, "archiveGlobalPoll", ("last", "0"), ("amount", "30"), ("friend", "0"))).Contains("LIAR"),
-                (await web.Ask(ann.Device, "getWallboard", Player(cleo))).Contains("Liar"),
-                (await web.Ask(ann.Device, "getPresence", ("user_name", await web.Name(cleo.Device)))).Contains("LIAR"));
-        }
     }
 
     [Fact]
@@ -223,19 +171,6 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         await web.Change(device, p => p.Loyalty = loyalty);
         return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
-    }
-
-    /// <summary>Has as many new accounts ask a president to let them in.</summary>
-    private async Task Crowd((string Device, long Id) president, int count)
-    {
-        await using var scope = web.Server.Services.CreateAsyncScope();
-        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        long clan = db.Set<ClanMember>().Single(m => m.PlayerId == president.Id).ClanId;
-        Player[] made = [.. Enumerable.Range(0, count).Select(i => new Player { Name = $"Thrown away {clan} {i}", NameKey = $"thrown away {clan} {i}" })];
-        db.AddRange(made);
-        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-        db.AddRange(made.Select(p => new ClanMember { PlayerId = p.Id, ClanId = clan, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow }));
-        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
     }
 
     private Task<string> Found((string Device, long Id) who, string name, string shortName) =>

@@ -91,7 +91,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
-        Assert.True(await Sees(ben));
         foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
             await web.Trust(by);
@@ -315,24 +314,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.DoesNotContain("Ann cries at night", visitor.Listed.Keys);
-    }
-
-    /// <summary>Where much is going on, that takes a while.</summary>
-    [Fact]
-    public async Task Nobody_is_banned_for_a_room_of_their_rooms_name_that_was_closed_before_the_server_has_noted_it()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Change(ann, static (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Den"), Given = DateTime.UtcNow.AddHours(-1) }));
-        await using RawClient reader = await Enter(judge);
-        var (rooms, connections) = (web.Server.Services.GetRequiredService<IRooms>(), web.Server.Services.GetRequiredService<Connections>());
-        var host = Deaf.Visitor(long.Parse(await Number(ben), CultureInfo.InvariantCulture), "elsewhere");
-        connections.Add(host);
-        Assert.Equal(
-            (RoomRefusal.None, RoomRefusal.None), (rooms.EnterLobby(host, "hosts QZ"), rooms.Create(host, new RoomRequest("Den", 4, "", true, true, [], []))));
-        connections.Ban(host.Account, DateTime.MinValue);
-        await Task.Delay(web.Server.Services.GetRequiredService<RoomsOptions>().ListEvery * 2, TestContext.Current.CancellationToken);
-        Assert.Equal($"OK†{host.Account}", await web.Ask(judge, "blockOriginCreator", ("room_name", "Den")));
     }
 
     [Theory]

@@ -33,15 +33,10 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("StyledName")
                         .IsRequired();
 
-                    b.Property<string>("StyledRead")
-                        .IsRequired();
-
                     b.Property<string>("Theme")
                         .IsRequired();
 
                     b.HasKey("PlayerId");
-
-                    b.HasIndex("StyledRead");
 
                     b.ToTable("CardAccount");
                 });
@@ -259,8 +254,6 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Traits");
 
-                    b.Property<int>("VerifiedLikes");
-
                     b.Property<int>("Version");
 
                     b.Property<int>("Weight");
@@ -286,15 +279,15 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Kind", "Edition", "Shown", "Downloads", "Id")
                         .IsDescending(false, false, false, true, true);
 
+                    b.HasIndex("Kind", "Edition", "Shown", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true);
+
                     b.HasIndex("Kind", "Edition", "Shown", "NameKey", "Id");
 
-                    b.HasIndex("Kind", "Edition", "Shown", "VerifiedLikes", "Likes", "Id")
+                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
                         .IsDescending(false, false, false, true, true, true);
 
-                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "VerifiedLikes", "Likes", "Id")
-                        .IsDescending(false, false, false, true, true, true, true);
-
-                    b.HasIndex(new[] { "Kind", "Edition", "State", "PlayerId", "VerifiedLikes", "Likes", "Downloads" }, "IX_Creations_Makers");
+                    b.HasIndex(new[] { "Kind", "Edition", "State", "PlayerId", "Likes", "Downloads" }, "IX_Creations_Makers");
 
                     b.HasIndex(new[] { "Kind", "Edition", "Shown", "Id" }, "IX_Creations_Oldest");
 
@@ -443,21 +436,6 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("PlayerId");
 
                     b.ToTable("Devices");
-                });
-
-            modelBuilder.Entity("Kobura.Server.Data.FormerDevice", b =>
-                {
-                    b.Property<string>("KeyHash");
-
-                    b.Property<long>("PlayerId");
-
-                    b.Property<bool>("IsHome");
-
-                    b.HasKey("KeyHash", "PlayerId");
-
-                    b.HasIndex("PlayerId");
-
-                    b.ToTable("FormerDevice");
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.OwnedGear", b =>
@@ -990,11 +968,6 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("OtherId");
 
-                    b.Property<string>("Called")
-                        .IsRequired();
-
-                    b.Property<bool>("HadAdded");
-
                     b.Property<bool>("IsBlocked");
 
                     b.Property<DateTime>("Since");
@@ -1382,15 +1355,6 @@ namespace Kobura.Server.Data.Migrations
                         .HasForeignKey("HomePlayerId")
                         .OnDelete(DeleteBehavior.SetNull);
 
-                    b.HasOne("Kobura.Server.Data.Player", null)
-                        .WithMany()
-                        .HasForeignKey("PlayerId")
-                        .OnDelete(DeleteBehavior.Cascade)
-                        .IsRequired();
-                });
-
-            modelBuilder.Entity("Kobura.Server.Data.FormerDevice", b =>
-                {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
                         .HasForeignKey("PlayerId")

@@ -16,9 +16,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 {
     internal const string NoClan = "They belong to no clan";
 
-    // A president who hasn't answered by then may not play any more. So long somebody is in who hasn't paid for nothing.
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
-
     private DbSet<ClanMember> Members => db.Set<ClanMember>();
 
     private DbSet<Clan> Clans => db.Set<Clan>();
@@ -26,13 +23,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <summary>Members by rank; the first one is the president.</summary>
     public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
-
-    /// <summary>Clans of others whose president the viewer has blocked: what those are called may be aimed at the viewer.</summary>
-    public static IQueryable<long> Unheard(KoburaDb db, long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked)
-        .Join(db.Set<ClanMember>(), static a => a.OtherId, static m => m.PlayerId, static (_, m) => m)
-        .Where(m => m.Clan.Members.All(o => o.PlayerId != viewer) && m.PlayerId == m.Clan.Members.Where(static o => o.IsApproved)
-            .OrderBy(static o => o.Rank).ThenBy(static o => o.Since).ThenBy(static o => o.PlayerId).Select(static o => o.PlayerId).FirstOrDefault())
-        .Select(static m => m.ClanId);
 
     /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
@@ -93,10 +83,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>
-    /// The player leaves, or the president puts somebody out or refuses them, which costs nothing. Nor does it to wait in vain; who asks and leaves
-    /// all the time pays, since each time the president gets a letter.
-    /// </summary>
+    /// <summary>The player leaves, or the president puts somebody out or refuses them. Who isn't in yet gets the price back.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -112,7 +99,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!left.IsApproved)
         {
             await letters.Withdraw(await President(left.ClanId).ConfigureAwait(false), leaver, ClanRules.Request).ConfigureAwait(false);
-            if (leaver == who.Id && left.Since < DateTime.UtcNow - Patience)
+            if (leaver == who.Id)
             {
                 Purse.GiveBack(who, Currency.Loyalty, ClanRules.JoiningPrice);
             }
@@ -197,11 +184,11 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return null;
         }
 
-        // Who is not yet in sees the members, not who else waits. Accounts made for it keep nobody out of the president's sight.
+        // Who is not yet in sees the members, not who else waits.
         var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync().ConfigureAwait(false);
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
-            .OrderByDescending(m => db.Verified.Any(p => p.Id == m.PlayerId)).ThenBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
+            .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
         var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]).ConfigureAwait(false);
         return new ClanHome
         {
@@ -254,12 +241,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return member;
     }
 
-    /// <summary>
-    /// Tells them. Who wasn't in yet gets the price back, and so does who was in for a moment only: a president could take it from the same ones again and again.
-    /// </summary>
+    /// <summary>Tells them. Who wasn't in yet gets the price back.</summary>
     private async Task PutOut(ClanMember member)
     {
-        if (!member.IsApproved || member.Since > DateTime.UtcNow - Patience)
+        if (!member.IsApproved)
         {
             // They may be paying for something at this moment.
             await db.Lock(member.PlayerId).ConfigureAwait(false);
@@ -269,10 +254,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan)).ConfigureAwait(false);
     }
 
-    /// <summary>
-    /// Clans whose last member has gone are no more, and their names are free. Who still waits there is refused, all in a few statements: accounts can be made to
-    /// wait there by the ten thousand, and everybody's changes wait for this one.
-    /// </summary>
+    /// <summary>Clans whose last member has gone are no more, and their names are free. Who still waits there is refused.</summary>
     private async Task Close()
     {
         foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync().ConfigureAwait(false))
@@ -280,10 +262,11 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             var waiting = Members.Where(m => m.ClanId == clan.Id).Select(static m => m.PlayerId);
             await db.Players.Where(p => waiting.Contains(p.Id))
                 .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice)).ConfigureAwait(false);
-            await db.Database.ExecuteSqlAsync($"""
-                INSERT INTO "Letters" ("PlayerId", "Kind", "Text", "Sent", "IsSeen")
-                SELECT "PlayerId", {Letter.Notice}, {Out(clan)}, {DateTime.UtcNow}, {false} FROM "ClanMembers" WHERE "ClanId" = {clan.Id}
-                """).ConfigureAwait(false);
+            foreach (long refused in await waiting.ToListAsync().ConfigureAwait(false))
+            {
+                await letters.Send(refused, null, Letter.Notice, Out(clan)).ConfigureAwait(false);
+            }
+
             await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         }
     }

@@ -21,8 +21,7 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
     {
         var player = await db.PlayerCalled(ask.Text("user_name")).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var worn = await bags.Worn(player).ConfigureAwait(false);
-        var unheard = ClanBook.Unheard(db, ask.Player.Id);
-        string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved && !unheard.Contains(m.ClanId))
+        string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
             .Select(static m => m.Clan.ShortName).FirstOrDefaultAsync().ConfigureAwait(false) ?? "";
         return Reply.Ok(Sign.IconOf(player.SelectedRune), player.MayChat ? player.Status : "", In(BagPlace.Hand), In(BagPlace.OtherHand),
             player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan,

@@ -21,7 +21,7 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
         string room = ask.Text("room_name");
 
         // Not who once gave the same name: it may not be noted yet that somebody else has.
-        var (creator, title) = rooms.Opened(lobby, room) ?? rooms.Closed(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
+        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
         if (!ask.Player.IsModerator && creator == 0)
         {
             // As if there were such a room: whoever tries names would learn what hidden ones are called.
