@@ -124,6 +124,8 @@ public sealed partial class FightHud : Screen
         _ready.Text = !fighter.Limit.IsReady ? fighter.WayToSpecial
             : isChosen ? "The special blow is ready"
             : "Choose a special blow";
+        _sooner.Visible = !fighter.Limit.IsReady;
+        _sooner.Text = fighter.SoonerSpecial;
         _waiting.Visible = isChosen;
         _waiting.Text = string.Join(", ", fighter.Skills.Waiting.Select(static w => TranslationManager.Instance.Say(FightSkill.All.First(s => s.Letter == w).Name)));
         var boosts = World.Get<Boosts>();

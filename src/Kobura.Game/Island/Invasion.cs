@@ -291,8 +291,8 @@ public sealed class Invasion : Component
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
-    /// <summary>The more there are, the likelier it knows at once whom it wants.</summary>
-    private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left);
+    /// <summary>The more there are with it, the likelier it knows at once whom it wants.</summary>
+    private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left + 1);
 
     private void Share()
     {

@@ -22,7 +22,7 @@ public sealed partial class Monster : Component
     public const string Tag = "VW/Monster", Template = "VW_MONSTERS/MIMZU_MONSTER";
 
     // Metres within which it notices players, from which on it forgets them, and at which it strikes.
-    private const float Notices = 8f, Forgets = 14f, Near = 1.3f;
+    private const float Notices = 28f, Forgets = 34f, Near = 1.3f;
 
     // Metres to the side of somebody where it stands, and up to which they hide it.
     private const float Beside = 1f, Hidden = 0.75f;

@@ -10,19 +10,12 @@ public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, stri
     /// <summary>Keeps it for who is sent off the map by others, or loses the room.</summary>
     public Action<World>? Spare { get; init; }
 
-    /// <summary>Lets go what is kept in case the game ends, for who has agreed to lose it.</summary>
-    public Action? Drop { get; init; }
-
     /// <summary>Leaves the map, if something would be lost only once the player agrees.</summary>
     public static void Ask(World world, Action leave)
     {
         if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(world)) is { } loss)
         {
-            world.Interface.Ask(loss.Title, loss.Text, "Leave", () =>
-            {
-                loss.Drop?.Invoke();
-                leave();
-            }, destroys: true);
+            world.Interface.Ask(loss.Title, loss.Text, "Leave", leave, destroys: true);
         }
         else
         {

@@ -12,29 +12,22 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lays the dragon eggs out in the school town, eight of each colour whose dragon the player hasn't got yet, and counts what they find in
-/// one visit. They are there for each player alone.
+/// Lays the dragon eggs out in the school town, eight of each colour whose dragon the player hasn't got yet, and counts what they
+/// find. They are there for each player alone.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class MissionManager : Component
 {
-    private const string Tag = "DRAGON_EGG", Named = " dragon egg";
+    internal const string EggTag = "DRAGON_EGG";
+    private const string Named = " dragon egg";
 
     // Seconds after which the player reads how many are left.
     private const float Later = 1.5f;
 
     [Listed]
-    private static readonly Prompt Take = new(Tag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg))
+    private static readonly Prompt Take = new(EggTag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg))
     {
         Range = 1.73f, Height = 0.2f, Weight = 3.5f,
-    };
-
-    [Listed]
-    private static readonly LeavingLoss Lost = new(
-        static world => world.First<MissionManager>()?.IsAmid == true, "Leave the dragon eggs?",
-        "The eggs that you have found go back to their places. Only a colour with all 8 is yours for good.")
-    {
-        Drop = static () => Kept.Clear(),
     };
 
     private readonly Dictionary<string, int> _all = [];
@@ -43,17 +36,14 @@ public sealed class MissionManager : Component
     private readonly Dictionary<SceneObject, string> _eggs = [];
     private readonly List<string> _found = [];
 
-    /// <summary>Only who agrees to leave loses them: a power cut or a lost room takes none.</summary>
+    /// <summary>Found eggs of colours that aren't whole yet.</summary>
     private static List<string> Kept => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
 
     /// <summary>Whether a quest that leads there is about eggs.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
-    /// <summary>How many of that colour the player has found in this visit.</summary>
+    /// <summary>How many of that colour the player has found.</summary>
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
-
-    /// <summary>The player has some eggs of a colour, but not all.</summary>
-    private bool IsAmid => _all.Any(a => Found(a.Key) is > 0 and var found && found < a.Value);
 
     protected override void OnStart()
     {
@@ -93,11 +83,6 @@ public sealed class MissionManager : Component
         string eggs = TranslationManager.Instance.Say(kind);
         if (found < _all[kind])
         {
-            if (found == 1)
-            {
-                World.Interface.Notice($"Find all {_all[kind]} before you leave the town");
-            }
-
             MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_all[kind]}");
             if (_found.Count == 1)
             {
@@ -136,7 +121,7 @@ public sealed class MissionManager : Component
                 if (!_found.Contains(row.Text))
                 {
                     var egg = World.Spawn(DragonEggModels.Of(row[0]), place, Angles.ToRotation(0f, Number(1) * 31f, 0f));
-                    (egg.Name, egg.Tag, _eggs[egg]) = (row[0] + Named, Tag, row.Text);
+                    (egg.Name, egg.Tag, _eggs[egg]) = (row[0] + Named, EggTag, row.Text);
                 }
             }
 

@@ -24,6 +24,9 @@ public sealed class RideCaller : AvatarPart
     // Metres to others that stand about.
     private const float Apart = 3.6f, Close = 1.6f;
 
+    // Metres before a called ride that are worth a turn.
+    private const float FreeWay = 15f;
+
     // Degrees to each side of the view in which a ride is seen well.
     private const float InSight = 30f;
 
@@ -67,7 +70,7 @@ public sealed class RideCaller : AvatarPart
         }
 
         GoHome(kind.IsPushed);
-        var turn = Angles.Look(Transform.Right with { Y = 0f });
+        var turn = Angles.Look(FreestWay(spot));
         var it = World.First<RoomWorld>()?.Make(coat.Template, spot, turn)?.Object ?? World.Spawn(coat.Template, spot, turn);
         _called[kind.IsPushed] = it;
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", spot);
@@ -124,6 +127,14 @@ public sealed class RideCaller : AvatarPart
                 old.Destroy();
             }
         }
+    }
+
+    /// <summary>Where a ride that stands there can go furthest; to the player's right if all ways are free.</summary>
+    private Vector3 FreestWay(Vector3 spot)
+    {
+        var (right, ahead) = (Transform.Right with { Y = 0f }, Transform.Forward with { Y = 0f });
+        return ((ReadOnlySpan<Vector3>)[right, -right, ahead, -ahead]).ToArray().MaxBy(way =>
+            World.Get<PhysicsWorld>().SphereCast(spot + (Vector3.UnitY * 1.1f), 0.7f, way, out var hit, FreeWay, Solid) ? hit.Distance : FreeWay);
     }
 
     /// <summary>Free and fairly level ground near the player, rather ahead, and rather where even the longest ride stands clear of everything.</summary>

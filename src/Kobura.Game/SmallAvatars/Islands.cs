@@ -1,8 +1,9 @@
 using Kobura.Engine;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Where the player goes in the editions with small avatars, and how strong the monsters are there. Kept as long as the game runs.</summary>
+/// <summary>Where the player goes in the editions with small avatars, and how strong the monsters are there.</summary>
 public sealed class Islands : WorldSystem
 {
     /// <summary>The player's own island, a world that players share, and the island of the monsters.</summary>
@@ -11,8 +12,8 @@ public sealed class Islands : WorldSystem
     /// <summary>Players choose up to the last but one; the island itself goes one higher.</summary>
     public const int HighestDifficulty = 200;
 
-    // What the player has chosen, while somebody else's room settles it.
-    private int? _own;
+    // What somebody else's room has settled.
+    private int? _difficultyThere;
 
     public event Action? Changed;
 
@@ -30,18 +31,21 @@ public sealed class Islands : WorldSystem
     /// <summary>From 0; monsters are stronger the higher it is.</summary>
     public int Difficulty
     {
-        get;
+        get => _difficultyThere ?? Kept.difficulty;
         set
         {
-            field = Math.Clamp(value, 0, HighestDifficulty);
+            value = Math.Clamp(value, 0, HighestDifficulty);
+            (_difficultyThere, Kept.difficulty) = _difficultyThere is null ? ((int?)null, value) : (value, Kept.difficulty);
             Changed?.Invoke();
         }
-    } = 1;
+    }
+
+    private static JSONConfig.SmallAvatarSettings Kept => SaveGame.Instance.newJSON.jsonConfig.smallAvatars;
 
     /// <summary>A room has settled where the player goes, and how strong monsters are there.</summary>
     internal void Arrive(int? difficulty, bool isWorldOfPlayers, bool isGuest)
     {
-        _own = isGuest ? Difficulty : null;
+        _difficultyThere = isGuest ? Difficulty : null;
         Difficulty = difficulty ?? Difficulty;
         Selected = isWorldOfPlayers ? Shared : Selected;
     }
@@ -49,9 +53,7 @@ public sealed class Islands : WorldSystem
     /// <summary>Strong monsters stay with who likes them.</summary>
     internal void Leave()
     {
-        if (_own is { } own)
-        {
-            (Difficulty, _own) = (own, null);
-        }
+        _difficultyThere = null;
+        Changed?.Invoke();
     }
 }

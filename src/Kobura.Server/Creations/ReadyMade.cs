@@ -12,13 +12,15 @@ internal static class ReadyMade
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
 
-    /// <summary>Adds those that are missing.</summary>
+    /// <summary>Adds those that are missing, and renews those that have changed with the game.</summary>
     public static void Prepare(KoburaDb db)
     {
         var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.Nobody)
             ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.Nobody, Created = DateTime.UtcNow }).Entity;
         db.SaveChanges();
-        var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id).Select(static c => new { c.Kind, c.Edition, c.Number }).ToHashSet();
+        var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id && c.Number <= MostNumbers).ToDictionary(static c => (c.Kind, c.Edition, c.Number));
+        var contents = db.Set<CreationContent>().Where(c => db.Set<Creation>().Any(o => o.Id == c.CreationId && o.PlayerId == owner.Id && o.Number <= MostNumbers))
+            .ToDictionary(static c => c.CreationId);
         var added = new List<(Creation Creation, string Data, CreationFacts Facts)>();
         foreach (string edition in Editions)
         {
@@ -31,9 +33,13 @@ internal static class ReadyMade
                     continue;
                 }
 
-                if (!known.Contains(new { Kind = thing.Kind, Edition = edition, Number = number }))
+                string data = Convert.ToBase64String(Encoding.UTF8.GetBytes(thing.Data));
+                if (known.TryGetValue((thing.Kind, edition, number), out var old))
                 {
-                    string data = Convert.ToBase64String(Encoding.UTF8.GetBytes(thing.Data));
+                    (old.Category, contents[old.Id].Data) = (thing.Category, data);
+                }
+                else
+                {
                     var facts = CreationKind.Find(thing.Kind)!.Read(data);
                     var creation = new Creation
                     {

@@ -10,5 +10,8 @@ public sealed partial class JSONConfig
     {
         /// <summary>How small avatars were drawn before all had the choice: 1 without outline, 2 shiny.</summary>
         public int avatarFinish;
+
+        /// <summary>How strong monsters are, from 0.</summary>
+        public int difficulty = 1;
     }
 }

@@ -36,6 +36,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     // Of a movement after which the next one may begin.
     private const float Most = 0.85f;
 
+    /// <summary>Levels of "Faster gauge" that the shop has.</summary>
+    private const int MostSpeed = 10;
+
     private const string Page = "SWORD";
 
     /// <summary>What is kept of who has beaten a wave.</summary>
@@ -100,7 +103,13 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
     /// <summary>How far it is to the special blow. The first hits don't move the bar so that one sees it.</summary>
-    internal string WayToSpecial => $"Hits to the special blow: {Limit.HitsLeft(Account?.vw_limit_faster ?? 0)}";
+    internal string WayToSpecial => $"Hits to the special blow: {Limit.HitsLeft(BoughtSpeed)}";
+
+    /// <summary>What makes that way shorter, and that nothing of it gets lost.</summary>
+    internal string SoonerSpecial => BoughtSpeed >= MostSpeed ? "What is charged stays until your next visit"
+        : $"Only {Limit.HitsLeft(BoughtSpeed + 1)} with \"Faster gauge\" from the shop. What is charged stays";
+
+    private static int BoughtSpeed => Account?.vw_limit_faster ?? 0;
 
     private bool IsGaugeFull => Limit.IsReady;
 
@@ -377,7 +386,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         float divisor = 1f;
         foreach (var monster in Around)
         {
-            Limit.Add(Account?.vw_limit_faster ?? 0);
+            Limit.Add(BoughtSpeed);
             hits.AddRange([monster.Number, (int)Math.Min(int.MaxValue / 2, blow.Damage / divisor)]);
             divisor += World.Random.Next(11) <= 6 ? 0.25f : 0f;
         }

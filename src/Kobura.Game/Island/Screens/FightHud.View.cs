@@ -23,6 +23,7 @@ public sealed partial class FightHud
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(
         static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
     private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f };
+    private readonly Label _sooner = new("", Roles.Caption) { Name = "special-sooner" };
     private readonly WaySign _way = new();
 
     protected override Widget Build()
@@ -31,7 +32,7 @@ public sealed partial class FightHud
         {
             Gap = 14f,
             Across = Align.Center,
-            Children = { _difficulty, _left, Small("call-one", "plus", "Call one more monster", () => World.First<Invasion>()?.CallOne()) },
+            Children = { _left, Small("call-one", "plus", "Call one more monster", () => World.First<Invasion>()?.CallOne()), _difficulty },
         });
         var boosts = new Column { Gap = 2f };
         for (int i = 0; i < _boosts.Length; i++)
@@ -50,6 +51,7 @@ public sealed partial class FightHud
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } },
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("bolt", 16f), _gauge } },
                 _ready,
+                _sooner,
                 _waiting,
             },
         });

@@ -206,7 +206,7 @@ internal sealed class PromptSearch(World world)
         }
 
         // What lies at the avatar's feet is meant, whichever door it looks at.
-        if (distance < AtFeet && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM || thing.Template == QuestPapers.NoteTemplate))
+        if (distance < AtFeet && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM or MissionManager.EggTag || thing.Template == QuestPapers.NoteTemplate))
         {
             return ItsAtFeet;
         }

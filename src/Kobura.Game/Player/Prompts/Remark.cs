@@ -14,7 +14,7 @@ public sealed class Remark : Component
 
     [Listed]
     private static readonly Prompt Shows = new(
-        Tag, static (_, thing) => thing.Get<Remark>() is not { Offer: { } offer } ? thing.Get<Remark>()!.Read() : Handling.IsOwnBusy ? "" : offer.Label,
+        Tag, static (_, thing) => thing.Get<Remark>() is not { Offer: { } offer } ? thing.Get<Remark>()!.Read() : Handling.IsOwnBusy || Fights(thing.World) ? "" : offer.Label,
         static (_, thing) => thing.Get<Remark>()!.Offer?.Act())
     {
         Height = 0.25f,
@@ -40,11 +40,14 @@ public sealed class Remark : Component
     /// <summary>What something can be used for counts, as with the cats that a quest is about.</summary>
     protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
+    /// <summary>Whether the player holds something to aim with, and wants to see what is ahead.</summary>
+    private static bool Fights(World world) => Avatar.Own(world)?.Object.Get<Hands>() is { LookAhead: true };
+
     private string Read()
     {
-        if (Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true } || !Engagements.OwnCan(Bars.Posture))
+        // Who sits or rides past doesn't stop beside it.
+        if (Fights(World) || !Engagements.OwnCan(Bars.Posture))
         {
-            // There is something to fight with, which one wants to see; and who sits or rides past doesn't stop beside it.
             return "";
         }
 

@@ -70,7 +70,7 @@ internal static class EveningFair
             Grounds = [(Vector3.Zero, 0f), (new Vector3(Field.Y - SecondField.Y, 0f, 0f), 0f)],
             Lobby = (new Vector3(Field.Y - Lobby.Y, PartyGrounds.High, 0f), -90f),
         }),
-        Climate = new() { Air = Color.FromHex("#FFE6F4"), FogEnd = 420f },
+        Climate = new() { Air = Color.FromHex("#FFE6F4"), Wetness = 0f, FogEnd = 420f },
         Sights =
         [
             (new(1.6f, 2.2f, -8.4f), new(-0.4f, 7f, 26f), 56f),
